@@ -1,0 +1,3 @@
+namespace Vellicor.Art;
+
+static class Placeholder;

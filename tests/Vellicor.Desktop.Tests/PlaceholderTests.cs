@@ -1,0 +1,3 @@
+namespace Vellicor.Desktop;
+
+static class Placeholder;

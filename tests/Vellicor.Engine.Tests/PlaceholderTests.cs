@@ -1,0 +1,3 @@
+namespace Vellicor.Engine;
+
+static class Placeholder;

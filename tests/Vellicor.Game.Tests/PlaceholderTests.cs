@@ -1,0 +1,3 @@
+namespace Vellicor.Game;
+
+static class Placeholder;

@@ -1,0 +1,3 @@
+namespace Vellicor.LocalServer;
+
+static class Placeholder;

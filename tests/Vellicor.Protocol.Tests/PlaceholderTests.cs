@@ -1,0 +1,3 @@
+namespace Vellicor.Protocol;
+
+static class Placeholder;

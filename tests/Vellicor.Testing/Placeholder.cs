@@ -1,0 +1,3 @@
+namespace Vellicor.Testing;
+
+static class Placeholder;
