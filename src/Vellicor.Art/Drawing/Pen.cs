@@ -1,0 +1,129 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>The few kinds of mark from which every picture is made. Shapes are paths or their SVG text.</summary>
+sealed class Pen(SKCanvas canvas) : IDisposable
+{
+    static readonly Dictionary<string, SKPath> shapes = [];
+    readonly SKPaint fill = new() { IsAntialias = true };
+    readonly SKPaint line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+
+    public SKCanvas Canvas => canvas;
+
+    /// <summary>A drawing that brings its own pen to any canvas.</summary>
+    public static Action<SKCanvas> Hold(Action<Pen> draw) => canvas =>
+    {
+        using var pen = new Pen(canvas);
+        draw(pen);
+    };
+
+    /// <summary>Moves the origin to (x, y) until the result is disposed.</summary>
+    public SKAutoCanvasRestore At(float x, float y, float scale = 1f, float turn = 0f, bool mirror = false)
+    {
+        var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(turn);
+        canvas.Scale(mirror ? -scale : scale, scale);
+        return restore;
+    }
+
+    public void Fill(string shape, SKColor colour) => Fill(Shape(shape), colour);
+
+    public void Fill(SKPath shape, SKColor colour)
+    {
+        fill.Color = colour;
+        canvas.DrawPath(shape, fill);
+    }
+
+    public void Fill(SKPath shape, SKShader shader, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader, BlendMode = blend };
+        canvas.DrawPath(shape, paint);
+    }
+
+    public void Oval(float x, float y, float width, float height, SKColor colour)
+    {
+        fill.Color = colour;
+        canvas.DrawOval(x, y, width, height, fill);
+    }
+
+    public void Box(float x, float y, float width, float height, SKColor colour, float radius = 0f)
+    {
+        fill.Color = colour;
+        canvas.DrawRoundRect(x, y, width, height, radius, radius, fill);
+    }
+
+    public void Line(string shape, SKColor colour, float width) => Line(Shape(shape), colour, width);
+
+    public void Line(SKPath shape, SKColor colour, float width)
+    {
+        line.Color = colour;
+        line.StrokeWidth = width;
+        canvas.DrawPath(shape, line);
+    }
+
+    public void Dashes(SKPath shape, SKColor colour, float width, float dash, float gap, float start = 0f)
+    {
+        using SKPathEffect effect = SKPathEffect.CreateDash([dash, gap], start);
+        line.PathEffect = effect;
+        Line(shape, colour, width);
+        line.PathEffect = null;
+    }
+
+    /// <summary>A shape in two tones with an ink edge: dark all over, then light again, moved up and kept inside.</summary>
+    public void Cel(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => Cel(Shape(shape), light, dark, shade, edge);
+
+    public void Cel(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
+    {
+        Line(shape, Colour.Ink, edge * 2f);
+        Fill(shape, dark);
+        using (new SKAutoCanvasRestore(canvas, doSave: true))
+        {
+            canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+            canvas.Translate(-shade * 0.35f, -shade);
+            Fill(shape, light);
+        }
+    }
+
+    /// <summary>A round light or shadow that fades to nothing at its rim.</summary>
+    public void Glow(float x, float y, float width, float height, SKColor colour)
+    {
+        using (At(x, y))
+        {
+            canvas.Scale(1f, height / width);
+            fill.Color = Colour.White;
+            fill.Shader = SKShader.CreateRadialGradient(default, width, [colour, colour.WithAlpha(0)], SKShaderTileMode.Clamp);
+            canvas.DrawCircle(0f, 0f, width, fill);
+            fill.Shader = null;
+        }
+    }
+
+    /// <summary>Colours from the top of a box to its bottom.</summary>
+    public void Fade(SKRect box, params (float At, SKColor Colour)[] stops)
+    {
+        fill.Color = Colour.White;
+        fill.Shader = Upright(box.Top, box.Bottom, stops);
+        canvas.DrawRect(box, fill);
+        fill.Shader = null;
+    }
+
+    public static SKShader Upright(float top, float bottom, params (float At, SKColor Colour)[] stops) => SKShader.CreateLinearGradient(
+        new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Colour)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+
+    public static SKPath Shape(string text)
+    {
+        lock (shapes)
+        {
+            if (!shapes.TryGetValue(text, out SKPath? shape))
+                shapes[text] = shape = SKPath.ParseSvgPathData(text) ?? throw new FormatException($"Not a path: {text}");
+            return shape;
+        }
+    }
+
+    public void Dispose()
+    {
+        fill.Dispose();
+        line.Dispose();
+    }
+}
