@@ -1,0 +1,49 @@
+using System.Text;
+
+namespace Vellicor.Engine;
+
+/// <summary>A picture or a letter as the scene knows it. The window's own kind of image knows where its pixels are.</summary>
+public class Image
+{
+    /// <summary>What the image covers round its own origin, in picture units; for a letter the origin lies on the base line.</summary>
+    public Rect Bounds { get; init; }
+
+    /// <summary>Width of the edge that keeps its size when the image is stretched, from the rim of its bounds; 0 stretches all of it.</summary>
+    public float Border { get; init; }
+
+    /// <summary>How far the drawing, its shadow for example, reaches beyond the box of the widget that shows it.</summary>
+    public float Margin { get; init; }
+}
+
+/// <summary>How a letter is drawn.</summary>
+/// <param name="Outline">Width of the stroke on the letter's edge; 0 is the letter itself.</param>
+/// <param name="Heavy">Thickened by a stroke of its own colour, as titles and numbers are.</param>
+public readonly record struct LetterStyle(float Size, float Outline = 0f, bool Heavy = false);
+
+/// <summary>Gives the images that a window can show. Neither call fails: an unknown name gives a visible stand-in and one line in the log.</summary>
+public interface IImages
+{
+    /// <param name="name">"family/name". With <see cref="Grey"/> behind it the picture comes without its colours.</param>
+    Image Picture(string name);
+
+    Image Letter(Rune letter, LetterStyle style);
+
+    const string Grey = "|grey";
+}
+
+/// <summary>Knows how wide letters are.</summary>
+public interface ITextMeasure
+{
+    /// <summary>From this letter's origin to the next one's.</summary>
+    float Advance(Rune letter, float size);
+}
+
+/// <summary>For worlds without a window: every picture is a box of 64 units, a letter half as wide as it is tall, a Hangul or Han letter as wide as tall.</summary>
+public sealed class PlainImages : IImages, ITextMeasure
+{
+    static readonly Image box = new() { Bounds = new Rect(-32f, -32f, 64f, 64f) }, letter = new() { Bounds = new Rect(0f, -1f, 1f, 1f) };
+
+    public Image Picture(string name) => box;
+    public Image Letter(Rune rune, LetterStyle style) => letter;
+    public float Advance(Rune rune, float size) => rune.Value >= 0x1100 ? size : size / 2f;
+}

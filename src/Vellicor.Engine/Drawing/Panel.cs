@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+/// <summary>Holds for everything below its object: strength, tint, a box outside of which nothing is seen or touched, a shift.</summary>
+public class Panel : Graphic
+{
+    /// <summary>Hides and shields what lies outside of the panel's box.</summary>
+    public bool Clips { get; set; }
+
+    /// <summary>Takes every touch that falls on the canvas, so that nothing behind it is touched.</summary>
+    public bool TakesAllTouches { get; set; }
+
+    public float Alpha { get => Color.A; set => Color = Color with { A = value }; }
+
+    /// <summary>How far the content is moved; scrolling changes it.</summary>
+    public Vector2 Shift { get; set; }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+public sealed partial class World
+{
+    /// <summary>Fills the list with all that can be seen, from back to front.</summary>
+    public void Draw(DrawList list)
+    {
+        current = this;
+        list.Clear();
+        var canvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Draw(Root, new Brush(list, Matrix3x2.Identity, canvas, Color.White, pictureScale: 1f, inField: false), list);
+    }
+
+    static void Draw(SceneObject thing, in Brush outer, DrawList list)
+    {
+        if (!thing.IsActive)
+            return;
+        Matrix3x2 matrix = thing.LocalMatrix * outer.Matrix;
+        Rect clip = outer.Clip;
+        Color tint = outer.Tint;
+        // Fields have y up, pictures y down and units of their own.
+        Matrix3x2 pictures = outer.InField ? Matrix3x2.CreateScale(outer.PictureScale, -outer.PictureScale) * matrix : matrix;
+        var brush = new Brush(list, pictures, clip, tint, outer.PictureScale, outer.InField);
+        IReadOnlyList<Component> components = thing.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not Graphic graphic)
+                continue;
+            graphic.Draw(brush);
+            if (graphic is not Panel panel)
+                continue;
+            tint *= panel.Color;
+            if (panel.Clips)
+                clip = clip.Cut(panel.Box.Moved(pictures));
+            matrix = Matrix3x2.CreateTranslation(panel.Shift) * matrix;
+        }
+        if (thing.ChildCount == 0 || clip.IsEmpty || tint.A <= 0f)
+            return;
+        Brush inner = thing.Camera is { } camera
+            ? new Brush(list, camera.ToCanvasMatrix * matrix, clip, tint, camera.PictureScale, inField: true)
+            : new Brush(list, matrix, clip, tint, outer.PictureScale, outer.InField);
+        ReadOnlySpan<SceneObject> children = thing.InDrawingOrder();
+        for (int i = 0; i < children.Length; i++)
+            Draw(children[i], inner, list);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Reflection;
+
+namespace Vellicor.Engine;
+
+/// <summary>A plain object that exists once in each world, made at its first use.</summary>
+public abstract class Singleton<T> : IDisposable where T : Singleton<T>
+{
+    public static T Instance => World.Current.Slot<T>() ?? Create();
+
+    /// <summary>Forgets the instance; the next use makes a new one.</summary>
+    public virtual void Dispose() => World.Current.Slot<T>() = null;
+
+    static T Create()
+    {
+        var made = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
+        World.Current.Slot<T>() = made;
+        return made;
+    }
+}
+
+/// <summary>A component that exists once in each world and lives as long as it.</summary>
+public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
+{
+    public static T Instance => OneComponent<T>.Instance;
+
+    /// <summary>Forgets the instance; the next use looks for it in the scene.</summary>
+    public virtual void Destroy() => World.Slot<T>() = null;
+}
+
+/// <summary>A component that exists once in each world and ends with the scene object that carries it.</summary>
+public abstract class SingletonMono_Destroyable<T> : Component where T : SingletonMono_Destroyable<T>
+{
+    public static T Instance => OneComponent<T>.Instance;
+
+    /// <summary>Forgets the instance; the next use looks for it in the scene.</summary>
+    public virtual void Destroy() => World.Slot<T>() = null;
+}
+
+/// <summary>
+/// Finds or makes the one component of its class: the living one, one that stands in the scene, one that its own
+/// static <c>Build</c> makes, or a new one on an empty object.
+/// </summary>
+static class OneComponent<T> where T : Component
+{
+    static readonly Func<SceneObject>? build = typeof(T)
+        .GetMethod("Build", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.CreateDelegate<Func<SceneObject>>();
+
+    public static T Instance
+    {
+        get
+        {
+            World world = World.Current;
+            T? living = world.Slot<T>();
+            return living is not null && !living.Object.IsDestroyed ? living : FindOrMake(world);
+        }
+    }
+
+    static T FindOrMake(World world)
+    {
+        if (Find(world) is { } found)
+            return found;
+        SceneObject holder = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
+        // Building may have asked for the instance already.
+        if (world.Slot<T>() is { } early && early.Exists())
+            return early;
+        T made = holder.Get<T>() ?? (T)holder.Add((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        world.Slot<T>() = made;
+        return made;
+    }
+
+    static T? Find(World world)
+    {
+        T? first = null;
+        foreach (T standing in world.Root.GetBelow<T>())
+        {
+            if (first is not null)
+            {
+                Log.Error($"[Singleton] More than one {typeof(T).Name} in the scene; the first is used.");
+                break;
+            }
+            first = standing;
+        }
+        return first is null ? null : world.Slot<T>() = first;
+    }
+}

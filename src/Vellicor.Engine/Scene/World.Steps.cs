@@ -1,0 +1,65 @@
+using static Vellicor.Engine.Component;
+
+namespace Vellicor.Engine;
+
+public sealed partial class World
+{
+    readonly List<Component> frameSteps = [], fixedSteps = [], lateSteps = [];
+    readonly List<SceneObject> destroyed = [];
+
+    /// <summary>Frames from one look for changed settings to the next.</summary>
+    const int SettingsInterval = 60;
+
+    /// <summary>
+    /// Lives through one frame: what other threads posted, fixed steps, frame steps, routines and delayed calls,
+    /// late steps, then the destroyed objects leave the scene.
+    /// </summary>
+    public void Step(float frameTime)
+    {
+        current = this;
+        BeginFrame(frameTime);
+        for (int waiting = posted.Count; waiting > 0 && posted.TryDequeue(out Action? action); waiting--)
+            action();
+        while (NextFixedStep())
+            RunSteps(fixedSteps, Steps.Fixed);
+        EndFixedSteps();
+        RunSteps(frameSteps, Steps.Frame);
+        ResumeRoutines();
+        RunDelayed();
+        RunSteps(lateSteps, Steps.Late);
+        RemoveDestroyed();
+        EndTouches();
+        if (Every(SettingsInterval))
+            Settings.Save();
+    }
+
+    internal void Enlist(Component component)
+    {
+        if (component.Wanted.HasFlag(Steps.Frame)) frameSteps.Add(component);
+        if (component.Wanted.HasFlag(Steps.Fixed)) fixedSteps.Add(component);
+        if (component.Wanted.HasFlag(Steps.Late)) lateSteps.Add(component);
+    }
+
+    internal void RemoveLater(SceneObject thing) => destroyed.Add(thing);
+
+    static void RunSteps(List<Component> components, Steps step)
+    {
+        // Components that are added meanwhile take their first step in this round.
+        for (int i = 0; i < components.Count; i++)
+            components[i].Step(step);
+    }
+
+    void RemoveDestroyed()
+    {
+        if (destroyed.Count == 0)
+            return;
+        foreach (SceneObject thing in destroyed)
+            thing.LeaveParent();
+        destroyed.Clear();
+        frameSteps.RemoveAll(gone);
+        fixedSteps.RemoveAll(gone);
+        lateSteps.RemoveAll(gone);
+    }
+
+    static readonly Predicate<Component> gone = component => component.Object.IsDestroyed;
+}

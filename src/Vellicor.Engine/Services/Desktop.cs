@@ -1,0 +1,55 @@
+namespace Vellicor.Engine;
+
+public interface IClipboard
+{
+    string Text { get; set; }
+}
+
+public interface IBrowser
+{
+    /// <summary>Opens a page in the player's own browser. The caller has checked the address.</summary>
+    void Open(Uri address);
+}
+
+/// <summary>The machine on which the game runs.</summary>
+public interface IMachine
+{
+    /// <summary>Names this installation to the server. It is a credential: never log or show it.</summary>
+    string Id { get; }
+    /// <summary>Two-letter language of the player's system, with the script or region where it decides: "ko", "en", "zh-Hant".</summary>
+    string Language { get; }
+    /// <summary>Two-letter region, or an empty text.</summary>
+    string Region { get; }
+    bool IsOnline { get; }
+}
+
+/// <summary>The window that shows the game.</summary>
+public interface IWindow
+{
+    /// <summary>Pictures a second at most; 0 is the screen's own rate.</summary>
+    int FrameRate { get; set; }
+    bool IsMinimised { get; }
+    /// <summary>The player is typing into a field at this place: the system shows its input help there. Null ends it.</summary>
+    Rect? TextEntry { get; set; }
+    /// <summary>Ends the program after this frame, without asking anyone.</summary>
+    void Close();
+}
+
+/// <summary>All outside services for a world without a window.</summary>
+public sealed class Alone : IClipboard, IBrowser, IMachine, IWindow
+{
+    public string Text { get; set; } = "";
+    public string Id { get; init; } = "alone";
+    public string Language { get; init; } = "ko";
+    public string Region { get; init; } = "KR";
+    public bool IsOnline { get; set; } = true;
+    public int FrameRate { get; set; }
+    public bool IsMinimised { get; set; }
+    public Rect? TextEntry { get; set; }
+    public bool IsClosed { get; private set; }
+    /// <summary>The last page that was opened.</summary>
+    public Uri? Opened { get; private set; }
+
+    public void Open(Uri address) => Opened = address;
+    public void Close() => IsClosed = true;
+}

@@ -1,0 +1,25 @@
+namespace Vellicor.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>Where the log of a world goes.</summary>
+public interface ILog
+{
+    void Write(LogLevel level, string text);
+}
+
+/// <summary>What a person would need to know: what, which, and what was done about it. Nothing each frame, nothing private.</summary>
+public static class Log
+{
+    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    static void Write(LogLevel level, string text)
+    {
+        if (World.HasCurrent && World.Current.Slot<ILog>() is { } log)
+            log.Write(level, text);
+        else
+            Console.Error.WriteLine($"{level}: {text}");
+    }
+}

@@ -1,0 +1,89 @@
+using System.Text.Json;
+
+namespace Vellicor.Engine;
+
+/// <summary>
+/// Small values that outlive the program, by key. The file is written whole beside the old one and then put in its place;
+/// the one before is kept, and read when the newest is damaged.
+/// </summary>
+public sealed class Settings
+{
+    readonly string? file;
+    readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
+    bool changed;
+
+    /// <param name="file">Null keeps the settings in memory alone.</param>
+    public Settings(string? file = null)
+    {
+        this.file = file;
+        if (file is not null && !Read(file) && !Read(Previous))
+            values.Clear();
+    }
+
+    string Previous => file + ".before";
+
+    public IEnumerable<string> Keys => values.Keys;
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : otherwise;
+
+    public float GetFloat(string key, float otherwise = 0f) =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetSingle(out float number) ? number : otherwise;
+
+    public string GetText(string key, string otherwise = "") =>
+        values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+
+    public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
+    public void SetFloat(string key, float value) => Set(key, JsonSerializer.SerializeToElement(value));
+    public void SetText(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public void Delete(string key) => changed |= values.Remove(key);
+
+    public void DeleteAll()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    /// <summary>Writes the values if any has changed. The world does it once a second and at its end.</summary>
+    public void Save()
+    {
+        if (!changed || file is null)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        string next = file + ".new";
+        File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
+        if (File.Exists(file))
+            File.Replace(next, file, Previous);
+        else
+            File.Move(next, file);
+        changed = false;
+    }
+
+    void Set(string key, JsonElement value)
+    {
+        changed |= !values.TryGetValue(key, out JsonElement old) || !JsonElement.DeepEquals(old, value);
+        values[key] = value;
+    }
+
+    bool Read(string path)
+    {
+        if (!File.Exists(path))
+            return false;
+        try
+        {
+            using FileStream stream = File.OpenRead(path);
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(stream) ?? [])
+                values[key] = value;
+            return true;
+        }
+        catch (Exception failure) when (failure is JsonException or IOException)
+        {
+            Log.Warning($"The settings in {Path.GetFileName(path)} can't be read: {failure.Message}");
+            values.Clear();
+            return false;
+        }
+    }
+}

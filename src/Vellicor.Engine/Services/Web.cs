@@ -1,0 +1,84 @@
+namespace Vellicor.Engine;
+
+/// <summary>A request on its way. It ends in a frame of its world, exactly once.</summary>
+public sealed class WebCall
+{
+    public bool IsDone { get; private set; }
+    /// <summary>Why there is no answer, or null.</summary>
+    public string? Error { get; private set; }
+    /// <summary>The answer's text, also when it tells of a failure.</summary>
+    public string Text { get; private set; } = "";
+
+    internal CancellationTokenSource Cancelling { get; } = new();
+
+    /// <summary>Gives up waiting; an answer that comes later is dropped.</summary>
+    public void Cancel() => End("cancelled", "");
+
+    public void End(string? error, string text)
+    {
+        if (IsDone)
+            return;
+        (IsDone, Error, Text) = (true, error, text);
+        Cancelling.Cancel();
+    }
+}
+
+public interface IWeb
+{
+    WebCall Get(Uri address);
+    WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form);
+}
+
+/// <summary>The real web. Answers are read on other threads and handed over at the start of a frame.</summary>
+public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb, IDisposable
+{
+    /// <summary>Longer answers are refused before memory is taken for them.</summary>
+    const long LongestAnswer = 64 << 20;
+
+    readonly HttpClient client = new(handler ?? new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+    int open;
+
+    /// <summary>Number of requests without an answer yet.</summary>
+    public int Open => open;
+
+    public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
+
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) =>
+        Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) });
+
+    public void Dispose() => client.Dispose();
+
+    WebCall Send(HttpRequestMessage request)
+    {
+        var call = new WebCall();
+        Interlocked.Increment(ref open);
+        _ = Exchange(request, call);
+        return call;
+    }
+
+    async Task Exchange(HttpRequestMessage request, WebCall call)
+    {
+        string? error = null;
+        string text = "";
+        try
+        {
+            using HttpResponseMessage answer = await client.SendAsync(request, call.Cancelling.Token).ConfigureAwait(false);
+            text = await answer.Content.ReadAsStringAsync(call.Cancelling.Token).ConfigureAwait(false);
+            if (!answer.IsSuccessStatusCode)
+                error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
+        {
+            error = failure.Message;
+        }
+        finally
+        {
+            request.Dispose();
+        }
+        world.Post(() =>
+        {
+            Interlocked.Decrement(ref open);
+            call.End(error, text);
+        });
+    }
+}

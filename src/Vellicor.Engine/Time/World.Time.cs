@@ -1,0 +1,57 @@
+namespace Vellicor.Engine;
+
+public sealed partial class World
+{
+    /// <summary>What a frame makes up for at most, so that a slow machine doesn't fall ever further behind.</summary>
+    const float CatchUpLimit = 0.25f;
+
+    double owed;
+    long frameOfPreviousStep, frameOfThisStep;
+    bool inFixedStep;
+
+    /// <summary>Number of the frame, counted from 1.</summary>
+    public long Frame { get; private set; }
+
+    /// <summary>Length of this frame in seconds.</summary>
+    public float FrameTime { get; private set; }
+
+    /// <summary>Length of a fixed step in seconds; the frame-rate option sets it.</summary>
+    public float FixedStep { get; set; } = 1f / 30f;
+
+    /// <summary>The fixed step's length while one runs, the frame's length everywhere else.</summary>
+    public float DeltaTime => inFixedStep ? FixedStep : FrameTime;
+
+    /// <summary>The sum of all frames, whole: what a long frame fails to make up for counts here too.</summary>
+    public TimeSpan RunTime { get; private set; }
+
+    /// <summary>How far the picture lies between the last fixed step and the next, 0 to 1.</summary>
+    public float BetweenSteps => (float)(owed / FixedStep);
+
+    /// <summary>
+    /// True in one fixed step out of n frames, whatever the two rates are: for work that the rules do
+    /// "when the frame counter is a multiple of n".
+    /// </summary>
+    public bool Every(int n) => frameOfPreviousStep / n != frameOfThisStep / n;
+
+    void BeginFrame(float frameTime)
+    {
+        Frame++;
+        FrameTime = frameTime;
+        RunTime += TimeSpan.FromSeconds(frameTime);
+        owed = Math.Min(owed + frameTime, Math.Max(CatchUpLimit, FixedStep));
+    }
+
+    bool NextFixedStep()
+    {
+        // A frame of exactly one step must give one step, whatever the last digits say.
+        if (owed < FixedStep * 0.9999)
+            return false;
+        owed = Math.Max(0.0, owed - FixedStep);
+        inFixedStep = true;
+        frameOfPreviousStep = frameOfThisStep;
+        frameOfThisStep = Frame;
+        return true;
+    }
+
+    void EndFixedSteps() => inFixedStep = false;
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+/// <summary>
+/// One pointer, finger or mouse, in units of the canvas. A touch belongs to the foremost target below it; when it turns
+/// into a drag, the nearest target around that wants it takes it over.
+/// </summary>
+public sealed class Pointer(World world)
+{
+    /// <summary>A hand is not steady: shorter ways are no drag.</summary>
+    const float Slack = 10f;
+
+    TouchTarget? held, hovered;
+    Vector2 start;
+    bool dragging;
+
+    public Vector2 Place { get; private set; }
+    public bool IsDown { get; private set; }
+    /// <summary>The press began in this frame.</summary>
+    public bool WentDown { get; private set; }
+    /// <summary>How far the pointer moved since the previous frame.</summary>
+    public Vector2 Moved { get; private set; }
+    /// <summary>A widget has this touch, so it is not meant for the field behind.</summary>
+    public bool IsOnWidget => held is not null;
+
+    Vector2 previous;
+
+    public void Press(Vector2 place)
+    {
+        Place = start = previous = place;
+        IsDown = WentDown = true;
+        dragging = false;
+        held = Touches.At(world, place);
+        if (world.Typing is { } field && held != field)
+            world.Typing = null;
+        held?.OnPress(place);
+    }
+
+    public void Move(Vector2 place)
+    {
+        Vector2 step = place - Place;
+        Place = place;
+        if (!IsDown)
+        {
+            Hover(Touches.At(world, place));
+            return;
+        }
+        if (!dragging && held.Exists() && Vector2.Distance(place, start) > Slack)
+            BeginDrag(place);
+        if (held.Exists())
+            held.OnDrag(place, step);
+    }
+
+    public void Release()
+    {
+        if (!IsDown)
+            return;
+        IsDown = false;
+        TouchTarget? released = held;
+        held = null;
+        if (released.Exists())
+            released.OnRelease(Place, inside: Touches.IsOn(released, Place));
+    }
+
+    public void Wheel(float lines)
+    {
+        for (SceneObject? place = Touches.At(world, Place)?.Object; place is not null; place = place.Parent)
+            if (place.Get<TouchTarget>() is { TakesTouches: true } target && target.OnWheel(lines))
+                return;
+    }
+
+    internal void EndFrame()
+    {
+        WentDown = false;
+        Moved = Place - previous;
+        previous = Place;
+    }
+
+    void BeginDrag(Vector2 place)
+    {
+        dragging = true;
+        for (SceneObject? around = held!.Object; around is not null; around = around.Parent)
+        {
+            if (around.Get<TouchTarget>() is not { TakesTouches: true } target || !target.WantsDrag(place - start))
+                continue;
+            if (target != held)
+            {
+                held.OnRelease(place, inside: false);
+                held = target;
+                target.OnPress(place);
+            }
+            return;
+        }
+    }
+
+    void Hover(TouchTarget? target)
+    {
+        if (hovered == target)
+            return;
+        if (hovered.Exists())
+            hovered.OnHover(over: false);
+        hovered = target;
+        target?.OnHover(over: true);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vellicor.Engine;
+
+/// <summary>Keys that move in a text or change it.</summary>
+public enum EditKey { Back, Delete, Left, Right, Home, End, Enter, Paste, Copy }
+
+/// <summary>What is being typed into.</summary>
+public interface ITyping
+{
+    /// <summary>Finished text, as the system's input help gives it.</summary>
+    void Type(string text);
+    /// <summary>The text that the input help is still composing; empty when it is done.</summary>
+    void Compose(string text);
+    void Press(EditKey key);
+    void EndTyping();
+}
+
+public sealed partial class World
+{
+    Pointer? pointer;
+    ITyping? typing;
+
+    /// <summary>Finger or mouse. The window moves it, so do tests.</summary>
+    public Pointer Pointer => pointer ??= new Pointer(this);
+
+    /// <summary>The field that takes what is typed, or null.</summary>
+    public ITyping? Typing
+    {
+        get => typing;
+        set
+        {
+            if (typing == value)
+                return;
+            typing?.EndTyping();
+            typing = value;
+        }
+    }
+
+    /// <summary>The back key was pressed; true during the frame that follows.</summary>
+    public bool WentBack { get; private set; }
+
+    public void PressBack() => WentBack = true;
+
+    void EndTouches()
+    {
+        pointer?.EndFrame();
+        WentBack = false;
+    }
+}
