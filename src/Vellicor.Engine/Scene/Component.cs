@@ -63,7 +63,7 @@ public abstract class Component
         OnDeactivate();
     }
 
-    internal void End(bool wasActive)
+    internal void Finish(bool wasActive)
     {
         StopRoutines();
         CancelDelayed();

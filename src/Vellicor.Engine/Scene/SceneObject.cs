@@ -173,7 +173,7 @@ public sealed partial class SceneObject
         bool wasActive = IsActive;
         IsActive = false;
         for (int i = 0; i < components.Count; i++)
-            components[i].End(wasActive);
+            components[i].Finish(wasActive);
         for (int i = 0; i < children.Count; i++)
             if (!children[i].IsDestroyed)
                 children[i].MarkDestroyed();

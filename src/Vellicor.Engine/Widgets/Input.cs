@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+/// <summary>
+/// A field into which the player types. The object carries the field's box; a <see cref="Label"/> below it shows the text.
+/// Letters count as a person counts them.
+/// </summary>
+public sealed class Input : TouchTarget, ITyping
+{
+    const float BlinkTime = 0.53f;
+
+    string text = "", composing = "";
+    int caret;
+    float blink;
+
+    public Label Label { get; set; } = null!;    // bound by whoever builds the field
+    public Graphic Caret { get; set; } = null!;
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Hint { get; set; } = "";
+    public Color HintColor { get; set; } = Color.White.Fade(0.5f);
+    public int MostLetters { get; set; } = 200;
+    public bool HasLines { get; set; }
+
+    /// <summary>Told when the player changed the text.</summary>
+    public Action<string>? Changed { get; set; }
+    /// <summary>Told when Enter ends the typing.</summary>
+    public Action? Submitted { get; set; }
+    public Action? StateChanged { get; set; }
+
+    public bool IsTyping => World.Typing == this;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = value;
+            caret = text.Length;
+            Show();
+        }
+    }
+
+    public void Focus()
+    {
+        World.Typing = this;
+        blink = 0f;
+        World.Service<IWindow>().TextEntry = TouchBox.Moved(Touches.PictureMatrix(Object));
+        StateChanged?.Invoke();
+        Show();
+    }
+
+    public void EndTyping()
+    {
+        composing = "";
+        World.Service<IWindow>().TextEntry = null;
+        StateChanged?.Invoke();
+        Show();
+    }
+
+    public void Type(string typed)
+    {
+        composing = "";
+        foreach (string letter in Letters(typed))
+            if ((HasLines || letter is not ("\r" or "\n" or "\r\n")) && !char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n'))
+                Insert(letter);
+        Tell();
+    }
+
+    public void Compose(string unfinished)
+    {
+        composing = unfinished;
+        Show();
+    }
+
+    public void Press(EditKey key)
+    {
+        switch (key)
+        {
+            case EditKey.Back when caret > 0: Remove(Before(caret), caret); break;
+            case EditKey.Delete when caret < text.Length: Remove(caret, After(caret)); break;
+            case EditKey.Left: caret = Before(caret); break;
+            case EditKey.Right: caret = After(caret); break;
+            case EditKey.Home: caret = 0; break;
+            case EditKey.End: caret = text.Length; break;
+            case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
+            case EditKey.Copy: World.Service<IClipboard>().Text = text; break;
+            case EditKey.Enter when HasLines: Insert("\n"); Tell(); break;
+            case EditKey.Enter: World.Typing = null; Submitted?.Invoke(); break;
+        }
+        Show();
+    }
+
+    protected internal override void OnRelease(Vector2 place, bool inside)
+    {
+        if (inside)
+            Focus();
+    }
+
+    protected override void OnStart() => Show();
+
+    protected override void OnFrame()
+    {
+        if (!IsTyping)
+            return;
+        blink = (blink + FrameTime) % (2f * BlinkTime);
+        Caret.Object.SetActive(blink < BlinkTime);
+    }
+
+    protected override void OnDeactivate()
+    {
+        if (IsTyping)
+            World.Typing = null;
+    }
+
+    void Insert(string letter)
+    {
+        if (new StringInfo(text).LengthInTextElements >= MostLetters)
+            return;
+        text = text.Insert(caret, letter);
+        caret += letter.Length;
+    }
+
+    void Remove(int from, int to)
+    {
+        text = text.Remove(from, to - from);
+        caret = from;
+        Tell();
+    }
+
+    void Tell()
+    {
+        Show();
+        Changed?.Invoke(text);
+    }
+
+    void Show()
+    {
+        if (Label is null)
+            return;
+        bool isEmpty = text.Length == 0 && composing.Length == 0;
+        Label.Color = isEmpty && !IsTyping ? HintColor : Color.White;
+        // The label measures up to the caret first: that is where the caret stands.
+        Label.Text = text[..caret] + composing;
+        Vector2 end = Label.End;
+        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(end, 0f);
+        Caret.Object.SetActive(IsTyping);
+        Label.Text = isEmpty && !IsTyping ? Hint : text.Insert(caret, composing);
+    }
+
+    int Before(int place)
+    {
+        int start = 0;
+        foreach (string letter in Letters(text))
+        {
+            if (start + letter.Length >= place)
+                break;
+            start += letter.Length;
+        }
+        return start;
+    }
+
+    int After(int place) => place >= text.Length ? text.Length : place + StringInfo.GetNextTextElementLength(text, place);
+
+    static IEnumerable<string> Letters(string text)
+    {
+        for (TextElementEnumerator letters = StringInfo.GetTextElementEnumerator(text); letters.MoveNext();)
+            yield return letters.GetTextElement();
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+/// <summary>Shows a text. It is laid out when text, style or size change, not each frame.</summary>
+public sealed class Label : Graphic
+{
+    readonly TextLayout layout = new();
+    (Image Fill, Image? Outline)[] images = [];
+    string text = "";
+    TextStyle style = new(20f, Color.White);
+    TextAlign align;
+    TextFit fit;
+    bool hasMarkup = true;
+    bool isCurrent;
+    Vector2 arrangedSize;
+
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value);
+    }
+
+    public TextStyle Style
+    {
+        get => style;
+        set => Change(ref style, value);
+    }
+
+    public TextAlign Align
+    {
+        get => align;
+        set => Change(ref align, value);
+    }
+
+    /// <summary>Where the lines stand in a box that is higher than they are: 0 at its top, 0.5 in the middle.</summary>
+    public float Upright { get; set; } = 0.5f;
+
+    public TextFit Fit
+    {
+        get => fit;
+        set => Change(ref fit, value);
+    }
+
+    /// <summary>Off for what other players wrote.</summary>
+    public bool HasMarkup
+    {
+        get => hasMarkup;
+        set => Change(ref hasMarkup, value);
+    }
+
+    /// <summary>Width and height of the text as it is laid out.</summary>
+    public Vector2 TextSize => Arranged().Size;
+
+    /// <summary>The text did not fit its box and was cut.</summary>
+    public bool IsCut => Arranged().IsCut;
+
+    /// <summary>Where the next letter would stand, from the top left of the box.</summary>
+    public Vector2 End
+    {
+        get
+        {
+            TextLayout arranged = Arranged();
+            float lineHeight = arranged.Size.Y / arranged.LineCount;
+            return Start(arranged, arranged.LineCount - 1) + new Vector2(arranged.Line(arranged.LineCount - 1).Width, lineHeight * (arranged.LineCount - 1));
+        }
+    }
+
+    protected internal override void Draw(in Brush brush)
+    {
+        if (text.Length == 0)
+            return;
+        TextLayout arranged = Arranged();
+        if (style.Outline > 0f)
+            DrawLetters(brush, arranged, outline: true);
+        DrawLetters(brush, arranged, outline: false);
+    }
+
+    void DrawLetters(in Brush brush, TextLayout arranged, bool outline)
+    {
+        Rect box = Box;
+        int line = 0;
+        (int lineEnd, _) = arranged.Line(0);
+        Vector2 start = Start(arranged, 0);
+        for (int i = 0; i < arranged.Letters.Count; i++)
+        {
+            while (i >= lineEnd)
+            {
+                (lineEnd, _) = arranged.Line(++line);
+                start = Start(arranged, line);
+            }
+            PlacedLetter placed = arranged.Letters[i];
+            Image? image = outline ? images[i].Outline : images[i].Fill;
+            if (image is null || image.Bounds.IsEmpty)
+                continue;
+            // The outline lies one unit lower: light comes from above.
+            float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + (outline ? 1f : 0f);
+            Rect bounds = image.Bounds, target = bounds with { X = bounds.X + x, Y = bounds.Y + y };
+            if (outline)
+                brush.Draw(image, bounds, target, style.OutlineColor with { A = style.OutlineColor.A * Color.A });
+            else
+                DrawFill(brush, image, placed, bounds, target);
+        }
+    }
+
+    void DrawFill(in Brush brush, Image image, PlacedLetter placed, Rect bounds, Rect target)
+    {
+        Color top = placed.Letter.Color ?? style.Color, bottom = placed.Letter.Color ?? style.LowerColor ?? style.Color;
+        if (top != bottom)
+        {
+            // The gradient runs over the height of capitals, whatever the letter's own height.
+            float capitals = placed.Size * 0.72f;
+            (top, bottom) = (Color.Lerp(top, bottom, 1f + bounds.Y / capitals), Color.Lerp(top, bottom, 1f + bounds.Bottom / capitals));
+        }
+        brush.Draw(image, bounds, target, top * Color, bottom * Color);
+        if ((placed.Letter.Marks & (Marks.Underline | Marks.Strike)) != 0)
+            DrawLine(brush, placed, target.X - bounds.X, target.Y - bounds.Y, top * Color);
+    }
+
+    void DrawLine(in Brush brush, PlacedLetter placed, float x, float baseLine, Color color)
+    {
+        Image plain = World.Service<IImages>().Picture("Kit/white");
+        float y = placed.Letter.Marks.HasFlag(Marks.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.3f;
+        brush.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(1f, placed.Size / 16f)), color);
+    }
+
+    Vector2 Start(TextLayout arranged, int line)
+    {
+        float free = Size.X - arranged.Line(line).Width;
+        float x = align switch { TextAlign.Centre => free / 2f, TextAlign.Right => free, _ => 0f };
+        return new Vector2(x, (Size.Y - arranged.Size.Y) * Upright);
+    }
+
+    TextLayout Arranged()
+    {
+        if (isCurrent && arrangedSize == Size)
+            return layout;
+        layout.Arrange(text, hasMarkup, style, World.Service<ITextMeasure>(), fit, Size);
+        (isCurrent, arrangedSize) = (true, Size);
+        if (images.Length < layout.Letters.Count)
+            images = new (Image, Image?)[layout.Letters.Count];
+        IImages source = World.Service<IImages>();
+        for (int i = 0; i < layout.Letters.Count; i++)
+        {
+            PlacedLetter placed = layout.Letters[i];
+            bool heavy = style.IsHeavy || placed.Letter.Marks.HasFlag(Marks.Bold);
+            Image fill = source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, Heavy: heavy));
+            Image? outline = style.Outline > 0f ? source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, style.Outline, heavy)) : null;
+            images[i] = (fill, outline);
+        }
+        return layout;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        isCurrent = false;
+    }
+}

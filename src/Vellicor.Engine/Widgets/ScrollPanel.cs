@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+/// <summary>
+/// Shows a part of a content that is longer than the panel. It follows finger and wheel, glides on, and springs back at its ends
+/// or to a given place. The same object carries a <see cref="Panel"/> that clips.
+/// </summary>
+public sealed class ScrollPanel : TouchTarget
+{
+    const float WheelStep = 72f, Friction = 5f, SpringSpeed = 13f, Still = 4f, Rubber = 0.45f;
+
+    float speed;
+    float? target;
+    bool isDragged;
+
+    /// <summary>Scrolls from left to right instead of up and down.</summary>
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>Length of the content, in the panel's units.</summary>
+    public float ContentLength { get; set; }
+
+    /// <summary>How far the content has moved on: 0 shows its start.</summary>
+    public float Offset { get; private set; }
+
+    public float ViewLength => IsHorizontal ? Panel.Size.X : Panel.Size.Y;
+    public float MostOffset => MathF.Max(0f, ContentLength - ViewLength);
+    public bool IsLonger => MostOffset > 0.5f;
+
+    /// <summary>Told when the place has changed, for rows that are filled as they come into view.</summary>
+    public Action? Moved { get; set; }
+
+    Panel Panel => panel ??= Object.Need<Panel>();
+    Panel? panel;
+
+    public override Rect TouchBox => Panel.Box;
+
+    /// <summary>Back to the start, at rest.</summary>
+    public void ResetView() => MoveTo(0f);
+
+    /// <summary>Shows this place at once.</summary>
+    public void MoveTo(float offset)
+    {
+        StopSpring();
+        SetOffset(Math.Clamp(offset, 0f, MostOffset));
+    }
+
+    /// <summary>Glides to a place. Another call aims anew.</summary>
+    public void SpringTo(float offset)
+    {
+        speed = 0f;
+        target = Math.Clamp(offset, 0f, MostOffset);
+    }
+
+    public void StopSpring()
+    {
+        speed = 0f;
+        target = null;
+    }
+
+    protected internal override bool WantsDrag(Vector2 way) =>
+        IsLonger && (IsHorizontal ? MathF.Abs(way.X) > MathF.Abs(way.Y) : MathF.Abs(way.Y) >= MathF.Abs(way.X));
+
+    protected internal override void OnPress(Vector2 place)
+    {
+        isDragged = true;
+        StopSpring();
+    }
+
+    protected internal override void OnDrag(Vector2 place, Vector2 step)
+    {
+        if (!IsLonger)
+            return;
+        float way = IsHorizontal ? -step.X : -step.Y;
+        if (Offset < 0f || Offset > MostOffset)
+            way *= Rubber;
+        SetOffset(Offset + way);
+        if (FrameTime > 0f)
+            speed = speed * 0.4f + way / FrameTime * 0.6f;
+    }
+
+    protected internal override void OnRelease(Vector2 place, bool inside) => isDragged = false;
+
+    protected internal override bool OnWheel(float lines)
+    {
+        if (!IsLonger)
+            return false;
+        SpringTo((target ?? Offset) - lines * WheelStep);
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isDragged)
+        {
+            speed *= MathF.Exp(-Friction * 2f * FrameTime);
+            return;
+        }
+        if (Offset < 0f)
+            target ??= 0f;
+        else if (Offset > MostOffset)
+            target = target is { } aim && aim <= MostOffset ? aim : MostOffset;
+        if (target is { } goal)
+            Spring(goal);
+        else if (MathF.Abs(speed) > Still)
+        {
+            SetOffset(Offset + speed * FrameTime);
+            speed *= MathF.Exp(-Friction * FrameTime);
+        }
+    }
+
+    void Spring(float goal)
+    {
+        float left = goal - Offset;
+        if (MathF.Abs(left) < 0.5f)
+        {
+            target = null;
+            SetOffset(goal);
+            return;
+        }
+        SetOffset(goal - left * MathF.Exp(-SpringSpeed * FrameTime));
+    }
+
+    void SetOffset(float offset)
+    {
+        if (offset == Offset)
+            return;
+        Offset = offset;
+        Panel.Shift = IsHorizontal ? new Vector2(-offset, 0f) : new Vector2(0f, -offset);
+        Moved?.Invoke();
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using System.Text;
+
+namespace Vellicor.Engine;
+
+/// <summary>A letter in its place: the start of its base line, from the top left of the text.</summary>
+public readonly record struct PlacedLetter(MarkedLetter Letter, float X, float Y, float Width, float Size);
+
+/// <summary>Puts letters into lines.</summary>
+public sealed class TextLayout
+{
+    /// <summary>From the top of a line to its base line, as a share of the size, in a line as high as the letters.</summary>
+    const float Ascent = 0.82f;
+    const float LeastShrink = 0.8f, SubSize = 0.7f;
+
+    readonly List<MarkedLetter> letters = [];
+    readonly List<PlacedLetter> placed = [];
+    readonly List<(int Start, int End, float Width)> lines = [];
+
+    public IReadOnlyList<PlacedLetter> Letters => placed;
+    /// <summary>Width of the widest line, height of all lines.</summary>
+    public Vector2 Size { get; private set; }
+    /// <summary>What the letters were shrunk to, 0.8 to 1.</summary>
+    public float Scale { get; private set; } = 1f;
+    /// <summary>The text did not fit and ends in "..".</summary>
+    public bool IsCut { get; private set; }
+    public int LineCount => lines.Count;
+
+    public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box)
+    {
+        Markup.Read(text, markup, letters);
+        Scale = 1f;
+        IsCut = false;
+        float width = fit == TextFit.Wrap && box.X > 0f ? box.X : float.PositiveInfinity;
+        Break(style, measure, width);
+        if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
+            Shrink(style, measure, box);
+        Place(style, measure);
+    }
+
+    void Shrink(TextStyle style, ITextMeasure measure, Vector2 box)
+    {
+        Scale = MathF.Max(LeastShrink, box.X / Widest());
+        Break(style, measure, float.PositiveInfinity);
+        if (Widest() <= box.X + 0.5f)
+            return;
+        int room = Math.Max(lines.Count, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
+        Break(style, measure, box.X);
+        if (lines.Count > room)
+            CutAfter(room, style, measure, box.X);
+    }
+
+    float Widest()
+    {
+        float widest = 0f;
+        foreach (var line in lines)
+            widest = MathF.Max(widest, line.Width);
+        return widest;
+    }
+
+    float Advance(MarkedLetter letter, TextStyle style, ITextMeasure measure)
+    {
+        float size = style.Size * Scale * (letter.Marks.HasFlag(Marks.Sub) ? SubSize : 1f);
+        return measure.Advance(letter.Rune, size) + style.Spacing;
+    }
+
+    void Break(TextStyle style, ITextMeasure measure, float room)
+    {
+        lines.Clear();
+        int start = 0;
+        float width = 0f;
+        // Where the line could end: its end, the start of the next line, its width.
+        (int End, int Next, float Width)? chance = null;
+        for (int i = 0; i < letters.Count; i++)
+        {
+            Rune rune = letters[i].Rune;
+            if (rune.Value == '\n')
+            {
+                lines.Add((start, i, width));
+                (start, width, chance) = (i + 1, 0f, null);
+                continue;
+            }
+            if (rune.Value == ' ')
+                chance = (i, i + 1, width);
+            else if (i > start && IsHanOrKana(rune))
+                chance = (i, i, width);
+            float advance = Advance(letters[i], style, measure);
+            if (width + advance > room && i > start && rune.Value != ' ')
+            {
+                (int end, int next, float endWidth) = chance ?? (i, i, width);
+                lines.Add((start, end, endWidth));
+                (start, width, chance) = (next, 0f, null);
+                for (int j = next; j < i; j++)
+                    width += Advance(letters[j], style, measure);
+            }
+            width += advance;
+        }
+        lines.Add((start, letters.Count, width));
+    }
+
+    /// <summary>Japanese and Chinese break between any two letters; Korean and all others at spaces.</summary>
+    static bool IsHanOrKana(Rune rune) => rune.Value is >= 0x3040 and < 0xA000;
+
+    void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
+    {
+        IsCut = true;
+        lines.RemoveRange(room, lines.Count - room);
+        (int start, int end, float lineWidth) = lines[^1];
+        var dot = new MarkedLetter(new Rune('.'), letters[Math.Max(start, end - 1)].Color, Marks.None);
+        float dots = 2f * Advance(dot, style, measure);
+        while (end > start && lineWidth + dots > width)
+            lineWidth -= Advance(letters[--end], style, measure);
+        letters.RemoveRange(end, letters.Count - end);
+        letters.Add(dot);
+        letters.Add(dot);
+        lines[^1] = (start, letters.Count, lineWidth + dots);
+    }
+
+    void Place(TextStyle style, ITextMeasure measure)
+    {
+        placed.Clear();
+        float size = style.Size * Scale, height = size * style.LineHeight;
+        for (int line = 0; line < lines.Count; line++)
+        {
+            float x = 0f, y = line * height + (height - size) / 2f + size * Ascent;
+            for (int i = lines[line].Start; i < lines[line].End; i++)
+            {
+                float advance = Advance(letters[i], style, measure);
+                float letterSize = letters[i].Marks.HasFlag(Marks.Sub) ? size * SubSize : size;
+                placed.Add(new PlacedLetter(letters[i], x, y, advance, letterSize));
+                x += advance;
+            }
+        }
+        Size = new Vector2(Widest(), lines.Count * height);
+    }
+
+    /// <summary>Number of placed letters up to the end of a line, and the line's width.</summary>
+    public (int End, float Width) Line(int index)
+    {
+        int end = 0;
+        for (int i = 0; i <= index; i++)
+            end += lines[i].End - lines[i].Start;
+        return (end, lines[index].Width);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Vellicor.Engine;
+
+/// <summary>How a text is written.</summary>
+public sealed record TextStyle(float Size, Color Color)
+{
+    /// <summary>The colour at the foot of the letters, when it differs from that at their top.</summary>
+    public Color? LowerColor { get; init; }
+    /// <summary>Width of the stroke round the letters; half of it shows.</summary>
+    public float Outline { get; init; }
+    public Color OutlineColor { get; init; } = Color.Hex("0B0D15");
+    /// <summary>Thickened letters, as in titles and numbers.</summary>
+    public bool IsHeavy { get; init; }
+    public float Spacing { get; init; }
+    /// <summary>From line to line, as a share of the size.</summary>
+    public float LineHeight { get; init; } = 1.2f;
+}
+
+public enum TextAlign { Left, Centre, Right }
+
+/// <summary>What happens with a text that is wider than its box.</summary>
+public enum TextFit
+{
+    /// <summary>The box is only where it stands.</summary>
+    Free,
+    /// <summary>It shrinks to 80 %, then breaks into lines if the box is high enough, then ends in "..".</summary>
+    Shrink,
+    /// <summary>It breaks into as many lines as it needs.</summary>
+    Wrap,
+}

@@ -1,3 +1,0 @@
-namespace Vellicor.Engine;
-
-static class Placeholder;

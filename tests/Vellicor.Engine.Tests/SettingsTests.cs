@@ -1,0 +1,31 @@
+namespace Vellicor.Engine;
+
+public sealed class SettingsTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
+    string File => Path.Combine(folder, "settings.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Values_outlive_the_program_and_a_damaged_file()
+    {
+        var first = new Settings(File);
+        first.SetText("name", "키프트");
+        first.SetInt("level", 7);
+        first.SetFloat("volume", 0.05f);
+        first.Save();
+        first.SetInt("level", 8);
+        first.Save();
+        Assert.Equal(("키프트", 8, 0.05f), Read());
+
+        System.IO.File.WriteAllText(File, "{\"level\": 9, \"na");
+        Assert.Equal(("키프트", 7, 0.05f), Read());
+
+        (string, int, float) Read()
+        {
+            var again = new Settings(File);
+            return (again.GetText("name"), again.GetInt("level"), again.GetFloat("volume"));
+        }
+    }
+}

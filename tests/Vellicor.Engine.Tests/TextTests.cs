@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+public sealed class TextTests
+{
+    static readonly TextStyle style = new(20f, Color.White);    // every Latin letter is 10 wide, Hangul 20
+
+    static string[] Lines(string text, TextFit fit, float width, float height = 24f)
+    {
+        var layout = new TextLayout();
+        layout.Arrange(text, markup: true, style, new PlainImages(), fit, new Vector2(width, height));
+        return [.. layout.Letters.GroupBy(letter => letter.Y).Select(line => string.Concat(line.Select(letter => letter.Letter.Rune.ToString())))];
+    }
+
+    [Theory]
+    [InlineData("one two three", 80f, "one two|three")]
+    [InlineData("one two", 70f, "one two")]
+    [InlineData("abcdefgh ij", 50f, "abcde|fgh|ij")]
+    [InlineData("첫째 줄\r\n둘째", 200f, "첫째 줄|둘째")]
+    [InlineData("漢字仮名", 40f, "漢字|仮名")]
+    [InlineData("안녕 하세요", 80f, "안녕|하세요")]
+    public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>
+        Assert.Equal(lines.Split('|'), Lines(text, TextFit.Wrap, width));
+
+    [Theory]
+    [InlineData("abcdefghij", 85f, 24f, "abcdefghij")]        // shrinks a little
+    [InlineData("one two three four", 90f, 48f, "one two|three four")]
+    [InlineData("one two three four", 90f, 24f, "one two..")]
+    public void Text_that_does_not_fit_shrinks_then_breaks_then_ends_in_dots(string text, float width, float height, string lines) =>
+        Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
+
+    [Fact]
+    public void Markup_colours_nest_and_unknown_brackets_stay()
+    {
+        var letters = new List<MarkedLetter>();
+        Markup.Read("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", markup: true, letters);
+        Assert.Equal("abcdef[x]", string.Concat(letters.Select(letter => letter.Rune.ToString())));
+        Assert.Equal([null, Color.Hex("00FF00"), Color.Hex("FF000080"), Color.Hex("00FF00"), null], letters.Take(5).Select(letter => letter.Color));
+        Assert.Equal(Marks.Bold, letters[5].Marks);
+        Markup.Read("[00FF00]b", markup: false, letters);
+        Assert.Equal(9, letters.Count);
+    }
+
+    [Fact]
+    public void Typing_counts_letters_as_a_person_does()
+    {
+        using var world = new World();
+        var field = new SceneObject("field", world.Root);
+        field.Add<Panel>().Size = new Vector2(200f, 56f);
+        Input input = field.Add<Input>();
+        input.Label = new SceneObject("text", field).Add<Label>();
+        input.Caret = new SceneObject("caret", field).Add<Panel>();
+        input.MostLetters = 3;
+        input.Focus();
+        input.Type("가👨‍👩‍👧\nx");
+        input.Type("more");
+        Assert.Equal("가👨‍👩‍👧x", input.Text);
+        input.Press(EditKey.Left);
+        input.Press(EditKey.Back);
+        Assert.Equal("가x", input.Text);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+public sealed class TouchTests : IDisposable
+{
+    readonly World world = new();
+    readonly List<string> clicks = [];
+
+    public void Dispose() => world.Dispose();
+
+    Button AddButton(string name, SceneObject parent, float x, float y, float width = 100f, float height = 60f)
+    {
+        var thing = new SceneObject(name, parent) { X = x, Y = y };
+        thing.Add<Panel>().Size = new Vector2(width, height);
+        Button button = thing.Add<Button>();
+        button.Clicked = () => clicks.Add(name);
+        return button;
+    }
+
+    void Tap(float x, float y)
+    {
+        world.Pointer.Press(new Vector2(x, y));
+        world.Step(1f / 60f);
+        world.Pointer.Release();
+        world.Step(1f / 60f);
+    }
+
+    [Fact]
+    public void The_foremost_widget_takes_the_touch()
+    {
+        AddButton("behind", world.Root, 0f, 0f);
+        AddButton("before", world.Root, 50f, 0f);
+        Tap(60f, 10f);
+        Tap(40f, 10f);
+        Assert.Equal(["before", "behind"], clicks);
+    }
+
+    [Fact]
+    public void A_panel_that_takes_all_touches_shields_what_lies_behind()
+    {
+        AddButton("behind", world.Root, 0f, 0f);
+        var cover = new SceneObject("cover", world.Root);
+        cover.Add<Panel>().TakesAllTouches = true;
+        AddButton("window", cover, 300f, 300f);
+        Tap(10f, 10f);
+        Tap(310f, 310f);
+        cover.SetActive(false);
+        Tap(10f, 10f);
+        Assert.Equal(["window", "behind"], clicks);
+    }
+
+    [Fact]
+    public void A_small_button_is_touched_in_a_larger_box()
+    {
+        AddButton("small", world.Root, 100f, 100f, width: 20f, height: 20f);
+        Tap(85f, 85f);
+        Tap(75f, 85f);
+        Assert.Equal(["small"], clicks);
+    }
+
+    [Fact]
+    public void Dragging_a_list_scrolls_it_and_clicks_no_row()
+    {
+        var list = new SceneObject("list", world.Root);
+        Panel panel = list.Add<Panel>();
+        (panel.Size, panel.Clips) = (new Vector2(200f, 300f), true);
+        ScrollPanel scroll = list.Add<ScrollPanel>();
+        Grid grid = new SceneObject("grid", list).Add<Grid>();
+        grid.Pitch = new Vector2(200f, 70f);
+        for (int i = 0; i < 20; i++)
+            AddButton($"row {i}", grid.Object, 0f, 0f, 200f);
+        grid.Object.Child(1).SetActive(false);
+        grid.Reposition();
+
+        world.Pointer.Press(new Vector2(50f, 200f));
+        for (float y = 200f; y >= 60f; y -= 20f)
+        {
+            world.Pointer.Move(new Vector2(50f, y));
+            world.Step(1f / 60f);
+        }
+        world.Pointer.Release();
+        Assert.Empty(clicks);
+        Assert.Equal(19 * 70f - 300f, scroll.MostOffset);
+        Assert.InRange(scroll.Offset, 100f, 140f);
+
+        scroll.MoveTo(140f);
+        Tap(50f, 10f);
+        Tap(50f, 310f);    // below the list
+        Assert.Equal(["row 3"], clicks);
+
+        scroll.SpringTo(10_000f);
+        for (int i = 0; i < 120; i++)
+            world.Step(1f / 60f);
+        Assert.Equal(scroll.MostOffset, scroll.Offset);
+    }
+
+    [Fact]
+    public void Things_in_a_field_are_touched_where_its_camera_shows_them()
+    {
+        var field = new SceneObject("field", world.Root);
+        Camera camera = field.Add<Camera>();
+        (camera.OrthographicSize, camera.PictureScale, camera.Centre) = (6.4f, 0.01f, new Vector2(1f, 1f));
+        AddButton("unit", field, 2f, 3f, width: 60f, height: 60f);
+        Vector2 place = camera.ToCanvas(new Vector2(2f, 3f));
+        Assert.Equal(new Vector2(460f, 440f), place);
+        Tap(place.X + 30f, place.Y + 30f);
+        Tap(place.X - 10f, place.Y - 10f);
+        Assert.Equal(["unit"], clicks);
+    }
+}
