@@ -10,8 +10,14 @@ namespace Vellicor.Art;
 /// <param name="Draw">Draws in these units; the canvas is already moved and scaled. Any thread may call it.</param>
 public sealed record Picture(SKRect Bounds, Action<SKCanvas> Draw)
 {
-    /// <summary>Width of the border that keeps its size when the picture is stretched (nine-slice), in units; 0 stretches all of it.</summary>
+    /// <summary>
+    /// Width of the border that keeps its size when the picture is stretched (nine-slice), from the rim of the bounds, in units;
+    /// 0 stretches all of it.
+    /// </summary>
     public float Border { get; init; }
+
+    /// <summary>How far the drawing, its shadow for example, reaches beyond the widget's own box on each side, in units.</summary>
+    public float Margin { get; init; }
 
     /// <summary>The picture as pixels, premultiplied.</summary>
     public SKImage Render(float pixelsPerUnit)

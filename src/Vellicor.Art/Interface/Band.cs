@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// A light, a line or a shadow that follows the outline of a plate: moved down (or up), softened, and made wider.
+/// Behind the plate it is its shadow, on the plate it runs along the inner edge.
+/// </summary>
+readonly record struct Band(float Down, float Blur, float Spread, SKColor Tone)
+{
+    public static readonly Band None = default;
+
+    public float Reach => MathF.Abs(Down) + Blur + Spread;
+
+    /// <summary>On a plate it makes a hollow of it.</summary>
+    public static Band Shadow(float down, float blur, float strength) => new(down, blur, 0f, SKColors.Black.Faint(strength));
+    public static Band Light(float strength) => new(2f, 0f, 0f, SKColors.White.Faint(strength));
+    public static Band Top(float width, string colour, float strength = 1f) => new(width, 0f, 0f, Colour.Of(colour).Faint(strength));
+    public static Band Bottom(float width, string colour, float strength = 1f) => Top(-width, colour, strength);
+    public static Band Line(float width, string colour, float strength = 1f) => new(0f, 0f, width, Colour.Of(colour).Faint(strength));
+    public static Band Glow(float blur, string colour, float strength) => new(0f, blur, 0f, Colour.Of(colour).Faint(strength));
+}

@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Pictures of the widgets that are no plates: they are stretched as a whole. White ones are there to be tinted.</summary>
+static class Marks
+{
+    static readonly (string Name, float Width, float Height, Action<Pen> Draw)[] marks =
+    [
+        // name              width height  drawn from the top left corner
+        ("white",                8,     8,  pen => pen.Box(0f, 0f, 8f, 8f, Colour.White)),
+        ("round",               64,    64,  pen => pen.Oval(32f, 32f, 31.5f, 31.5f, Colour.White)),
+        ("soft",                64,    64,  pen => pen.Glow(32f, 32f, 32f, 32f, Colour.White)),
+        ("fade down",            8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, Colour.White))),
+        ("fade up",              8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, Colour.White), (1f, SKColors.Transparent))),
+        ("star",                21,    21,  pen => Star(pen, "FFD24F", "5F3C0C", "FFF3BF")),
+        ("star missing",        21,    21,  pen => Star(pen, "2A3148", "131724", "2A3148")),
+        ("title line",         180,    14,  TitleLine),
+        ("divider",            180,     2,  pen => Across(pen, 180f, 2f, "00B98A3D", "B98A3D", "00B98A3D")),
+        ("tab line",           180,     3,  pen => Across(pen, 180f, 3f, "8E6526", "F0AF3C", "8E6526")),
+        ("tooltip pointer",     14,    24,  Pointer),
+        ("cool-down",            8,    64,  CoolDown),
+        ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Colour.White, radius: 3f)),
+        ("HP shine",            56,     8,  Shine),
+    ];
+
+    public static IEnumerable<string> Names => marks.Select(mark => mark.Name);
+
+    public static Picture? Find(string name)
+    {
+        var mark = Array.Find(marks, mark => mark.Name == name);
+        return mark.Name is null ? null : new Picture(new SKRect(0f, 0f, mark.Width, mark.Height), Pen.Hold(mark.Draw));
+    }
+
+    static void Star(Pen pen, string colour, string edge, string core)
+    {
+        using (pen.At(10.5f, 11.2f))
+        {
+            pen.Line(Shapes.Star(9f, 0.5f), Colour.Of(edge), 2.2f);
+            pen.Fill(Shapes.Star(9f, 0.5f), Colour.Of(colour));
+        }
+        using (pen.At(10.5f, 10.4f))
+            pen.Fill(Shapes.Star(4.8f, 0.5f), Colour.Of(core));
+    }
+
+    static void TitleLine(Pen pen)
+    {
+        pen.Line("M0 7h78M102 7h78", Colour.Of("C9953F"), 2f);
+        pen.Line("M90 1l7 6-7 6-7-6z", Colour.Of("5F3C0C"), 1.5f);
+        pen.Fill("M90 1l7 6-7 6-7-6z", Colour.Of("FFD873"));
+    }
+
+    static void Pointer(Pen pen)
+    {
+        pen.Fill("M14 0L2 12l12 12z", Colour.Of("303952"));
+        pen.Line("M14 1L2 12l12 11", Colour.Of("C9A25A"), 2f);
+    }
+
+    static void CoolDown(Pen pen)
+    {
+        pen.Box(0f, 0f, 8f, 64f, Colour.Of("B3080A12"));
+        pen.Box(0f, 0f, 8f, 2f, Colour.Of("80FFEBAB"));
+    }
+
+    /// <summary>Light above and shade below, for a bar that the rules colour.</summary>
+    static void Shine(Pen pen)
+    {
+        using SKPath bar = Shapes.Round(new SKRect(0f, 0f, 56f, 8f), 3f);
+        using SKShader light = new Ramp("73FFFFFF 00FFFFFF@45 00000000@45 4D000000").Between(0f, 8f);
+        pen.Fill(bar, light);
+    }
+
+    static void Across(Pen pen, float width, float height, params string[] colours)
+    {
+        using SKPath line = Shapes.Round(new SKRect(0f, 0f, width, height), height / 2f);
+        using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0f), [.. colours.Select(Colour.Of)], SKShaderTileMode.Clamp);
+        pen.Fill(line, shader);
+    }
+}
