@@ -1,0 +1,10 @@
+namespace Vellicor.Protocol;
+
+public enum eGuildBattleType
+{
+    Normal = 0,
+    RepresentativeHero = 1,
+    Elite = 2,
+    GuildExperience = 3,
+    Max = 4,
+}

@@ -1,0 +1,7 @@
+namespace Vellicor.Protocol;
+
+public enum eIslandTicketType
+{
+    Battle = 0,
+    Participant = 1,
+}

@@ -1,0 +1,17 @@
+namespace Vellicor.Protocol;
+
+/// <summary>The nine places of a team.</summary>
+public enum eUnitPosition
+{
+    None = 0,
+    A = 1,
+    B = 2,
+    C = 3,
+    D = 4,
+    E = 5,
+    F = 6,
+    G = 7,
+    H = 8,
+    I = 9,
+    Max = 10,
+}
