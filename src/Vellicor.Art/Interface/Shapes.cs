@@ -19,6 +19,20 @@ static class Shapes
         return path.Detach();
     }
 
+    public static SKPath Disc(float x, float y, float radius)
+    {
+        using var path = new SKPathBuilder();
+        path.AddCircle(x, y, radius);
+        return path.Detach();
+    }
+
+    public static SKPath Moved(this SKPath shape, float x, float y)
+    {
+        var moved = new SKPath();
+        shape.Transform(SKMatrix.CreateTranslation(x, y), moved);
+        return moved;
+    }
+
     public static SKPath Round(SKRect box, float radius)
     {
         using var path = new SKPathBuilder();

@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>One line of an icon's notation: words, numbers, a colour, a shape.</summary>
+sealed partial class IconRow
+{
+    readonly float[] numbers;
+    readonly string colour, shape;
+
+    public IconRow(string text)
+    {
+        Match match = Pattern().Match(text);
+        if (!match.Success)
+            throw new FormatException($"Not a line of an icon: {text}");
+        Words = match.Groups["words"].Value;
+        numbers = Numbers(match.Groups["numbers"].Value);
+        colour = match.Groups["colour"].Value;
+        shape = match.Groups["shape"].Value;
+    }
+
+    public string Words { get; }
+    public SKColor Colour => Art.Colour.Of(colour);
+
+    public float Number(int index, float otherwise = 0f) => index < numbers.Length ? numbers[index] : otherwise;
+
+    public SKPath Shape()
+    {
+        string word = shape.Split(' ')[0];
+        if (word is not ("disc" or "star" or "box"))
+            return Pen.Shape(shape);
+        float[] size = Numbers(shape[(word.Length + 1)..]);
+        return word switch
+        {
+            "disc" => Shapes.Disc(size[0], size[1], size[2]),
+            "star" => Shapes.Star(size[2], size[3]).Moved(size[0], size[1]),
+            _ => Shapes.Round(SKRect.Create(size[0], size[1], size[2], size[3]), size[4]),
+        };
+    }
+
+    static float[] Numbers(string text) =>
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+
+    [GeneratedRegex("""^(?<words>[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<colour>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
+    private static partial Regex Pattern();
+}
