@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Vellicor.Art;
+
+/// <summary>Reads a drawing's text from left to right.</summary>
+sealed class Cursor(string text)
+{
+    int at;
+
+    public char Next => at < text.Length ? text[at] : '\0';
+
+    public bool Take(char letter)
+    {
+        if (Next != letter)
+            return false;
+        at++;
+        return true;
+    }
+
+    public void Need(char letter)
+    {
+        if (!Take(letter))
+            throw Wrong($"'{letter}' expected");
+    }
+
+    /// <summary>Takes a keyword that ends at a space.</summary>
+    public bool TakeWord(string word)
+    {
+        if (string.CompareOrdinal(text, at, word, 0, word.Length) != 0 || at + word.Length >= text.Length || text[at + word.Length] != ' ')
+            return false;
+        at += word.Length;
+        SkipSpaces();
+        return true;
+    }
+
+    /// <summary>Takes the start of a shape, such as "e(".</summary>
+    public bool TakeShape(string start)
+    {
+        if (string.CompareOrdinal(text, at, start, 0, start.Length) != 0)
+            return false;
+        at += start.Length;
+        return true;
+    }
+
+    public string Name() => While(char.IsAsciiLetterOrDigit, "name");
+
+    /// <summary>A name that may hold a slash and dashes, such as "head/orc".</summary>
+    public string Path() => While(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-', "name");
+
+    public float Number() => float.Parse(While(letter => char.IsAsciiDigit(letter) || letter == '.', "number"), CultureInfo.InvariantCulture);
+
+    public void SkipSpaces()
+    {
+        while (Next == ' ')
+            at++;
+    }
+
+    public void SkipLines()
+    {
+        while (Next is ' ' or '\n' or '|')
+            at++;
+    }
+
+    public FormatException Wrong(string what) => new($"{what} at: {text[at..Math.Min(at + 60, text.Length)]}");
+
+    string While(Func<char, bool> fits, string what)
+    {
+        int start = at;
+        while (at < text.Length && fits(text[at]))
+            at++;
+        return at > start ? text[start..at] : throw Wrong($"{what} expected");
+    }
+}

@@ -1,0 +1,162 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// A drawing made of parts: one thick ink line around all of them, finer lines in their own dark colour inside, crisp shade and light.
+/// Light always comes from the top left, however a part is turned. Heroes, monsters and icons are drawn by this.
+/// </summary>
+sealed class Figure
+{
+    /// <summary>How far the thick line reaches beyond the parts.</summary>
+    public const float OutlineWidth = 2.3f;
+
+    static readonly SKColor coolShade = Art.Colour.Of("9c86ba"), skinShade = Art.Colour.Of("c6929c");
+    static readonly SKColor edgeLight = Art.Colour.Of("fffae2").WithAlpha(105);
+
+    readonly List<Part> parts = [];
+    SKMatrix place = SKMatrix.Identity;
+
+    /// <summary>Strength of the whole figure, 0 to 1.</summary>
+    public float Opacity { get; set; } = 1f;
+    /// <summary>Height above the ground over which the figure fades to nothing.</summary>
+    public float Fade { get; set; }
+
+    /// <summary>What the figure covers, without the line around it.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            SKRect bounds = parts[0].Outline.Bounds;
+            foreach (Part part in parts)
+                bounds.Union(part.Outline.Bounds);
+            return bounds;
+        }
+    }
+
+    /// <summary>Adds a part at the current place. Without a shade depth its size decides.</summary>
+    public Part Add(SKPath outline, SKColor colour, float? shade = null, float line = 1.25f, bool isOutlined = true, float glow = 0f)
+    {
+        SKPath placed = Part.Placed(outline, place);
+        Part part = shade is float depth
+            ? new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Glow = glow, Shade = depth }
+            : new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Glow = glow };
+        parts.Add(part);
+        return part;
+    }
+
+    /// <summary>Adds what `draw` adds, moved to (x, y), turned by degrees and scaled.</summary>
+    public void At(float x, float y, float turn, float scaleX, float scaleY, Action draw)
+    {
+        SKMatrix before = place;
+        place = place
+            .PreConcat(SKMatrix.CreateTranslation(x, y))
+            .PreConcat(SKMatrix.CreateRotationDegrees(turn))
+            .PreConcat(SKMatrix.CreateScale(scaleX, scaleY));
+        draw();
+        place = before;
+    }
+
+    public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth)
+    {
+        SKRect layer = Bounds;
+        layer.Inflate(12f, 12f);
+        using (var strength = new SKPaint { Color = SKColors.White.Faint(Opacity) })
+            canvas.SaveLayer(layer, strength);
+        DrawGlow(canvas);
+        DrawOutline(canvas, outlineWidth);
+        DrawParts(canvas);
+        Ground(canvas, layer);
+        canvas.Restore();
+    }
+
+    void DrawGlow(SKCanvas canvas)
+    {
+        foreach (Part part in parts)
+        {
+            if (part.Glow == 0f)
+                continue;
+            using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Glow);
+            using var paint = new SKPaint { IsAntialias = true, Color = part.Colour.WithAlpha(165), MaskFilter = blur };
+            canvas.DrawPath(part.Outline, paint);
+        }
+    }
+
+    void DrawOutline(SKCanvas canvas, float width)
+    {
+        using SKPaint ink = Pencil(SKPaintStyle.StrokeAndFill);
+        ink.StrokeWidth = width * 2f;
+        ink.Color = Art.Colour.Ink;
+        foreach (Part part in parts)
+            if (part.IsOutlined)
+                canvas.DrawPath(part.Outline, ink);
+    }
+
+    void DrawParts(SKCanvas canvas)
+    {
+        using SKPaint fill = Pencil(SKPaintStyle.Fill), line = Pencil(SKPaintStyle.Stroke), shade = Pencil(SKPaintStyle.Fill), light = Pencil(SKPaintStyle.Fill);
+        shade.BlendMode = SKBlendMode.Multiply;
+        light.Color = edgeLight;
+        foreach (Part part in parts)
+        {
+            fill.Color = part.Colour;
+            canvas.DrawPath(part.Outline, fill);
+            if (part.Marks.Count > 0 || part.Shade > 0f)
+            {
+                canvas.Save();
+                canvas.ClipPath(part.Outline, SKClipOperation.Intersect, antialias: false);    // the line around the part hides the rough edge
+                foreach ((SKPath shape, SKColor colour, float width) in part.Marks)
+                {
+                    SKPaint paint = width > 0f ? line : fill;
+                    paint.StrokeWidth = width;
+                    paint.Color = colour;
+                    canvas.DrawPath(shape, paint);
+                }
+                if (part.Shade > 0f)
+                {
+                    shade.Color = IsSkin(part.Colour) ? skinShade : coolShade;
+                    DrawBeside(canvas, part.Outline, -0.8f * part.Shade, -part.Shade, shade);
+                    DrawBeside(canvas, part.Outline, 1.7f, 2f, light);
+                }
+                canvas.Restore();
+            }
+            if (part.Line > 0f)
+            {
+                line.StrokeWidth = part.Line;
+                line.Color = Art.Colour.Mix(part.Colour, Art.Colour.Ink.WithAlpha(part.Colour.Alpha), 0.8f);
+                canvas.DrawPath(part.Outline, line);
+            }
+        }
+    }
+
+    /// <summary>Draws all but the shape itself, moved a little: of the clipped part a crescent remains.</summary>
+    static void DrawBeside(SKCanvas canvas, SKPath outline, float x, float y, SKPaint paint)
+    {
+        using SKPath moved = Part.Placed(outline, SKMatrix.CreateTranslation(x, y));
+        moved.FillType = SKPathFillType.InverseWinding;
+        canvas.DrawPath(moved, paint);
+    }
+
+    /// <summary>Warm light from above and a cool foot make the parts one body.</summary>
+    void Ground(SKCanvas canvas, SKRect layer)
+    {
+        var top = new SKPoint(layer.Left + layer.Width * 0.25f, layer.Top + 8f);
+        var foot = new SKPoint(layer.Left + layer.Width * 0.6f, layer.Bottom);
+        SKColor warm = Art.Colour.Of("fff4c8"), cool = Art.Colour.Of("281450");
+        using (SKShader shader = SKShader.CreateLinearGradient(top, foot,
+            [warm.WithAlpha(16), warm.WithAlpha(0), cool.WithAlpha(0), cool.WithAlpha(78)], [0f, 0.4f, 0.55f, 1f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = shader })
+            canvas.DrawRect(layer, paint);
+        if (Fade == 0f)
+            return;
+        using SKShader fade = SKShader.CreateLinearGradient(
+            new SKPoint(0f, -Fade), default, [SKColors.White, SKColors.White.WithAlpha(10)], SKShaderTileMode.Clamp);
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
+        canvas.DrawRect(layer, cut);
+    }
+
+    /// <summary>Skin gets a warmer shade than all else.</summary>
+    static bool IsSkin(SKColor colour) => colour.Red > 225 && colour.Green is > 165 and < 222 && colour.Blue is > 120 and < 185;
+
+    static SKPaint Pencil(SKPaintStyle style) => new() { IsAntialias = true, Style = style, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+}

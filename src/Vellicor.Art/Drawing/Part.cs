@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>One closed outline of a figure with one colour, and the marks that are cut off at its edge.</summary>
+sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
+{
+    readonly List<(SKPath Shape, SKColor Colour, float Width)> marks = [];
+
+    public SKPath Outline => outline;
+    public SKColor Colour => colour;
+    /// <summary>Fills have a width of 0.</summary>
+    public IReadOnlyList<(SKPath Shape, SKColor Colour, float Width)> Marks => marks;
+
+    /// <summary>Depth of the shade at the lower right; 0 leaves the part flat.</summary>
+    public float Shade { get; init; } = DepthFor(outline.Bounds);
+    /// <summary>Width of the finer line around the part.</summary>
+    public float Line { get; init; } = 1.25f;
+    /// <summary>False keeps the part out of the thick line around the whole figure.</summary>
+    public bool IsOutlined { get; init; } = true;
+    /// <summary>Radius of the halo in the part's colour.</summary>
+    public float Glow { get; init; }
+
+    public void Mark(SKPath shape, SKColor colour) => marks.Add((Placed(shape, place), colour, 0f));
+
+    public void Mark(SKPath line, SKColor colour, float width) => marks.Add((Placed(line, place), colour, width * Scale(place)));
+
+    public static SKPath Placed(SKPath shape, SKMatrix place)
+    {
+        var placed = new SKPath();
+        shape.Transform(in place, placed);
+        return placed;
+    }
+
+    static float DepthFor(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
+
+    static float Scale(SKMatrix place) => MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
+}
