@@ -19,7 +19,7 @@ static class SketchBook
 
     public static Sketch Find(string path) => sketches.TryGetValue(path, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {path}");
 
-    public static bool Has(string path) => sketches.ContainsKey(path);
+    public static IEnumerable<string> Names => sketches.Keys;
 
     static Dictionary<string, Lazy<Sketch>> ReadShelves()
     {
