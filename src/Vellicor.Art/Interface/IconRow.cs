@@ -34,9 +34,9 @@ sealed partial class IconRow
         float[] size = Numbers(shape[(word.Length + 1)..]);
         return word switch
         {
-            "disc" => Shapes.Disc(size[0], size[1], size[2]),
+            "disc" => Outline.Oval(size[0], size[1], size[2], size[2]),
             "star" => Shapes.Star(size[2], size[3]).Moved(size[0], size[1]),
-            _ => Shapes.Round(SKRect.Create(size[0], size[1], size[2], size[3]), size[4]),
+            _ => Outline.Box(size[0], size[1], size[2], size[3], size[4]),
         };
     }
 

@@ -65,14 +65,14 @@ static class Marks
     /// <summary>Light above and shade below, for a bar that the rules colour.</summary>
     static void Shine(Pen pen)
     {
-        using SKPath bar = Shapes.Round(new SKRect(0f, 0f, 56f, 8f), 3f);
+        using SKPath bar = Outline.Box(0f, 0f, 56f, 8f, 3f);
         using SKShader light = new Ramp("73FFFFFF 00FFFFFF@45 00000000@45 4D000000").Between(0f, 8f);
         pen.Fill(bar, light);
     }
 
     static void Across(Pen pen, float width, float height, params string[] colours)
     {
-        using SKPath line = Shapes.Round(new SKRect(0f, 0f, width, height), height / 2f);
+        using SKPath line = Outline.Box(0f, 0f, width, height, height / 2f);
         using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0f), [.. colours.Select(Colour.Of)], SKShaderTileMode.Clamp);
         pen.Fill(line, shader);
     }

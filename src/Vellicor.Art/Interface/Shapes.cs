@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Regular shapes round the origin, for icons, marks and effects.</summary>
+/// <summary>Shapes that icons, marks and effects share.</summary>
 static class Shapes
 {
     /// <summary>A star with its first point up. The inner corners lie at a share of the radius.</summary>
@@ -19,24 +19,10 @@ static class Shapes
         return path.Detach();
     }
 
-    public static SKPath Disc(float x, float y, float radius)
-    {
-        using var path = new SKPathBuilder();
-        path.AddCircle(x, y, radius);
-        return path.Detach();
-    }
-
     public static SKPath Moved(this SKPath shape, float x, float y)
     {
         var moved = new SKPath();
         shape.Transform(SKMatrix.CreateTranslation(x, y), moved);
         return moved;
-    }
-
-    public static SKPath Round(SKRect box, float radius)
-    {
-        using var path = new SKPathBuilder();
-        path.AddRoundRect(new SKRoundRect(box, radius));
-        return path.Detach();
     }
 }

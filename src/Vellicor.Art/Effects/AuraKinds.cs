@@ -1,0 +1,175 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Effects that stay: around a unit, over its head or on the ground.</summary>
+static class AuraKinds
+{
+    /// <summary>A ring at the feet from which symbols rise.</summary>
+    public static void Rise(EffectPen pen, Effect effect, float time)
+    {
+        const int count = 7;
+        float strength = effect.Strength(time), growth = effect.Loops ? 0.8f : time;
+        pen.Glow(0f, 4f, 26f, 0.45f * strength);
+        pen.Ring(0f, 22f, 8f + 16f * growth, 2.4f + 4f * growth, 2.6f, 0.9f * strength);
+        for (int i = 0; i < count; i++)
+        {
+            float way = (time + i * 0.31f) % 1f, size = MathF.Sin(MathF.PI * way) * (i % 2 == 0 ? 0.95f : 0.68f);
+            using (pen.At((i - (count - 1) / 2f) * 7.2f, 20f - way * 44f, 0f, size, size))
+                pen.Shapes(effect.Symbol, size * strength * 1.4f);
+        }
+    }
+
+    /// <summary>Symbols that circle over the head.</summary>
+    public static void Orbit(EffectPen pen, Effect effect, float time)
+    {
+        const int count = 4;
+        pen.Canvas.DrawOval(0f, 0f, 21f, 6.5f, new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = pen.Tones.Body.Faint(0.3f) });
+        for (int pass = 0; pass < 2; pass++)    // those behind the head first
+            for (int i = 0; i < count; i++)
+            {
+                float angle = MathF.Tau * (time + i) / count, size = 0.85f + 0.25f * MathF.Sin(angle);
+                if (MathF.Sin(angle) < 0f == (pass == 0))
+                    using (pen.At(MathF.Cos(angle) * 21f, MathF.Sin(angle) * 6.5f, MathF.Sin(angle) * 14f, size, size))
+                        pen.Shapes(effect.Symbol);
+            }
+    }
+
+    /// <summary>One large symbol over the head that swells and shrinks.</summary>
+    public static void Sign(EffectPen pen, Effect effect, float time)
+    {
+        float beat = 1.9f + 0.25f * MathF.Sin(MathF.Tau * time);
+        pen.Glow(0f, 0f, 28f, 0.55f);
+        using (pen.At(0f, -2f * MathF.Sin(MathF.Tau * time), 0f, beat, beat))
+            pen.Shapes(effect.Symbol);
+    }
+
+    public static void Cloud(EffectPen pen, Effect effect, float time)
+    {
+        const int count = 10;
+        float strength = 0.9f * effect.Strength(time), growth = effect.Grown(time, 0.25f);
+        Span<(float, float, float)> balls = stackalloc (float, float, float)[count];
+        for (int i = 0; i < count; i++)
+            balls[i] = ((i - (count - 1) / 2f) * 4.9f + MathF.Sin(MathF.Tau * time + i) * 2f,
+                12f - MathF.Abs(MathF.Sin(i * 1.9f)) * 13f + MathF.Cos(MathF.Tau * time + i * 2f) * 1.6f, (6.4f + 2.2f * MathF.Sin(i * 2.3f)) * growth);
+        pen.Balls(balls, strength);
+        for (int i = 0; i < 4; i++)
+        {
+            float way = (time + i * 0.25f) % 1f;
+            pen.Balls([((i - 1.5f) * 11f, 4f - way * 26f, 2.6f * (1f - way))], strength);
+        }
+    }
+
+    /// <summary>A dome around a unit.</summary>
+    public static void Bubble(EffectPen pen, Effect effect, float time)
+    {
+        float strength = effect.Strength(time), size = effect.Grown(time, 0.18f) * (1f + 0.02f * MathF.Sin(MathF.Tau * time));
+        float width = 26f * size, height = 28f * size;
+        using (SKShader glass = SKShader.CreateRadialGradient(new SKPoint(-6f, -9f), 34f * size + 0.1f,
+            [pen.Tones.Core.Faint(0.1f * strength), pen.Tones.Body.Faint(0.24f * strength), pen.Tones.Body.Faint(0.7f * strength)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = glass })
+            pen.Canvas.DrawOval(0f, 0f, width, height, paint);
+        pen.Ring(0f, 0f, width, height, 1.6f, 0.9f * strength);
+        using SKPath glint = Arc(width - 6f, height - 6f, 196f, 46f);
+        pen.Fill(Outline.Band(glint, 3f), pen.Tones.Core.Faint(0.85f * strength));
+        for (int i = 0; i < 5; i++)
+        {
+            float angle = MathF.Tau * (i / 5f + time / 5f), shine = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (time + i * 0.4f));
+            using (pen.At(MathF.Cos(angle) * width, MathF.Sin(angle) * height, 0f, 0.6f * shine, 0.6f * shine))
+                pen.Shapes(effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint, strength);
+        }
+    }
+
+    /// <summary>A magic circle on the ground.</summary>
+    public static void Circle(EffectPen pen, Effect effect, float time)
+    {
+        const float ground = 14f;
+        float strength = effect.Strength(time), size = effect.Grown(time, 0.25f);
+        using (pen.At(0f, ground, 0f, 1f, 0.42f))
+        {
+            pen.Glow(0f, 0f, 31f * size, 0.6f * strength);
+            pen.Ring(0f, 0f, 27f * size, 27f * size, 2.2f, strength);
+            pen.Ring(0f, 0f, 19f * size, 19f * size, 2.2f, strength);
+            using (pen.At(0f, 0f, time * 72f))
+                pen.Line(Pentagram(19f * size), 2.2f, strength);
+        }
+        Flames(pen, effect, time, ground, strength);
+    }
+
+    /// <summary>A pool on the ground that bubbles.</summary>
+    public static void Pool(EffectPen pen, Effect effect, float time)
+    {
+        const float ground = 14f;
+        float strength = effect.Strength(time), size = effect.Grown(time, 0.25f);
+        pen.Glow(0f, ground, 17f, 0.6f * strength);
+        using (pen.At(0f, ground, 0f, size, size))
+            pen.Shape("-29,0 -22,-7 -10,-8 0,-11 12,-8 24,-7 29,1 20,8 8,9 -4,12 -18,8", strength, core: 0f);
+        for (int i = 0; i < 6; i++)
+        {
+            float way = (time + i * 0.37f) % 1f, x = Spread(i) * 22f, y = ground + MathF.Cos(i * 2.9f) * 5f;
+            pen.Balls([(x, y - way * 4f, 4.2f * MathF.Sin(MathF.PI * way) * size)], strength);
+        }
+        Flames(pen, effect, time, ground, strength);
+    }
+
+    /// <summary>Arms that turn and swallow what falls in.</summary>
+    public static void Vortex(EffectPen pen, Effect effect, float time)
+    {
+        float size = effect.Grown(time, 0.25f) * effect.Strength(time);
+        pen.Glow(0f, 0f, 31f * size, 0.7f);
+        for (int i = 0; i < 5; i++)
+            using (pen.At(0f, 0f, i * 72f + time * 288f, size, size * 0.85f))
+                pen.Shape("0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!", 0.95f, core: 0f);
+        pen.Disc(0f, 0f, 12.5f * size, pen.Tones.Edge);
+        pen.Disc(0f, 0f, 10f * size, Colour.Of("0A0414"));
+        for (int i = 0; i < 8; i++)
+        {
+            float angle = MathF.Tau * (i / 8f - time), way = 1f - (time * 2f + i * 0.37f) % 1f;
+            pen.Disc(MathF.Cos(angle) * way * 29f, MathF.Sin(angle) * way * 24f, 1.5f * size, pen.Tones.Core);
+        }
+    }
+
+    /// <summary>Arrows fall on a marked place.</summary>
+    public static void Rain(EffectPen pen, Effect effect, float time)
+    {
+        float strength = effect.Strength(time);
+        pen.Glow(0f, 20f, 11f, 0.7f * strength);
+        pen.Ring(0f, 22f, 25f, 6f, 2f, strength);
+        for (int i = 0; i < 9; i++)
+        {
+            float way = (time * 2f + i * 0.37f) % 1f, x = (i - 4f) * 5.4f;
+            using (pen.At(x + 6f - way * 6f, -26f + way * (44f + MathF.Cos(i * 2f) * 3f), 98f, 0.5f, 0.62f))
+                FlightKinds.Arrow(pen, strength * MathF.Min(1f, 4f * (1f - way)));
+        }
+    }
+
+    static void Flames(EffectPen pen, Effect effect, float time, float ground, float strength)
+    {
+        for (int i = 0; i < 7; i++)
+        {
+            float way = (time + i * 0.29f) % 1f, size = 1.2f * MathF.Sin(MathF.PI * way);
+            using (pen.At(Spread(i) * 22f, ground + MathF.Cos(i * 2.2f) * 7f - way * 24f, 0f, size, size * 1.3f))
+                pen.Shapes(effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Spark, strength);
+        }
+    }
+
+    /// <summary>Places between -1 and 1, neighbours in time far from each other.</summary>
+    static float Spread(int i) => (i * 5 % 7 - 3) / 3f;
+
+    static SKPath Arc(float width, float height, float start, float sweep)
+    {
+        using var path = new SKPathBuilder();
+        path.AddArc(new SKRect(-width, -height, width, height), start, sweep);
+        return path.Detach();
+    }
+
+    static SKPath Pentagram(float radius)
+    {
+        using var path = new SKPathBuilder();
+        var corners = new SKPoint[5];
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = new SKPoint(MathF.Cos(MathF.Tau * i * 0.4f) * radius, MathF.Sin(MathF.Tau * i * 0.4f) * radius);
+        path.AddPoly(corners, close: true);
+        return path.Detach();
+    }
+}

@@ -1,0 +1,92 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Three flat tones and a glow: what every effect is made of.</summary>
+readonly record struct EffectTones(SKColor Edge, SKColor Body, SKColor Core)
+{
+    public EffectTones(string edge, string body, string core) : this(Colour.Of(edge), Colour.Of(body), Colour.Of(core)) { }
+}
+
+/// <summary>Draws in the three tones of an effect, within a frame that reaches 32 units to each side.</summary>
+sealed class EffectPen(SKCanvas canvas, EffectTones tones) : IDisposable
+{
+    const float EdgeWidth = 1.4f;
+
+    readonly Pen pen = new(canvas);
+
+    public EffectTones Tones => tones;
+    public SKCanvas Canvas => canvas;
+
+    public SKAutoCanvasRestore At(float x, float y, float turn = 0f, float scaleX = 1f, float scaleY = 1f)
+    {
+        SKAutoCanvasRestore restore = pen.At(x, y, turn: turn);
+        canvas.Scale(scaleX, scaleY);
+        return restore;
+    }
+
+    public void Glow(float x, float y, float radius, float strength)
+    {
+        if (radius > 0f && strength > 0f)
+            pen.Glow(x, y, radius, radius, tones.Body.Faint(strength));
+    }
+
+    /// <summary>A shape with an edge around and a bright heart.</summary>
+    public void Shape(string shape, float strength = 1f, float core = 0.55f)
+    {
+        SKPath path = Outline.Closed(shape);
+        pen.Line(path, tones.Edge.Faint(strength), EdgeWidth * 2f);
+        pen.Fill(path, tones.Body.Faint(strength));
+        if (core <= 0f)
+            return;
+        SKRect bounds = path.Bounds;
+        using (new SKAutoCanvasRestore(canvas, doSave: true))
+        {
+            canvas.Scale(core, core, bounds.MidX, bounds.MidY);
+            pen.Fill(path, tones.Core.Faint(strength));
+        }
+    }
+
+    /// <summary>A symbol that may have several pieces.</summary>
+    public void Shapes(string symbol, float strength = 1f)
+    {
+        foreach (string piece in symbol.Split(" / "))
+            Shape(piece, strength);
+    }
+
+    /// <summary>Balls that melt into one cloud: first all edges, then all bodies, then the light on each.</summary>
+    public void Balls(ReadOnlySpan<(float X, float Y, float Radius)> balls, float strength = 1f)
+    {
+        foreach ((float x, float y, float radius) in balls)
+            if (radius > 0f)
+                Disc(x, y, radius + EdgeWidth, tones.Edge.Faint(strength));
+        foreach ((float x, float y, float radius) in balls)
+            if (radius > 0f)
+                Disc(x, y, radius, tones.Body.Faint(strength));
+        foreach ((float x, float y, float radius) in balls)
+            if (radius > 1f)
+                Disc(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, tones.Core.Faint(strength));
+    }
+
+    /// <summary>A line in the three tones, the edge widest.</summary>
+    public void Line(SKPath line, float width, float strength = 1f)
+    {
+        pen.Line(line, tones.Edge.Faint(strength), width + EdgeWidth * 2f);
+        pen.Line(line, tones.Body.Faint(strength), width);
+        pen.Line(line, tones.Core.Faint(strength), width * 0.42f);
+    }
+
+    public void Ring(float x, float y, float radiusX, float radiusY, float width, float strength = 1f) =>
+        Line(Outline.Oval(x, y, radiusX, radiusY), width, strength);
+
+    public void Disc(float x, float y, float radius, SKColor colour) => pen.Oval(x, y, radius, radius, colour);
+
+    public void Oval(float x, float y, float radiusX, float radiusY, SKColor colour) => pen.Oval(x, y, radiusX, radiusY, colour);
+
+    public void Fill(SKPath shape, SKColor colour) => pen.Fill(shape, colour);
+
+    /// <summary>A box whose colour grows from nothing at its top.</summary>
+    public void Beam(SKRect box, SKColor colour) => pen.Fade(box, (0f, colour.WithAlpha(0)), (1f, colour));
+
+    public void Dispose() => pen.Dispose();
+}

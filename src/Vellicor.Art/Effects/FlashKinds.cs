@@ -1,0 +1,160 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Effects that happen once: explosions, hits, flashes.</summary>
+static class FlashKinds
+{
+    public static void Burst(EffectPen pen, Effect effect, float time)
+    {
+        const int count = 11;
+        const float coreTime = 0.55f;
+        float outward = Outward(time), strength = effect.Strength(time), growth = MathF.Sin(MathF.PI * MathF.Min(1f, 0.28f + time * 0.74f));
+        Dice dice = effect.Dice();
+        pen.Glow(0f, 0f, 31f, 0.75f * strength);
+        Span<(float, float, float)> balls = stackalloc (float, float, float)[count + 1];
+        for (int i = 0; i < count; i++)
+        {
+            float angle = MathF.Tau * i / count + dice.Between(0f, 0.3f), way = (6f + dice.Between(7f, 14f)) * outward;
+            balls[i] = (MathF.Cos(angle) * way, MathF.Sin(angle) * way, dice.Between(5.5f, 9f) * growth);
+        }
+        balls[count] = (0f, 0f, time < coreTime ? 15f * (1f - time * 1.4f) : 0f);
+        pen.Balls(balls);
+        for (int i = 0; i < 7; i++)
+        {
+            float angle = i * 0.9f + 0.3f, way = 11f + 16f * outward;
+            using (pen.At(MathF.Cos(angle) * way, MathF.Sin(angle) * way, angle * 180f / MathF.PI + 90f, 0.7f, 0.9f))
+                pen.Shape(Symbols.Spark, strength);
+        }
+    }
+
+    /// <summary>Crystals shoot out of the ground.</summary>
+    public static void Shards(EffectPen pen, Effect effect, float time)
+    {
+        float strength = effect.Strength(time), outward = Outward(time);
+        Dice dice = effect.Dice();
+        pen.Glow(0f, 6f, 25f, 0.6f * strength);
+        foreach (int i in (ReadOnlySpan<int>)[0, 6, 1, 5, 2, 4, 3])
+        {
+            float height = MathF.Min(1f, time * 3.2f) * (1.1f - MathF.Abs(i - 3) * 0.14f);
+            using (pen.At((i - 3) * 3f, 21f, -60f + i * 20f + dice.Between(-4f, 4f), 1f, height))
+                pen.Shape("-4.6,0! -6,-19! 0,-34! 6,-19! 4.6,0!", strength);
+        }
+        for (int i = 0; i < 8; i++)
+        {
+            float angle = -2.9f + i * 0.37f, way = 12f + 15f * outward;
+            using (pen.At(MathF.Cos(angle) * way, 16f + MathF.Sin(angle) * way, 0f, 0.45f, 0.45f))
+                pen.Shape(Symbols.Glint, time > 0.2f ? strength : 0f, core: 0f);
+        }
+    }
+
+    /// <summary>Lightning from above; it finds another way eight times.</summary>
+    public static void Bolt(EffectPen pen, Effect effect, float time)
+    {
+        float strength = time < 0.75f ? 1f : (1f - time) * 4f, width = 1f - time * 0.4f;
+        pen.Glow(0f, 18f, 13f, 0.8f * strength);
+        var dice = new Dice($"{effect.Name}{(int)(time * 8f)}");
+        Span<SKPoint> way = stackalloc SKPoint[6];
+        for (int i = 0; i < way.Length; i++)
+            way[i] = new SKPoint(i == 5 ? 0f : (i % 2 == 0 ? -1f : 1f) * dice.Between(3f, 9f), -29f + i * 9.8f);
+        pen.Line(ZigZag(way), 6f * width, strength);
+        Span<SKPoint> branch = [way[2], new(way[2].X + 9f, way[2].Y + 8f), new(way[2].X + 6f, way[2].Y + 15f), new(way[2].X + 14f, way[2].Y + 23f)];
+        pen.Line(ZigZag(branch), 2.6f * width, strength * 0.85f);
+        pen.Oval(0f, 21f, 6f + 16f * time, 2f + 4f * time, pen.Tones.Body.Faint(0.8f * strength));
+        pen.Oval(0f, 21f, 4f + 8f * time, 1.4f + 2f * time, pen.Tones.Core.Faint(0.85f * strength));
+    }
+
+    /// <summary>The trace of a blade: a crescent whose head runs ahead of its tail.</summary>
+    public static void Slash(EffectPen pen, Effect effect, float time)
+    {
+        const float start = -150f, sweep = 215f;
+        float head = start + 20f + Dice.Smooth(time / 0.5f) * (sweep - 20f), tail = start + Dice.Smooth((time - 0.25f) / 0.72f) * sweep;
+        if (head - tail <= 4f)
+            return;
+        pen.Fill(Crescent(tail, head, 30f, 15f), pen.Tones.Edge);
+        pen.Fill(Crescent(tail + 3f, head, 28.4f, 17.5f), pen.Tones.Body);
+        pen.Fill(Crescent(tail + 6f, head, 27f, 22f), pen.Tones.Core);
+        for (int i = 0; i < 5 && time is > 0.2f and < 0.85f; i++)
+        {
+            float angle = (head - 12f - i * 19f) * MathF.PI / 180f, way = 28.5f - i * 1.4f;
+            using (pen.At(MathF.Cos(angle) * way, MathF.Sin(angle) * way, 0f, 0.36f, 0.36f))
+                pen.Shape(Symbols.Glint);
+        }
+    }
+
+    public static void Smoke(EffectPen pen, Effect effect, float time)
+    {
+        Dice dice = effect.Dice();
+        float outward = Outward(time), size = (1f - 0.75f * time) * MathF.Min(1f, 0.5f + time * 3f);
+        Span<(float, float, float)> balls = stackalloc (float, float, float)[9];
+        for (int i = 0; i < balls.Length; i++)
+        {
+            float angle = MathF.Tau * i / balls.Length, way = 5f + 13f * outward;
+            balls[i] = (MathF.Cos(angle) * way * 1.1f, 6f + MathF.Sin(angle) * way * 0.72f - time * 7f, (9f + dice.Between(-2f, 2f)) * size);
+        }
+        pen.Balls(balls, 1f - Dice.Smooth((time - 0.45f) / 0.55f));
+    }
+
+    /// <summary>Rocks break out of the ground.</summary>
+    public static void Ground(EffectPen pen, Effect effect, float time)
+    {
+        float strength = effect.Strength(time), outward = Outward(time), rise = MathF.Sin(MathF.PI * MathF.Min(1f, 0.15f + time * 0.95f));
+        pen.Glow(0f, 12f, 19f, 0.55f * strength);
+        pen.Oval(0f, 18f, 10f + 20f * outward, 3f + 5f * outward, pen.Tones.Edge.Faint(0.8f * strength));
+        pen.Oval(0f, 18f, 7f + 16f * outward, 2f + 3.6f * outward, pen.Tones.Body.Faint(0.85f * strength));
+        foreach (int i in (ReadOnlySpan<int>)[0, 4, 1, 3, 2])
+            using (pen.At((i - 2) * 8.6f, 18f, (i - 2) * 16f, 1.1f, rise * (1.35f - MathF.Abs(i - 2) * 0.3f)))
+                pen.Shape("-6,2! -5,-13! 0,-24! 5,-11! 7,2!", strength);
+        for (int i = 0; i < 7; i++)
+        {
+            float angle = -2.7f + i * 0.38f, way = 8f + 21f * outward;
+            using (pen.At(MathF.Cos(angle) * way, 12f + MathF.Sin(angle) * way + time * time * 14f, time * 300f + i * 40f, 0.9f, 0.9f))
+                pen.Shape("-2.6,0! 0,-3! 3,-0.6! 1,2.6!", strength);
+        }
+    }
+
+    /// <summary>A column of light with rising sparks.</summary>
+    public static void Pillar(EffectPen pen, Effect effect, float time)
+    {
+        float strength = effect.Strength(time), width = 11f * (effect.Loops ? 0.9f + 0.1f * MathF.Sin(MathF.Tau * time) : MathF.Sin(MathF.PI * MathF.Min(1f, 0.12f + time * 0.95f)));
+        pen.Glow(0f, 10f, 21f, 0.6f * strength);
+        foreach ((SKColor colour, float share, float alpha) in new[] { (pen.Tones.Edge, 1.35f, 0.47f), (pen.Tones.Body, 1f, 0.78f), (pen.Tones.Core, 0.5f, 1f) })
+        {
+            pen.Beam(new SKRect(-width * share, -32f, width * share, 22f), colour.Faint(alpha * strength));
+            pen.Oval(0f, 22f, width * share * 1.5f, width * share * 0.42f, colour.Faint(alpha * strength));
+        }
+        for (int i = 0; i < 8; i++)
+        {
+            float way = (time + i * 0.19f) % 1f;
+            using (pen.At(MathF.Sin(i * 2.1f) * 19f, 20f - way * 44f, 0f, 0.7f - way * 0.3f, 0.7f - way * 0.3f))
+                pen.Shape(effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint, strength * MathF.Sin(MathF.PI * way));
+        }
+    }
+
+    /// <summary>Fast at first, then slower.</summary>
+    static float Outward(float time) => 1f - (1f - time) * (1f - time);
+
+    static SKPath ZigZag(ReadOnlySpan<SKPoint> corners)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(corners[0]);
+        foreach (SKPoint corner in corners[1..])
+            path.LineTo(corner);
+        return path.Detach();
+    }
+
+    static SKPath Crescent(float from, float to, float outer, float inner)
+    {
+        const int steps = 16;
+        using var path = new SKPathBuilder();
+        path.AddArc(new SKRect(-outer, -outer, outer, outer), from, to - from);
+        for (int i = steps; i >= 0; i--)
+        {
+            float share = i / (float)steps, angle = (from + (to - from) * share) * MathF.PI / 180f;
+            float radius = outer - (outer - inner) * MathF.Sin(MathF.PI * MathF.Pow(share, 0.6f));
+            path.LineTo(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius);
+        }
+        path.Close();
+        return path.Detach();
+    }
+}
