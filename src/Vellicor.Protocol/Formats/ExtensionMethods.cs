@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace Vellicor.Protocol;
+
+/// <summary>How values are packed, written and read: by the game, in its settings, and on the way to the server.</summary>
+public static partial class ExtensionMethods
+{
+    public const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
+
+    public static int ToInt(this bool value) => value ? 1 : 0;
+    public static int ToInt(this float value) => (int)value;
+    public static bool ToBool(this int value) => value != 0;
+
+    /// <exception cref="FormatException">The text is no time.</exception>
+    public static DateTime ToDateTime(this string time) =>
+        DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.NoCurrentDateDefault | DateTimeStyles.AdjustToUniversal);
+
+    public static string ToStringTime(this DateTime time) => time.ToString(TimeFormat, CultureInfo.InvariantCulture);
+}
