@@ -1,0 +1,70 @@
+namespace Vellicor.Art;
+
+/// <param name="Place">Left -1 to right 1.</param>
+/// <param name="Room">Share that goes into the hall.</param>
+abstract record Instrument(string Name, float Place, float Room)
+{
+    const float Level = -23f;    // LUFS of a note at full force, for every instrument and pitch
+
+    /// <summary>A section sits left and right at once, each side with players of its own.</summary>
+    public virtual bool IsSection => false;
+
+    /// <summary>Held notes are made for their length, struck ones ring by themselves and are shared.</summary>
+    public virtual bool IsHeld => false;
+
+    /// <summary>Seconds that a player starts early, so that a soft attack arrives on the beat.</summary>
+    public virtual float Lead => 0f;
+
+    /// <summary>Seconds after the written length until the note is gone.</summary>
+    public abstract float Release { get; }
+
+    /// <summary>Seconds in which the note reaches its full strength.</summary>
+    protected virtual float Bloom => 0.5f;
+
+    protected abstract float[] Sound(float hz, float seconds, float force, SoundChance chance);
+
+    /// <summary>All notes come out equally loud, so that no pitch sticks out and the levels in the score mean what they say.</summary>
+    public float[] Play(int pitch, float seconds, float force, SoundChance chance)
+    {
+        float[] note = Sound(Audio.ToHz(pitch), seconds, force, chance);
+        float loudness = Loudness.OfEffect(note[..Math.Min(note.Length, Audio.ToSamples(Bloom))]);
+        Audio.Scale(note, Audio.ToGain(Level - loudness));
+        return note;
+    }
+}
+
+/// <summary>Harp, guitar, lute, plucked bass.</summary>
+/// <param name="Ring">Seconds that the A below middle C rings; low strings ring longer.</param>
+/// <param name="Body">Hz of the wooden body, 0 = none.</param>
+sealed record PluckedInstrument(string Name, float Place, float Room, float Ring, float Shine, float Softness, float Body, float Damp) : Instrument(Name, Place, Room)
+{
+    public override float Release => Damp;
+
+    protected override float[] Sound(float hz, float seconds, float force, SoundChance chance)
+    {
+        float ring = Ring * MathF.Sqrt(220f / hz);
+        float[] note = new float[Audio.ToSamples(MathF.Min(ring * 0.8f, 3.2f))];
+        PluckedString.Play(note, hz, ring, Shine, Softness + 0.25f * (1f - force), 1f, chance);
+        SoundFilter low = new(Body, 3f), high = new(Body * 2.1f, 4f);
+        if (Body > 0f)
+            for (int i = 0; i < note.Length; i++)
+                note[i] += 0.9f * low.Band(note[i]) + 0.6f * high.Band(note[i]);
+        Audio.Fade(note, 0.001f, 0.3f);
+        return note;
+    }
+}
+
+/// <summary>Bells and drums: an effect sketch that knows its pitch.</summary>
+sealed record StruckInstrument(string Name, float Place, float Room, float Ring, Action<SoundSketch, float> Paint) : Instrument(Name, Place, Room)
+{
+    public override float Release => Ring;
+    protected override float Bloom => Ring;
+
+    protected override float[] Sound(float hz, float seconds, float force, SoundChance chance)
+    {
+        var sketch = new SoundSketch(Ring, (uint)(hz + 1000f * chance.Between(0f, 1f)));
+        Paint(sketch, hz);
+        Audio.Fade(sketch.Samples, 0.0005f, Ring * 0.3f);
+        return sketch.Samples;
+    }
+}

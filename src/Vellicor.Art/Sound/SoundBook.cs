@@ -1,0 +1,25 @@
+using System.Runtime.CompilerServices;
+
+[assembly: InternalsVisibleTo("Vellicor.Art.Tests")]
+
+namespace Vellicor.Art;
+
+/// <summary>Every sound of the game by its name: effects and music. Any thread may ask.</summary>
+public static class SoundBook
+{
+    static readonly Dictionary<string, SoundEffect> effects = SoundEffects.All.ToDictionary(effect => effect.Name);
+    static readonly Dictionary<string, MusicPiece> pieces = Music.All.ToDictionary(piece => piece.Name);
+
+    public static IEnumerable<string> Names => [.. effects.Keys, .. pieces.Keys];
+
+    /// <summary>Makes the sound anew: a few milliseconds for an effect, about a second for a piece of music.</summary>
+    /// <param name="take">Another number gives the same effect, struck once more.</param>
+    public static Sound? Find(string name, uint take = 0)
+    {
+        if (effects.TryGetValue(name, out SoundEffect? effect))
+            return Sound.From(effect.Family.Kind, effect.Family.Name, effect.Make(take));
+        if (pieces.TryGetValue(name, out MusicPiece? piece))
+            return Sound.From(SoundKind.Music, "music", Studio.Record(piece));
+        return null;
+    }
+}
