@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>The ground with the broad path on which the fighters stand (their feet are at y 300 to 424).</summary>
+static class BattleFloor
+{
+    public static void Draw(Pen pen, BattleStrip strip, Scenery scenery, float left, float horizon)
+    {
+        float right = left + BattleStrip.Width;
+        bool built = scenery.Backdrop == Backdrop.Hall;
+        using SKPath ground = Band(left, right, x => horizon + (built ? 26f : 18f + 5f * strip.Wave(x, 420f, 4)), _ => BattleStrip.Height + 10f);
+        using (SKShader shader = Pen.Upright(horizon, BattleStrip.Height, (0f, scenery.Ground[0]), (0.35f, scenery.Ground[1]), (1f, scenery.Ground[2])))
+            pen.Fill(ground, shader);
+        using SKPath shade = Band(left, right, x => horizon + (built ? 24f : 14f + 5f * strip.Wave(x, 420f, 4)), x => horizon + 40f + 4f * strip.Wave(x, 260f, 5));
+        pen.Fill(shade, scenery.Ground[2].Faint(0.42f));
+        if (built)
+        {
+            Tiles(pen, scenery, left, right, horizon + 26f);
+            Carpet(pen, scenery, left, right);
+            return;
+        }
+        float Top(float x) => 336f + 10f * strip.Wave(x, 620f, 6);
+        float Bottom(float x) => 438f + 12f * strip.Wave(x, 540f, 7);
+        using SKPath rim = Band(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
+        pen.Fill(rim, Colour.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).Faint(0.7f));
+        using SKPath path = Band(left, right, Top, Bottom);
+        using (SKShader shader = Pen.Upright(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
+            pen.Fill(path, shader);
+        Pebbles(pen, strip, scenery, left, right);
+        if (scenery.Backdrop == Backdrop.Mine)
+            Rails(pen, scenery, left, right);
+        if (scenery.Lava.Alpha > 0)
+            Cracks(pen, strip, scenery.Lava, left, right);
+    }
+
+    static SKPath Band(float left, float right, Func<float, float> top, Func<float, float> bottom)
+    {
+        const float step = 24f;
+        var outline = new SKPathBuilder();
+        outline.MoveTo(left - step, top(left - step));
+        for (float x = left; x <= right + step; x += step)
+            outline.LineTo(x, top(x));
+        for (float x = right + step; x >= left - step; x -= step)
+            outline.LineTo(x, bottom(x));
+        outline.Close();
+        return outline.Detach();
+    }
+
+    static void Pebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
+    {
+        const float gap = 17f;
+        int count = (int)(strip.Length / gap);
+        for (int i = (int)(left / gap) - 2; i <= right / gap + 2; i++)
+        {
+            var dice = new Dice($"{strip.Prefix} pebble {(i + count) % count}");
+            float width = dice.Between(4f, 13f);
+            pen.Oval(i * gap + dice.Between(-8f, 8f), dice.Between(348f, 428f), width, width * 0.34f,
+                (dice.Chance(0.5f) ? scenery.Path[0].Lighter(0.3f) : scenery.Path[1].Darker(0.08f)).Faint(0.55f));
+        }
+    }
+
+    /// <summary>Joints of stone slabs, running to a point far above the picture.</summary>
+    static void Tiles(Pen pen, Scenery scenery, float left, float right, float top)
+    {
+        SKColor joint = scenery.Ground[2].Faint(0.5f);
+        float[] rows = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f];
+        for (int row = 0; row < rows.Length; row++)
+        {
+            pen.Box(left - 10f, rows[row], right - left + 20f, 2f, joint);
+            float next = row + 1 < rows.Length ? rows[row + 1] : BattleStrip.Height;
+            for (float x = left - left % 90f - 90f + row % 2 * 45f; x < right + 90f; x += 90f)
+                pen.Box(x, rows[row], 2f, next - rows[row], joint);
+        }
+    }
+
+    static void Rails(Pen pen, Scenery scenery, float left, float right)
+    {
+        for (float x = left - 8f; x < right + 20f; x += 24f)
+            pen.Box(x, 312f, 11f, 15f, scenery.Ground[2].Faint(0.8f), 2f);
+        foreach (float y in new[] { 314f, 322f })
+        {
+            pen.Box(left - 10f, y, right - left + 20f, 3.4f, Colour.Of("6E6A7C"));
+            pen.Box(left - 10f, y, right - left + 20f, 1.4f, Colour.Of("C4C0D0"));
+        }
+    }
+
+    static void Carpet(Pen pen, Scenery scenery, float left, float right)
+    {
+        var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
+        pen.Box(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].Faint(0.6f));
+        pen.Fade(area, (0f, scenery.Path[0].Faint(0.8f)), (1f, scenery.Path[1].Faint(0.8f)));
+        foreach (float y in new[] { 341f, 426f })
+            pen.Box(area.Left, y, area.Width, 4f, scenery.Path[0].Lighter(0.5f).Faint(0.7f));
+        for (float x = left + 30f; x < right; x += 60f)
+            foreach (float y in new[] { 353f, 416f })
+                using (pen.At(x, y))
+                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighter(0.4f).Faint(0.5f));
+    }
+
+    static void Cracks(Pen pen, BattleStrip strip, SKColor glow, float left, float right)
+    {
+        const float gap = 180f;
+        int count = (int)(strip.Length / gap);
+        for (int i = (int)(left / gap) - 1; i <= right / gap + 1; i++)
+        {
+            var dice = new Dice($"{strip.Prefix} crack {(i + count) % count}");
+            foreach (float y in new[] { 318f, 470f, 520f })
+                using (pen.At(i * gap + dice.Between(0f, 120f), y + dice.Between(-6f, 10f), dice.Between(0.6f, 1.1f), mirror: dice.Chance(0.5f)))
+                {
+                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow.Faint(0.35f), 11f);
+                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow, 4f);
+                    pen.Line("M-36 0L-24-5L-10 3L8-4L20 2L36-3", glow.Lighter(0.7f), 1.6f);
+                }
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// Draws one picture of a strip, 720 x 572. Every shape lies at a place along the whole strip, so the
+/// neighbours show the same tree from the other side. Colours of flat layers fade over into the neighbour's.
+/// </summary>
+sealed class BattlePainter(BattleStrip strip)
+{
+    const float Fading = 130f;      // width of the fade on each side of a join
+    const float Margin = 170f;      // how far a tree may reach into the neighbour
+    const float Horizon = 270f;
+    const int Hedge = 3;            // number of the row of bushes
+
+    public void Draw(SKCanvas canvas, int picture)
+    {
+        using var pen = new Pen(canvas);
+        Scenery scenery = strip.Pictures[picture];
+        float left = BattleStrip.Width * picture;
+        canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
+        using (new SKAutoCanvasRestore(canvas, doSave: true))
+        {
+            canvas.Translate(-left, 0f);
+            Blended(pen, left, (owner, x) => Backdrops.Draw(pen, strip, owner, x));
+            Row(pen, left, 144f, 6, Mountains, 268f, 6f, 0.8f, 1.5f);
+            Row(pen, left, 52f, 1, scene => scene.Back, 264f, 7f, 0.62f, 0.84f);
+            Row(pen, left, 80f, 2, scene => scene.Middle, 286f, 8f, 0.84f, 1.1f);
+            Row(pen, left, 29f, Hedge, scene => scene.Hedge, 298f, 5f, 1.3f, 1.9f);
+            Blended(pen, left, (owner, x) => BattleFloor.Draw(pen, strip, owner, x, Horizon));
+            Small(pen, left);
+        }
+        Mist(pen, left);
+        using (new SKAutoCanvasRestore(canvas, doSave: true))
+        {
+            canvas.Translate(-left, 0f);
+            Row(pen, left, BattleStrip.Width, 5, scene => scene.Near, 322f, 8f, 1.65f, 1.75f);
+        }
+        Light(pen, scenery, strip.Name(picture));
+    }
+
+    /// <summary>Draws a flat layer in the picture's colours, then the neighbours' over it, half strong at the join.</summary>
+    void Blended(Pen pen, float left, Action<Scenery, float> draw)
+    {
+        draw(strip.At(left + 1f), left);
+        foreach (var (edge, inside) in new[] { (left, left + Fading), (left + BattleStrip.Width, left + BattleStrip.Width - Fading) })
+        {
+            Scenery neighbour = strip.At(edge + (edge - inside) * 0.1f);
+            if (neighbour == strip.At(left + 1f))
+                continue;
+            var area = new SKRect(MathF.Min(edge, inside), 0f, MathF.Max(edge, inside), BattleStrip.Height);
+            pen.Canvas.SaveLayer(area, null);
+            pen.Canvas.ClipRect(area);
+            draw(neighbour, left);
+            using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            mask.Shader = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Colour.White.Faint(0.5f), Colour.White.Faint(0f)], SKShaderTileMode.Clamp);
+            pen.Canvas.DrawRect(area, mask);
+            pen.Canvas.Restore();
+        }
+    }
+
+    /// <summary>Plants in a row over the whole strip; each takes kind and colours from the picture it stands in.</summary>
+    void Row(Pen pen, float left, float gap, int row, Func<Scenery, Growing> kind, float y, float deep, float least, float most)
+    {
+        int count = (int)MathF.Round(strip.Length / gap);
+        for (int i = (int)((left - Margin) / gap) - 1; i <= (left + BattleStrip.Width + Margin) / gap; i++)
+        {
+            var dice = new Dice($"{strip.Prefix} {row} {(i + count) % count}");
+            float x = i * gap + (gap == BattleStrip.Width ? 4f : dice.Between(-0.3f, 0.3f) * gap);
+            Growing growing = kind(strip.At(x));
+            float foot = y + dice.Between(0f, deep), scale = dice.Between(least, most);
+            if (growing.Plant == Plant.None || !dice.Chance(growing.Share))
+                continue;
+            if (row == Hedge)
+                scale *= Plants.AsSmall(growing.Plant);
+            using (pen.At(x, foot, scale, mirror: growing.Plant != Plant.Peak && dice.Chance(0.5f)))
+                Plants.Draw(pen, growing.Plant, growing.Leaf, dice.Below(3));
+        }
+    }
+
+    static Growing Mountains(Scenery scenery) => scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(
+        Colour.Mix(scenery.Far[0], scenery.Sky[2], 0.3f), Colour.Mix(scenery.Far[0], scenery.Sky[1], 0.35f), default, scenery.Caps.Faint(0.7f)), 0.75f);
+
+    /// <summary>Grass and small things behind the fighters and before them, never between.</summary>
+    void Small(Pen pen, float left)
+    {
+        const float gap = 15f;
+        int count = (int)(strip.Length / gap);
+        for (int i = (int)((left - 30f) / gap) - 1; i <= (left + BattleStrip.Width + 30f) / gap; i++)
+        {
+            var dice = new Dice($"{strip.Prefix} small {(i + count) % count}");
+            bool front = dice.Chance(0.62f);
+            float x = i * gap + dice.Between(-7f, 7f), y = front ? dice.Between(456f, 540f) : dice.Between(300f, 318f);
+            Scenery scenery = strip.At(x);
+            float size = front ? 0.9f + (y - 456f) / 200f : 0.62f;
+            using var place = pen.At(x, y, size, mirror: dice.Chance(0.5f));
+            Growing? small = scenery.Small.Length > 0 ? dice.Pick(scenery.Small) : null;
+            if (small is not null && dice.Chance(small.Share))
+                using (pen.At(0f, 0f, Plants.AsSmall(small.Plant)))
+                    Plants.Draw(pen, small.Plant, small.Leaf, dice.Below(3));
+            else if (scenery.Grass.Alpha > 0)
+                Plants.Tuft(pen, front ? Colour.Mix(scenery.Grass, scenery.Ground[2], 0.3f) : scenery.Grass);
+        }
+    }
+
+    /// <summary>Mist at the tree line: as strong everywhere, its colour halfway to the neighbour's at the joins.</summary>
+    void Mist(Pen pen, float left)
+    {
+        SKColor own = strip.At(left + 1f).Light, before = Colour.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Colour.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
+        float fade = Fading / BattleStrip.Width;
+        using SKShader strength = Pen.Upright(190f, 322f, (0f, Colour.White.Faint(0f)), (0.55f, Colour.White.Faint(0.32f)), (1f, Colour.White.Faint(0f)));
+        using SKShader colours = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
+        using SKShader mist = SKShader.CreateCompose(strength, colours, SKBlendMode.SrcIn);
+        pen.Fill(Pen.Shape("M0 190H720V322H0z"), mist);
+    }
+
+    /// <summary>Rays, motes and the shade at the upper and lower edge. Nothing of it touches the joins.</summary>
+    static void Light(Pen pen, Scenery scenery, string name)
+    {
+        var dice = new Dice(name + " light");
+        Rays(pen, scenery, dice);
+        for (int i = 0; i < 26; i++)
+        {
+            float x = dice.Between(90f, 630f), y = dice.Between(90f, 420f), size = dice.Between(1.1f, 3.1f);
+            pen.Oval(x, y, size * 2.6f, size * 2.6f, scenery.Light.Faint(0.15f));
+            pen.Oval(x, y, size, size, scenery.Light.Lighter(0.5f).Faint(0.8f));
+        }
+        SKColor shade = Colour.Of("0C1322");
+        pen.Fade(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.Faint(0.5f)), (0.22f, shade.Faint(0f)), (0.8f, shade.Faint(0f)), (1f, shade.Faint(0.55f)));
+    }
+
+    /// <summary>Three soft beams that lean the same way, different in every picture.</summary>
+    static void Rays(Pen pen, Scenery scenery, Dice dice)
+    {
+        float lean = dice.Between(-190f, -60f);
+        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen };
+        paint.Shader = Pen.Upright(0f, 420f, (0f, scenery.Light.Faint(scenery.Rays * 0.8f)), (1f, scenery.Light.Faint(0f)));
+        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
+        for (int i = 0; i < 3; i++)
+        {
+            float x = 360f + 95f * i + dice.Between(-20f, 20f), width = dice.Between(30f, 62f), foot = x + lean * (1f - 0.35f * i);
+            var beam = new SKPathBuilder();
+            beam.AddPoly([new(x, -20f), new(x + width, -20f), new(foot + width * 2.1f, 420f), new(foot, 420f)], close: true);
+            using SKPath path = beam.Detach();
+            pen.Canvas.DrawPath(path, paint);
+        }
+    }
+}

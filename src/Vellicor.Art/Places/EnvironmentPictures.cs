@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// Objects to lay over a battle picture, cut to what they cover of it: "forest/1" to "island/3". With a battle picture behind,
+/// as in "winter/2/bg1", the object stands in the light of that place.
+/// </summary>
+static class EnvironmentPictures
+{
+    static readonly Dictionary<string, Lazy<SKPicture>> objects = new(
+        from list in EnvironmentObjects.Lists
+        from number in Enumerable.Range(0, list.Objects.Length)
+        select KeyValuePair.Create($"{list.List}/{number + 1}", new Lazy<SKPicture>(() => Record(list.Objects[number]))));
+
+    [Pictures("Environment")]
+    public static Picture? Find(string name)
+    {
+        string[] parts = name.Split('/');
+        if (parts.Length is not (2 or 3) || !objects.TryGetValue($"{parts[0]}/{parts[1]}", out var strokes))
+            return null;
+        SKRect bounds = SKRectI.Ceiling(strokes.Value.CullRect, outwards: true);
+        if (parts.Length == 2)
+            return new Picture(bounds, canvas => canvas.DrawPicture(strokes.Value));
+        return BattlePictures.SceneryOf(parts[2]) is { } place ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
+    }
+
+    /// <summary>The recording knows the bounds of its strokes.</summary>
+    static SKPicture Record(Action<Pen> draw)
+    {
+        using var recorder = new SKPictureRecorder();
+        using var pen = new Pen(recorder.BeginRecording(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), useRTree: true));
+        draw(pen);
+        return recorder.EndRecording();
+    }
+
+    /// <summary>Pulls all colours some way towards the colour of the ground; what is light stays light.</summary>
+    static void DrawIn(Scenery place, SKCanvas canvas, SKPicture strokes)
+    {
+        const float share = 0.4f, red = 0.3f, green = 0.59f, blue = 0.11f;
+        SKColor tone = Colour.Mix(place.Ground[0], place.Light, 0.3f);
+        float brightness = tone.Red * red + tone.Green * green + tone.Blue * blue;
+        float[] Row(int channel, float part)
+        {
+            float pull = share * part / brightness;
+            float[] row = [pull * red, pull * green, pull * blue, 0f, 0f];
+            row[channel] += 1f - share;
+            return row;
+        }
+        using SKColorFilter light = SKColorFilter.CreateColorMatrix([.. Row(0, tone.Red), .. Row(1, tone.Green), .. Row(2, tone.Blue), 0f, 0f, 0f, 1f, 0f]);
+        using var paint = new SKPaint { ColorFilter = light };
+        canvas.DrawPicture(strokes, paint);
+    }
+}

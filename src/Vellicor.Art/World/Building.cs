@@ -1,0 +1,7 @@
+namespace Vellicor.Art;
+
+/// <summary>Something built that stands on a map page.</summary>
+/// <param name="Clearing">Free ground around it: nothing grows nearer than this.</param>
+/// <param name="Width">With the height: what must not cover a path, and where a touch counts.</param>
+/// <param name="Draw">Draws it standing on (0, 0). The number tells those of one kind in a region apart.</param>
+sealed record Building(string Name, float Clearing, float Width, float Height, Action<Pen, Masonry, int> Draw);

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text;
+using SkiaSharp;
+
+[assembly: InternalsVisibleTo("Vellicor.Art.Tests")]
+
+namespace Vellicor.Art;
+
+/// <summary>What the game must know of the map, as the text files that it reads. They are made from the same description as the pictures.</summary>
+static class MapFiles
+{
+    /// <summary>Every file by its name.</summary>
+    public static IEnumerable<(string Name, string Text)> All()
+    {
+        var grid = new WalkGrid(ForestMap.Region);
+        for (int page = 0; page < grid.Pages; page++)
+        {
+            yield return ($"map{page}.txt", Letters(grid, page, (row, column) => grid.Walk[row, column] ? '1' : '0'));
+            yield return ($"mapobject{page}.txt", Letters(grid, page, (row, column) => grid.Marks[row, column] == 0 ? '0' : grid.Marks[row, column]));
+        }
+        yield return ("places.txt", Places());
+    }
+
+    /// <summary>One letter a cell without line breaks, row by row from the top of the page.</summary>
+    static string Letters(WalkGrid grid, int page, Func<int, int, char> letter)
+    {
+        int top = WalkGrid.Rows * (grid.Pages - 1 - page);
+        return string.Create(WalkGrid.Rows * WalkGrid.Columns, letter, (text, at) =>
+        {
+            for (int i = 0; i < text.Length; i++)
+                text[i] = at(top + i / WalkGrid.Columns, i % WalkGrid.Columns);
+        });
+    }
+
+    /// <summary>What can be touched. Each is a box that stands with the middle of its foot on (x, y), from the top left corner of its page.</summary>
+    static string Places()
+    {
+        var text = new StringBuilder("region\tpage\tname\tx\ty\twidth\theight\n");
+        void Add(string region, int page, string name, float x, float y, float width, float height) =>
+            text.Append(CultureInfo.InvariantCulture, $"{region}\t{page}\t{name}\t{x}\t{y}\t{width}\t{height}\n");
+
+        foreach (MapRegion region in new[] { ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region })
+            for (int page = 0; page < region.Pages.Count; page++)
+                foreach (MapPlace place in region.Pages[page].Places)
+                    Add(region.Name, page, place.Building.Name, place.X, place.Y, place.Building.Width, place.Building.Height);
+        foreach (SKPoint miner in MineHall.Miners)
+            Add("forest mine", 0, "miner", miner.X, miner.Y, 120f, 140f);
+        Add("forest mine", 0, "gold basket", MineHall.Basket.X, MineHall.Basket.Y, 60f, 50f);
+        for (int i = 0; i < Sea.Places.Length; i++)
+            Add("sea", 0, Islands.Name(i), Sea.Places[i].X, Sea.Places[i].Y + Islands.Bounds.Bottom, Islands.Bounds.Width, Islands.Bounds.Height);
+        return text.ToString();
+    }
+}

@@ -1,0 +1,144 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>What lies flat: land, rivers, paths, bridges and boss circles.</summary>
+static class MapGround
+{
+    /// <summary>The land as one fade over all pages, with soft patches on it.</summary>
+    public static void DrawLand(Pen pen, MapRegion region)
+    {
+        var area = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
+        const int bands = 48;
+        pen.Fade(area, [.. Enumerable.Range(0, bands + 1).Select(i => (i / (float)bands, region.LandAt(area.Top + area.Height * i / bands).Ground))]);
+        var dice = new Dice(region.Name + " patches");
+        for (int i = 0; i < 62 * region.Pages.Count; i++)
+        {
+            float x = dice.Between(-20f, 720f), y = dice.Between(area.Top - 20f, area.Bottom + 20f), width = dice.Between(26f, 90f);
+            Land land = region.LandAt(y);
+            pen.Oval(x, y, width, width * 0.34f, (dice.Chance(0.5f) ? land.Light : land.Shade).Faint(0.36f));
+        }
+    }
+
+    public static void DrawRivers(Pen pen, MapRegion region)
+    {
+        Water water = region.Water;
+        foreach (var (colour, width, down) in new[] { (water.Bank, 54f, 1f), (water.Shore, 45f, 0f), (water.Deep, 35f, 0f), (water.Body, 29f, 3f) })
+            foreach (Curve river in region.Rivers)
+                using (pen.At(0, down))
+                    pen.Line(river.Path, colour, width);
+        foreach (Curve river in region.Rivers)
+        {
+            if (water.Glows)
+                Glow(pen, river, water.Body);
+            using (pen.At(0, -6))
+                pen.Dashes(river.Path, water.Foam.Faint(0.85f), 3f, 26f, 40f);
+            using (pen.At(0, 8))
+                pen.Dashes(river.Path, water.Foam.Faint(0.6f), 2.4f, 14f, 54f, 20f);
+            using (pen.At(0, 1))
+                pen.Dashes(river.Path, water.Foam.Faint(0.45f), 2f, 8f, 86f, 60f);
+            DrawDrift(pen, region, river);
+        }
+    }
+
+    /// <summary>Reeds and lilies in a river, floes on ice, crust on lava.</summary>
+    static void DrawDrift(Pen pen, MapRegion region, Curve river)
+    {
+        var dice = new Dice($"{region.Name} drift {river.Steps.Length}");
+        Growth growth = region.Pages[0].Land.Growth;
+        for (float i = dice.Between(10f, 40f); i < river.Steps.Length; i += dice.Between(34f, 96f))
+        {
+            SKPoint step = river.Steps[(int)i];
+            float side = dice.Chance(0.5f) ? 1f : -1f, size = dice.Between(0.8f, 1.3f);
+            if (growth == Growth.Wood && dice.Chance(0.6f))
+                using (pen.At(step.X, step.Y + 20f * side, size))
+                {
+                    pen.Line("M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13", Colour.Of("4E8A4A"), 2.2f);
+                    pen.Line("M1-22v7M10-13l-1 5", Colour.Of("7A4E30"), 3.4f);
+                }
+            else
+                using (pen.At(step.X, step.Y + 9f * side, size))
+                {
+                    (SKColor top, SKColor shade) = growth switch
+                    {
+                        Growth.Wood => (Colour.Of("7CC46A"), Colour.Of("3E8460")),
+                        Growth.Snow => (Colour.White, Colour.Of("8CBCDC")),
+                        _ => (Colour.Of("6E2E2A"), Colour.Of("3A1620")),
+                    };
+                    pen.Oval(0, 1.4f, 7.5f, 3.6f, shade);
+                    pen.Oval(0, 0, 7f, 3.2f, top);
+                    if (growth == Growth.Wood)
+                        pen.Oval(2, -1.4f, 2f, 1.6f, Colour.Of("FFD0E4"));
+                }
+        }
+    }
+
+    static void Glow(Pen pen, Curve river, SKColor colour)
+    {
+        for (int i = 0; i < river.Steps.Length; i += 46)
+            pen.Glow(river.Steps[i].X, river.Steps[i].Y, 74, 58, colour.Faint(0.2f));
+    }
+
+    /// <summary>All shadows first, then all edges, then all bodies: so side paths flow into the main path.</summary>
+    public static void DrawRoads(Pen pen, MapRegion region)
+    {
+        Road road = region.Road;
+        foreach (var (colour, wide, narrow, down) in new[] { (road.Shadow.Faint(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
+            using (pen.At(0, down))
+            {
+                foreach (Curve trail in region.Trails)
+                    pen.Line(trail.Path, colour, narrow);
+                pen.Line(region.Path.Path, colour, wide);
+            }
+        var dice = new Dice(region.Name + " pebbles");
+        for (int i = 4; i < region.Path.Steps.Length; i += 5)
+        {
+            SKPoint step = region.Path.Steps[i];
+            float size = dice.Between(1.4f, 4.4f);
+            pen.Oval(step.X + dice.Between(-11f, 11f), step.Y + dice.Between(-11f, 11f), size, size * 0.6f,
+                (dice.Chance(0.6f) ? road.Edge : road.Shine).Faint(0.38f));
+        }
+        pen.Dashes(region.Path.Path, road.Shine.Faint(0.9f), 3f, 1f, 17f);
+    }
+
+    /// <summary>A wooden bridge wherever a path or a side path crosses a river.</summary>
+    public static void DrawBridges(Pen pen, MapRegion region)
+    {
+        var places = new List<SKPoint>();
+        foreach (Curve road in region.Trails.Prepend(region.Path))
+            for (int i = 0; i < road.Steps.Length; i += 2)
+                if (region.Rivers.Any(river => river.IsNear(road.Steps[i], 3.2f)) && places.All(place => SKPoint.Distance(place, road.Steps[i]) > 50f))
+                {
+                    places.Add(road.Steps[i]);
+                    using (pen.At(road.Steps[i].X, road.Steps[i].Y, road == region.Path ? 1f : 0.7f, road.Angle(i)))
+                        Bridge(pen);
+                }
+    }
+
+    static void Bridge(Pen pen)
+    {
+        SKColor plank = Colour.Of("B98352"), shade = Colour.Of("7F5433"), gap = Colour.Of("5A3B26");
+        pen.Box(-36, -15, 74, 42, Colour.Of("10202A").Faint(0.3f), 5);
+        pen.Cel("M-36-19h72q3 0 3 3v32q0 3-3 3h-72q-3 0-3-3v-32q0-3 3-3z", plank, shade, 3, 2.8f);
+        pen.Line("M-26-17v34M-13-17v34M0-17v34M13-17v34M26-17v34", gap, 2.2f);
+        foreach (float y in new[] { -20f, 18f })
+            using (pen.At(0, y))
+            {
+                pen.Cel("M-40-3h80v5h-80z", plank.Lighter(0.2f), shade, 2, 2.2f);
+                pen.Cel("M-40-6h7v11h-7zM33-6h7v11h-7z", plank.Lighter(0.3f), shade, 2, 2.2f);
+            }
+    }
+
+    /// <summary>A ring of stones under the mark of a stage boss.</summary>
+    public static void DrawBossCircle(Pen pen, SKPoint place, Masonry masonry)
+    {
+        using var spot = pen.At(place.X, place.Y);
+        pen.Oval(0, 3, 35, 23, Colour.Of("14202E").Faint(0.35f));
+        pen.Oval(0, 0, 34, 21, masonry.Shade);
+        pen.Oval(0, -2, 32, 19, masonry.Stone);
+        pen.Oval(0, -2, 24, 13.5f, masonry.Shade.Faint(0.8f));
+        pen.Oval(0, -1, 22, 12, masonry.Stone.Lighter(0.35f));
+        pen.Line("M0-14v5M0 5v6M-29-2h6M23-2h6M-20-12l4 4M20-12l-4 4M-20 9l4-4M20 9l-4-4", masonry.Shade, 1.8f);
+        pen.Line("M-9-3L0-9L9-3L6 5H-6z", Colour.Of("C65F4D").Faint(0.75f), 2.4f);
+    }
+}

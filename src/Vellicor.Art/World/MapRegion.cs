@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// The one description of a region: pages from the bottom up. Pictures, walk grid and touch areas come from it.
+/// Region coordinates are those of page 0, continued upward: page n begins at y = -601 n.
+/// </summary>
+sealed class MapRegion
+{
+    public const float Width = 700f, PageHeight = 602f, PageStep = 601f;
+
+    public string Name { get; }
+    /// <summary>Stage armies walk the path, and bosses stand on it.</summary>
+    public bool HasStages { get; init; }
+    public Road Road { get; }
+    public Water Water { get; }
+    public IReadOnlyList<MapPage> Pages { get; }
+    public Curve Path { get; }
+    public IReadOnlyList<Curve> Rivers { get; }
+    public IReadOnlyList<Curve> Trails { get; }
+    public IReadOnlyList<MapPlace> Places { get; }
+    public IReadOnlyList<MapMark> Marks { get; }
+    public float Top => -PageStep * (Pages.Count - 1);
+
+    public MapRegion(string name, Road road, Water water, params MapPage[] pages)
+    {
+        (Name, Road, Water, Pages) = (name, road, water, pages);
+        Path = new Curve([.. pages.SelectMany((page, n) => Curve.Points(page.Path).Select(point => Up(point, n)))]);
+        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.Points(river).Select(point => Up(point, n))])))];
+        Places = [.. pages.SelectMany((page, n) => page.Places.Select(place => place with { Y = place.Y - PageStep * n }))];
+        Marks = [.. pages.SelectMany((page, n) => page.Marks.Select(mark => mark with { Y = mark.Y - PageStep * n }))];
+        Trails = [.. Places.Where(place => place.Trail).Select(place => TrailFrom(place.X, place.Y + 3f)),
+                  .. Marks.Where(mark => mark.Trail).Select(mark => TrailFrom(mark.X, mark.Kind == '2' ? mark.Y + 16f : mark.Y - 4f))];
+    }
+
+    /// <summary>The land at a height: pages keep their own colours in the middle and blend around their joins.</summary>
+    public Land LandAt(float y)
+    {
+        float page = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
+        int lower = Math.Min((int)page, Pages.Count - 2);
+        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, Dice.Smooth((page - lower - 0.2f) / 0.6f));
+    }
+
+    /// <summary>A side path from a door to the nearest place of the main path, slightly bent.</summary>
+    Curve TrailFrom(float x, float y)
+    {
+        var door = new SKPoint(x, y);
+        SKPoint end = Path.Steps[Path.Nearest(door)];
+        SKPoint way = end - door;
+        var bend = new SKPoint(door.X + way.X * 0.5f - way.Y * 0.1f, door.Y + way.Y * 0.5f + way.X * 0.1f);
+        return new Curve([door, bend, end]);
+    }
+
+    static SKPoint Up(SKPoint point, int page) => new(point.X, point.Y - PageStep * page);
+}

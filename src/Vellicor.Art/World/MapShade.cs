@@ -1,0 +1,15 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>The shade over the map view. It lies over the scrolling pages and is no part of them, or their joins would show.</summary>
+static class MapShade
+{
+    public static void Draw(SKCanvas canvas)
+    {
+        SKColor night = Colour.Of("0C1322");
+        using var paint = new SKPaint();
+        paint.Shader = SKShader.CreateRadialGradient(new(350f, 290f), 500f, [night.Faint(0f), night.Faint(0f), night.Faint(0.62f)], [0f, 0.52f, 1f], SKShaderTileMode.Clamp);
+        canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
+    }
+}

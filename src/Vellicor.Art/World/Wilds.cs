@@ -1,0 +1,84 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>What grows by itself. It keeps off paths, water and places, and stands in groves with meadows between.</summary>
+sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
+{
+    readonly Dice dice = new(region.Name + " wilds");
+    readonly List<SKPoint> trees = [];
+
+    /// <summary>Trees as drawings with the height of their foot, by which all that stands is sorted.</summary>
+    public IEnumerable<(float Y, Action<Pen> Draw)> Trees()
+    {
+        for (int i = 0; i < 1500 * region.Pages.Count; i++)
+        {
+            var foot = new SKPoint(dice.Between(-20f, 720f), dice.Between(region.Top - 10f, MapRegion.PageHeight + 60f));
+            float scale = dice.Between(0.56f, 0.74f), kind = dice.Between(0f, 1f);
+            int variant = dice.Below(12);
+            bool grove = Dice.Hills(foot.X, foot.Y * 1.3f, 105f, 3) > dice.Between(0.36f, 0.6f);
+            if (!grove || !IsFree(foot, 34f) || !IsFree(foot with { Y = foot.Y - 42f }, 36f) || trees.Any(tree => Distance(tree, foot) < 29f))
+                continue;
+            trees.Add(foot);
+            Land land = region.LandAt(foot.Y);
+            bool pine = Dice.Hills(foot.X, foot.Y, 150f, 9) * 0.7f + kind * 0.3f < 0.2f + land.Pines * 0.6f;
+            yield return (foot.Y, pen => Tree(pen, land, foot, scale, pine, variant));
+        }
+    }
+
+    static void Tree(Pen pen, Land land, SKPoint foot, float scale, bool pine, int variant)
+    {
+        using var place = pen.At(foot.X, foot.Y, scale, mirror: variant % 2 == 0);
+        pen.Oval(6, 1, 32, 10, Colour.Of("142C2C").Faint(0.36f));
+        Leaf leaf = (pine ? land.Pine : land.Tree).Towards(variant % 3 == 0 ? land.Light : land.Shade, variant % 5 * 0.06f);
+        switch (land.Growth)
+        {
+            case Growth.Wood when pine: Plants.Pine(pen, leaf); break;
+            case Growth.Wood: Plants.Round(pen, leaf, variant); break;
+            case Growth.Snow when pine || variant < 5: Plants.Pine(pen, leaf, snow: true); break;
+            case Growth.Snow when variant < 8: Plants.Boulder(pen, land.Tree); break;
+            case Growth.Snow: Plants.Bare(pen, land.Tree); break;
+            case Growth.Ash when pine: Plants.Spikes(pen, leaf); break;
+            case Growth.Ash when variant < 4: Plants.Boulder(pen, land.Pine); break;
+            default: Plants.Bare(pen, leaf); break;
+        }
+    }
+
+    /// <summary>Grass, flowers and stones: small, flat and everywhere.</summary>
+    public void DrawUndergrowth(Pen pen)
+    {
+        for (int i = 0; i < 420 * region.Pages.Count; i++)
+        {
+            var foot = new SKPoint(dice.Between(0f, 700f), dice.Between(region.Top, MapRegion.PageHeight));
+            float scale = dice.Between(0.4f, 0.72f);
+            int kind = dice.Below(20);
+            if (region.Path.IsNear(foot, 21f) || region.Rivers.Any(river => river.IsNear(foot, 27f)))
+                continue;
+            Land land = region.LandAt(foot.Y);
+            using var place = pen.At(foot.X, foot.Y, scale);
+            bool flowery = Dice.Hills(foot.X, foot.Y, 80f, 21) > 0.6f;
+            if (land.Growth == Growth.Ash && kind < 6)
+                pen.Glow(0, 0, 9, 7, Colour.Of("FFB04A").Faint(0.85f));
+            else if (kind < 11)
+                Plants.Tuft(pen, Colour.Mix(land.Light, land.Tree.Shine, 0.3f).Faint(0.85f));
+            else if (kind < 17 && flowery && land.Growth == Growth.Wood)
+                Plants.Flower(pen, land.Flower, Colour.Of("F0AF3C"));
+            else if (kind == 17)
+                using (pen.At(0, 0, 0.42f))
+                    Plants.Boulder(pen, new(Colour.Mix(land.Ground, Colour.Of("A8A8B8"), 0.6f), Colour.Mix(land.Shade, Colour.Of("5A5C72"), 0.6f), default, Colour.Mix(land.Light, Colour.White, 0.3f)));
+            else if (kind == 18 && land.Growth == Growth.Wood && IsFree(foot, 26f))
+                using (pen.At(0, 0, 1.6f))
+                    Plants.Bush(pen, land.Tree);
+        }
+    }
+
+    bool IsFree(SKPoint place, float distance) =>
+        !region.Path.IsNear(place, distance) && !region.Trails.Any(trail => trail.IsNear(place, distance - 5f))
+        && !region.Rivers.Any(river => river.IsNear(place, distance + 2f))
+        && !region.Places.Any(built => SKPoint.Distance(new(built.X, built.Y + 10f), place) < built.Building.Clearing + 6f)
+        && !region.Marks.Any(mark => Distance(new(mark.X, mark.Y), place) < 40f)
+        && !kept.Any(spot => Distance(spot, place) < 60f);
+
+    /// <summary>Heights count more: things stand closer side by side than behind each other.</summary>
+    static float Distance(SKPoint a, SKPoint b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.8f);
+}

@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Vellicor.Art.Tests;
+
+/// <summary>The walk grid of the game keeps its rules and follows the lines of the picture.</summary>
+public class WalkGridTests
+{
+    static readonly string[] objects = ["mine wagon", "lumber box", "flower box", "worker base"];
+    static readonly string[] workers = ["worker", "gardener", "logger", "alchemist", "smith", "merchant"];
+
+    readonly MapRegion region = ForestMap.Region;
+    readonly WalkGrid grid = new(ForestMap.Region);
+    readonly GameGrid game = new(ForestMap.Region.Pages.Count);
+
+    [Fact]
+    public void Marks_are_read_in_their_order()
+    {
+        Assert.Equal(objects, Names('2'));
+        Assert.Equal(Enumerable.Range(1, 13).Select(level => $"dungeon {level}"), Names('3'));
+        Assert.Equal(workers, Names('4'));
+        Assert.Single(game.Marks['2'].Select(cell => cell.Row / WalkGrid.Rows).Distinct());
+    }
+
+    [Fact]
+    public void Pages_open_into_each_other_once_and_nowhere_else()
+    {
+        int last = WalkGrid.Rows * grid.Pages - 1;
+        for (int row = 0; row <= last; row++)
+            Assert.False(game.Walk[row, 0] || game.Walk[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
+        for (int page = 0; page <= grid.Pages; page++)
+        {
+            int row = Math.Min(page * WalkGrid.Rows, last);
+            Assert.Single(Enumerable.Range(1, WalkGrid.Columns - 1), column => game.Walk[row, column] && !game.Walk[row, column - 1]);
+        }
+    }
+
+    [Fact]
+    public void Every_walkable_cell_can_be_reached()
+    {
+        var open = new Stack<(int Row, int Column)>([grid.Nearest(grid.BaseCamp(0))]);
+        var reached = new HashSet<(int, int)>(open);
+        while (open.TryPop(out var cell))
+            for (int row = Math.Max(cell.Row - 1, 0); row <= Math.Min(cell.Row + 1, game.Walk.GetLength(0) - 1); row++)
+                for (int column = cell.Column - 1; column <= cell.Column + 1; column++)
+                    if (game.Walk[row, column] && reached.Add((row, column)))
+                        open.Push((row, column));
+        Assert.Equal(game.Walk.Cast<bool>().Count(walkable => walkable), reached.Count);
+    }
+
+    [Fact]
+    public void Armies_walk_along_the_drawn_path()
+    {
+        for (int page = 0; page < grid.Pages; page++)
+        {
+            Assert.Equal(WalkGrid.Rows * (grid.Pages - page) - 1, grid.Nearest(grid.BaseCamp(page)).Row);
+            AssertFollows(StagePath.Find(grid, page));
+        }
+    }
+
+    [Theory]
+    [InlineData(100)]    // as the game searches
+    [InlineData(0)]      // the shortest way
+    public void There_is_no_short_cut(int guess)
+    {
+        var way = PathSearch.Find(game.Walk, grid.Nearest(grid.BaseCamp(0)), grid.Nearest(grid.BaseCamp(grid.Pages)), guess);
+        Assert.NotNull(way);
+        AssertFollows(way);
+    }
+
+    [Fact]
+    public void The_worker_reaches_every_box_without_leaving_the_page()
+    {
+        var home = Cell("worker base");
+        foreach (string name in objects[..3])
+            foreach (var way in new[] { PathSearch.Find(game.Walk, home, Cell(name)), PathSearch.Find(game.Walk, Cell(name), home) })
+            {
+                Assert.True(way is { Count: > 20 }, name);
+                Assert.All(way, cell => Assert.Equal(home.Row / WalkGrid.Rows, cell.Row / WalkGrid.Rows));
+            }
+    }
+
+    [Fact]
+    public void Bosses_stand_at_every_500th_stage() => Assert.Equal(9, StagePath.BossSpots(grid).Count);
+
+    /// <summary>Never off the path, which is 28 wide, and never leaping ahead on it.</summary>
+    void AssertFollows(List<(int Row, int Column)> way)
+    {
+        const float beside = 6f;
+        const int ahead = 9;
+        int before = region.Path.Nearest(grid.Middle(way[0].Row, way[0].Column));
+        foreach (var (row, column) in way)
+        {
+            SKPoint place = grid.Middle(row, column);
+            int step = region.Path.Nearest(place);
+            Assert.True(SKPoint.Distance(region.Path.Steps[step], place) <= beside, $"{place} lies off the path");
+            Assert.InRange(step - before, 0, ahead);
+            before = step;
+        }
+    }
+
+    IEnumerable<string> Names(char kind) =>
+        game.Marks[kind].Select(cell => region.Marks.First(mark => mark.Kind == kind && grid.CellAt(new(mark.X, mark.Y)) == cell).Name);
+
+    (int Row, int Column) Cell(string name) => grid.Nearest(region.Marks.Where(mark => mark.Name == name).Select(mark => new SKPoint(mark.X, mark.Y)).First());
+}
