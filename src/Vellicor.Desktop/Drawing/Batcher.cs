@@ -1,0 +1,125 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Draws the quads of a frame, as many at once as share a texture.</summary>
+sealed class Batcher : IDisposable
+{
+    /// <summary>An index has 16 bits and a quad four corners.</summary>
+    const int MostQuads = 65536 / 4;
+
+    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    static readonly short[] indices = MakeIndices();
+
+    readonly GraphicsDevice device;
+    readonly Printer printer;
+    readonly SpriteEffect effect;
+    readonly List<(Texture2D Texture, int End)> runs = [];
+    VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 1024];
+
+    public Batcher(GraphicsDevice device, Printer printer)
+    {
+        this.device = device;
+        this.printer = printer;
+        effect = new SpriteEffect(device);
+    }
+
+    /// <summary>Draws on the current target.</summary>
+    public void Draw(DrawList list, Fitting fitting)
+    {
+        Place(list.Quads, fitting);
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = clipped;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        Rect canvas = fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        device.ScissorRectangle = new Xna.Rectangle((int)canvas.X, (int)canvas.Y, (int)MathF.Ceiling(canvas.Width), (int)MathF.Ceiling(canvas.Height));
+        effect.CurrentTechnique.Passes[0].Apply();
+        int start = 0;
+        foreach (var (texture, end) in runs)
+        {
+            device.Textures[0] = texture;
+            for (; start < end; start += MostQuads)
+            {
+                int count = Math.Min(end - start, MostQuads);
+                device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 4 * start, 4 * count, indices, 0, 2 * count);
+            }
+            start = end;
+        }
+    }
+
+    /// <summary>Finds the pixels of every quad and puts its corners in place.</summary>
+    void Place(ReadOnlySpan<Quad> quads, Fitting fitting)
+    {
+        if (corners.Length < 4 * quads.Length)
+            corners = new VertexPositionColorTexture[4 * Math.Max(quads.Length, corners.Length / 2)];
+        runs.Clear();
+        Texture2D? texture = null;
+        int count = 0;
+        foreach (ref readonly Quad quad in quads)
+        {
+            var image = (PrintedImage)quad.Image;
+            float zoom = ZoomOf(quad);
+            if (printer.Find(image, zoom) is not { } print)
+                continue;
+            if (print.Texture != texture)
+            {
+                if (texture is not null)
+                    runs.Add((texture, count));
+                texture = print.Texture;
+            }
+            Vector2 shift = fitting.Offset;
+            if (image.IsLetter && zoom is > 0.999f and < 1.001f)
+                shift += ToWholePixels((quad.TopLeft - new Vector2(quad.Part.X, quad.Part.Y)) * fitting.Scale);
+            Write(quad, print, fitting.Scale, shift, corners.AsSpan(4 * count, 4));
+            count++;
+        }
+        if (texture is not null)
+            runs.Add((texture, count));
+    }
+
+    /// <summary>Units of the canvas to a unit of the image. A picture stretched one way is as sharp as the other way needs.</summary>
+    static float ZoomOf(in Quad quad)
+    {
+        float across, down;
+        if (quad.TopLeft.Y == quad.TopRight.Y)
+            (across, down) = (quad.TopRight.X - quad.TopLeft.X, quad.BottomLeft.Y - quad.TopLeft.Y);
+        else
+            (across, down) = (Vector2.Distance(quad.TopLeft, quad.TopRight), Vector2.Distance(quad.TopLeft, quad.BottomLeft));
+        return MathF.Min(MathF.Abs(across / quad.Part.Width), MathF.Abs(down / quad.Part.Height));
+    }
+
+    static Vector2 ToWholePixels(Vector2 place) => new(MathF.Floor(place.X + 0.5f) - place.X, MathF.Floor(place.Y + 0.5f) - place.Y);
+
+    static void Write(in Quad quad, Print print, float scale, Vector2 shift, Span<VertexPositionColorTexture> corners)
+    {
+        float left = quad.Part.X * print.TextureScaleX + print.TextureX, right = quad.Part.Right * print.TextureScaleX + print.TextureX;
+        float top = quad.Part.Y * print.TextureScaleY + print.TextureY, bottom = quad.Part.Bottom * print.TextureScaleY + print.TextureY;
+        Write(ref corners[0], quad.TopLeft * scale + shift, quad.TopTint, left, top);
+        Write(ref corners[1], quad.TopRight * scale + shift, quad.TopTint, right, top);
+        Write(ref corners[2], quad.BottomLeft * scale + shift, quad.BottomTint, left, bottom);
+        Write(ref corners[3], quad.BottomRight * scale + shift, quad.BottomTint, right, bottom);
+    }
+
+    static void Write(ref VertexPositionColorTexture corner, Vector2 place, uint tint, float x, float y)
+    {
+        corner.Position.X = place.X;
+        corner.Position.Y = place.Y;
+        corner.Color.PackedValue = tint;
+        corner.TextureCoordinate.X = x;
+        corner.TextureCoordinate.Y = y;
+    }
+
+    static short[] MakeIndices()
+    {
+        short[] made = new short[6 * MostQuads];
+        ReadOnlySpan<int> triangles = [0, 1, 2, 1, 3, 2];
+        for (int i = 0; i < made.Length; i++)
+            made[i] = (short)(i / 6 * 4 + triangles[i % 6]);
+        return made;
+    }
+
+    public void Dispose() => effect.Dispose();
+}

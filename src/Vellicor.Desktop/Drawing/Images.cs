@@ -1,0 +1,61 @@
+using System.Text;
+using SkiaSharp;
+using Vellicor.Art;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Every picture and letter by name, as images that the window can show.</summary>
+sealed class Images : IImages, ITextMeasure
+{
+    /// <summary>Letters of nearly the same size share an image: texts shrink to any size in between.</summary>
+    const float SizeSteps = 4f;
+
+    static readonly Picture standIn = new(new SKRect(-32f, -32f, 32f, 32f), DrawStandIn);
+
+    readonly Dictionary<string, PrintedImage> pictures = new(StringComparer.Ordinal);
+    readonly Dictionary<(Rune, LetterStyle), PrintedImage> letters = [];
+
+    public Image Picture(string name)
+    {
+        if (!pictures.TryGetValue(name, out PrintedImage? image))
+            pictures[name] = image = Find(name);
+        return image;
+    }
+
+    public Image Letter(Rune letter, LetterStyle style)
+    {
+        style = style with { Size = MathF.Floor(style.Size * SizeSteps + 0.5f) / SizeSteps };
+        if (letters.TryGetValue((letter, style), out PrintedImage? image))
+            return image;
+        Picture? picture = LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
+        return letters[(letter, style)] = new PrintedImage($"letter {letter}", picture) { Bounds = BoundsOf(picture), IsLetter = true };
+    }
+
+    public float Advance(Rune letter, float size) => LetterBook.Advance(letter, size);
+
+    static PrintedImage Find(string name)
+    {
+        bool isGrey = name.EndsWith(IImages.Grey, StringComparison.Ordinal);
+        Picture? picture = PictureBook.Find(isGrey ? name[..^IImages.Grey.Length] : name);
+        if (picture is null)
+        {
+            Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
+            picture = standIn;
+        }
+        return new PrintedImage(name, picture) { Bounds = BoundsOf(picture), Border = picture.Border, Margin = picture.Margin, IsGrey = isGrey };
+    }
+
+    static Rect BoundsOf(Picture? picture) =>
+        picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;
+
+    static void DrawStandIn(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5B6688") };
+        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-28f, -28f, 28f, 28f), 10f), paint);
+        paint.Color = SKColor.Parse("B5AC98");
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 4f);
+        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-26f, -26f, 26f, 26f), 8f), paint);
+        canvas.DrawLine(-14f, -14f, 14f, 14f, paint);
+        canvas.DrawLine(-14f, 14f, 14f, -14f, paint);
+    }
+}

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Turns drawings into pixels, on any thread.</summary>
+static unsafe class Painter
+{
+    static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
+    [
+        0.30f, 0.59f, 0.11f, 0f, 0f,
+        0.30f, 0.59f, 0.11f, 0f, 0f,
+        0.30f, 0.59f, 0.11f, 0f, 0f,
+        0f,    0f,    0f,    1f, 0f,
+    ]);
+
+    public static int BytesOf(Print print) => 4 * (print.Width + 2 * Print.Rim) * (print.Height + 2 * Print.Rim);
+
+    /// <summary>Fills the pixels, premultiplied, with the rim round the drawing.</summary>
+    public static void Paint(Print print, byte[] pixels)
+    {
+        int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
+        Array.Clear(pixels, 0, 4 * width * height);
+        fixed (byte* first = pixels)
+        {
+            using (var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)first, 4 * width))
+                Draw(print, surface.Canvas);
+            if (!print.Image.IsLetter)
+                RepeatEdges((uint*)first, width, height);
+        }
+    }
+
+    static void Draw(Print print, SKCanvas canvas)
+    {
+        using var greyPaint = new SKPaint { ColorFilter = grey };
+        canvas.ClipRect(SKRect.Create(Print.Rim, Print.Rim, print.Width, print.Height));
+        if (print.Image.IsGrey)
+            canvas.SaveLayer(greyPaint);
+        canvas.Translate(Print.Rim + print.X, Print.Rim + print.Y);
+        canvas.Scale(print.ScaleX, print.ScaleY);
+        try
+        {
+            print.Image.Picture!.Draw(canvas);
+        }
+        catch (Exception failure)
+        {
+            // One bad drawing must not end the game.
+            Log.Error($"The picture {print.Image.Name} can't be drawn whole: {failure}");
+        }
+        canvas.RestoreToCount(1);
+    }
+
+    static void RepeatEdges(uint* pixels, int width, int height)
+    {
+        for (int y = 1; y < height - 1; y++)
+        {
+            uint* row = pixels + y * width;
+            row[0] = row[1];
+            row[width - 1] = row[width - 2];
+        }
+        var all = new Span<uint>(pixels, width * height);
+        all.Slice(width, width).CopyTo(all);
+        all.Slice((height - 2) * width, width).CopyTo(all[((height - 1) * width)..]);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// Keeps painted pixels in a folder of the user, so that the next start needn't paint them. A damaged file counts as missing;
+/// what an older build painted is thrown away.
+/// </summary>
+sealed class PixelStore
+{
+    const int HeaderLength = 8;
+    const long MostBytes = 256L << 20;
+
+    readonly string folder;
+    bool isBroken;
+
+    /// <param name="build">Names the build whose drawings these are.</param>
+    public PixelStore(string root, string build)
+    {
+        folder = Path.Combine(root, build);
+        Try(() => Directory.CreateDirectory(folder));
+        _ = Task.Run(() => Try(() => TidyUp(root)));
+    }
+
+    public bool TryRead(Print print, byte[] pixels)
+    {
+        string path = PathOf(print);
+        if (isBroken || !File.Exists(path))
+            return false;
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            Span<byte> header = stackalloc byte[HeaderLength];
+            file.ReadExactly(header);
+            if (!header.SequenceEqual(HeaderOf(print)))
+                return false;
+            int length = Painter.BytesOf(print);
+            using var unpacked = new ZLibStream(file, CompressionMode.Decompress);
+            unpacked.ReadExactly(pixels, 0, length);
+            // Reading to the end checks the sum that closes the file.
+            return unpacked.ReadByte() < 0;
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    public void Write(Print print, byte[] pixels)
+    {
+        if (isBroken)
+            return;
+        Try(() =>
+        {
+            string path = PathOf(print), next = $"{path}.{Environment.CurrentManagedThreadId}";
+            using (FileStream file = File.Create(next))
+            {
+                file.Write(HeaderOf(print));
+                using var packed = new ZLibStream(file, CompressionLevel.Fastest);
+                packed.Write(pixels, 0, Painter.BytesOf(print));
+            }
+            File.Move(next, path, overwrite: true);
+        });
+    }
+
+    void TidyUp(string root)
+    {
+        foreach (string other in Directory.GetDirectories(root))
+            if (other != folder)
+                Directory.Delete(other, recursive: true);
+        long total = 0;
+        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
+            if ((total += file.Length) > MostBytes)
+                file.Delete();
+    }
+
+    /// <summary>Without room or rights the game paints anew each time.</summary>
+    void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            isBroken = true;
+            Log.Warning($"Pictures are not kept for the next start: {failure.Message}");
+        }
+    }
+
+    string PathOf(Print print)
+    {
+        byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes($"{print.Image.Name} {print.Width} {print.Height}"));
+        return Path.Combine(folder, Convert.ToHexStringLower(key, 0, 16));
+    }
+
+    static byte[] HeaderOf(Print print)
+    {
+        byte[] header = new byte[HeaderLength];
+        BinaryPrimitives.WriteInt32LittleEndian(header, print.Width);
+        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(4), print.Height);
+        return header;
+    }
+}

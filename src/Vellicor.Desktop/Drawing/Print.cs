@@ -1,0 +1,82 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Vellicor.Desktop;
+
+/// <summary>The pixels of an image at one sharpness.</summary>
+sealed class Print
+{
+    /// <summary>Pixels round the drawing: they repeat its edge, so that stretching doesn't mix in a neighbour.</summary>
+    public const int Rim = 1;
+    const int MostPixels = 2048 - 2 * Rim;
+
+    public Print(PrintedImage image, float baseSharpness, int level)
+    {
+        Image = image;
+        BaseSharpness = baseSharpness;
+        Level = level;
+        Rect bounds = image.Bounds;
+        float sharpness = MathF.Min(baseSharpness * MathF.Pow(2f, level / 2f), MostPixels / MathF.Max(bounds.Width, bounds.Height));
+        if (image.IsLetter)
+        {
+            // The letter's origin lies on a whole pixel.
+            int left = (int)MathF.Floor(bounds.X * sharpness), top = (int)MathF.Floor(bounds.Y * sharpness);
+            Width = (int)MathF.Ceiling(bounds.Right * sharpness) - left;
+            Height = (int)MathF.Ceiling(bounds.Bottom * sharpness) - top;
+            (ScaleX, ScaleY, X, Y) = (sharpness, sharpness, -left, -top);
+        }
+        else
+        {
+            // The whole picture fills whole pixels, so that its edges are not half transparent.
+            Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * sharpness - 0.01f));
+            Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * sharpness - 0.01f));
+            (ScaleX, ScaleY) = (Width / bounds.Width, Height / bounds.Height);
+            (X, Y) = (-bounds.X * ScaleX, -bounds.Y * ScaleY);
+        }
+    }
+
+    public PrintedImage Image { get; }
+    /// <summary>Pixels of the window to a unit of the canvas when this was ordered.</summary>
+    public float BaseSharpness { get; }
+    /// <summary>How much larger than on the canvas: in steps of the square root of two.</summary>
+    public int Level { get; }
+
+    /// <summary>Size in pixels without the rim.</summary>
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>From the image's units to pixels of the print.</summary>
+    public float ScaleX { get; }
+    public float ScaleY { get; }
+    public float X { get; }
+    public float Y { get; }
+
+    /// <summary>Where the pixels are; null until they are ready.</summary>
+    public Page? Page { get; private set; }
+    public int PageX { get; private set; }
+    public int PageY { get; private set; }
+    public Texture2D Texture => Page!.Texture;
+
+    /// <summary>From the image's units to the texture, whose width and height are 1.</summary>
+    public float TextureScaleX, TextureScaleY, TextureX, TextureY;
+
+    public bool IsOrdered { get; set; }
+    /// <summary>The frame in which it was last shown or wanted.</summary>
+    public long LastFrame { get; set; }
+    /// <summary>In how many frames in a row it was wanted.</summary>
+    public int Wanted { get; set; }
+
+    public void PlaceOn(Page page, int x, int y)
+    {
+        (Page, PageX, PageY) = (page, x, y);
+        float width = page.Texture.Width, height = page.Texture.Height;
+        (TextureScaleX, TextureScaleY) = (ScaleX / width, ScaleY / height);
+        (TextureX, TextureY) = ((x + Rim + X) / width, (y + Rim + Y) / height);
+    }
+
+    public void TakeOff()
+    {
+        Page?.Remove(this);
+        Page = null;
+        IsOrdered = false;
+    }
+}

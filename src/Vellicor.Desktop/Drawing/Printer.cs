@@ -1,0 +1,186 @@
+using System.Buffers;
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// Finds for each image the pixels that fit the size in which it is shown. What is missing is painted: letters, plates and small
+/// pictures at once, while the frame has time for it, all else by the workshop. Until then the nearest print stands in, or nothing.
+/// </summary>
+sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
+{
+    /// <summary>Painting may take this part of a frame, in seconds. What can't wait is painted all the same.</summary>
+    const double PaintingTime = 0.004;
+    /// <summary>Larger pictures, in pixels, are painted by the workshop.</summary>
+    const int SmallArea = 110 * 110;
+    /// <summary>Larger ones, in pixels, get a texture of their own.</summary>
+    const int PageArea = 512 * 512;
+    /// <summary>A size must last for this many frames before it is worth a print: windows pop up, numbers grow.</summary>
+    const int LeastWanted = 3;
+    const int LeastLevel = -6, MostLevel = 4;
+
+    const int SweepInterval = 600, LongUnused = 7200;
+    const long MostBytes = 200L << 20;
+
+    readonly Workshop workshop = new(store);
+    readonly List<Page> pages = [];
+    readonly List<Print> ready = [];
+    float sharpness = 1f;
+    long frame, paintingEnds;
+    bool isWhole;
+
+    /// <summary>Bytes of all textures.</summary>
+    public long Bytes { get; private set; }
+
+    /// <summary>In the last frame every image had the print that fits it.</summary>
+    public bool IsComplete { get; private set; }
+
+    /// <param name="newSharpness">Pixels to one unit of the canvas.</param>
+    /// <param name="wholly">Paints whatever is missing, for pictures of the screen: stand-ins are not good enough.</param>
+    public void BeginFrame(float newSharpness, bool wholly = false)
+    {
+        (sharpness, isWhole, IsComplete) = (newSharpness, wholly, true);
+        frame++;
+        paintingEnds = Stopwatch.GetTimestamp() + (long)(PaintingTime * Stopwatch.Frequency);
+        FetchFinished();
+        if (frame % SweepInterval == 0)
+            Sweep(LongUnused);
+    }
+
+    /// <summary>The best print for an image, or null when there is nothing to show yet.</summary>
+    /// <param name="zoom">Units of the canvas to one unit of the image.</param>
+    public Print? Find(PrintedImage image, float zoom)
+    {
+        if (image.Picture is null)
+            return null;
+        int level = image.Border > 0f ? 0 : LevelOf(zoom);
+        Print? shown = image.Shown;
+        if (shown is null || shown.Level != level || shown.BaseSharpness != sharpness)
+            image.Shown = shown = Choose(image, level);
+        if (shown is not null)
+            shown.LastFrame = frame;
+        return shown;
+    }
+
+    /// <summary>Steps of the square root of two; a print is enlarged by 5 % at most.</summary>
+    static int LevelOf(float zoom) => zoom is > 0.75f and < 1.05f ? 0 : Math.Clamp((int)MathF.Ceiling(2f * MathF.Log2(zoom) - 0.15f), LeastLevel, MostLevel);
+
+    Print? Choose(PrintedImage image, int level)
+    {
+        Print? standIn = Nearest(image, level);
+        // What is seen for the first time may be on its way to its full size.
+        if (standIn is null && !isWhole)
+            level = Math.Max(level, 0);
+        Print wanted = Wanted(image, level);
+        if (wanted.Page is not null)
+            return wanted;
+        IsComplete = false;
+        wanted.Wanted = wanted.LastFrame == frame - 1 ? wanted.Wanted + 1 : wanted.LastFrame == frame ? wanted.Wanted : 1;
+        wanted.LastFrame = frame;
+        if (wanted.IsOrdered || standIn is not null && wanted.Wanted < LeastWanted && !isWhole)
+            return standIn;
+        bool cannotWait = standIn is null && (image.IsLetter || image.Border > 0f);
+        bool isSmall = wanted.Width * wanted.Height <= SmallArea;
+        if (cannotWait || isSmall && Stopwatch.GetTimestamp() < paintingEnds)
+            return PaintNow(wanted) ? wanted : standIn;
+        workshop.Order(wanted, ahead: false);
+        return standIn;
+    }
+
+    static Print? Nearest(PrintedImage image, int level)
+    {
+        Print? nearest = null;
+        foreach (Print print in image.Prints)
+            if (print.Page is not null && (nearest is null || Math.Abs(print.Level - level) < Math.Abs(nearest.Level - level)))
+                nearest = print;
+        return nearest;
+    }
+
+    Print Wanted(PrintedImage image, int level)
+    {
+        foreach (Print print in image.Prints)
+            if (print.Level == level && print.BaseSharpness == sharpness)
+                return print;
+        image.Prints.RemoveAll(forgotten);
+        var added = new Print(image, sharpness, level);
+        image.Prints.Add(added);
+        return added;
+    }
+
+    static readonly Predicate<Print> forgotten = print => print.Page is null && !print.IsOrdered;
+
+    bool PaintNow(Print print)
+    {
+        print.IsOrdered = true;
+        byte[] pixels = ArrayPool<byte>.Shared.Rent(Painter.BytesOf(print));
+        Painter.Paint(print, pixels);
+        return Place(print, pixels);
+    }
+
+    void FetchFinished()
+    {
+        while ((isWhole || Stopwatch.GetTimestamp() < paintingEnds) && workshop.TryFetch(out Print print, out byte[] pixels))
+            Place(print, pixels);
+    }
+
+    bool Place(Print print, byte[] pixels)
+    {
+        bool isPlaced = TryPlace(print, pixels);
+        ArrayPool<byte>.Shared.Return(pixels);
+        if (isPlaced)
+            ready.Add(print);
+        return isPlaced;
+    }
+
+    bool TryPlace(Print print, byte[] pixels)
+    {
+        int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
+        bool isLarge = width * height > PageArea;
+        if (!isLarge)
+            foreach (Page page in pages)
+                if (page.TryAdd(print, pixels))
+                    return true;
+        long needed = isLarge ? 4L * width * height : 4L * Page.Size * Page.Size;
+        if (Bytes + needed > MostBytes)
+            Sweep(unusedFrames: 2);
+        if (Bytes + needed > MostBytes)
+            return false;
+        Page added = isLarge ? new Page(device, width, height) : new Page(device);
+        pages.Add(added);
+        Bytes += added.Bytes;
+        return added.TryAdd(print, pixels);
+    }
+
+    /// <summary>Gives back what was not shown for some time.</summary>
+    void Sweep(int unusedFrames)
+    {
+        for (int i = ready.Count - 1; i >= 0; i--)
+        {
+            Print print = ready[i];
+            if (frame - print.LastFrame <= unusedFrames)
+                continue;
+            print.TakeOff();
+            print.Image.Prints.Remove(print);
+            if (print.Image.Shown == print)
+                print.Image.Shown = null;
+            ready[i] = ready[^1];
+            ready.RemoveAt(ready.Count - 1);
+        }
+        for (int i = pages.Count - 1; i >= 0; i--)
+        {
+            if (!pages[i].IsEmpty)
+                continue;
+            Bytes -= pages[i].Bytes;
+            pages[i].Dispose();
+            pages.RemoveAt(i);
+        }
+    }
+
+    public void Dispose()
+    {
+        workshop.Dispose();
+        foreach (Page page in pages)
+            page.Dispose();
+    }
+}

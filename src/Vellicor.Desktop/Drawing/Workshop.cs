@@ -1,0 +1,83 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Paints on threads of its own: first what is already missed, then what will be needed soon.</summary>
+sealed class Workshop : IDisposable
+{
+    const int MostThreads = 4;
+
+    readonly PixelStore? store;
+    readonly PriorityQueue<Print, (bool IsAhead, long Number)> orders = new();
+    readonly ConcurrentQueue<(Print Print, byte[] Pixels)> finished = new();
+    long lastNumber;
+    int open;
+    bool isClosed;
+
+    /// <param name="store">Keeps what was painted for the next start; null keeps nothing.</param>
+    public Workshop(PixelStore? store)
+    {
+        this.store = store;
+        int threads = Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads);
+        for (int i = 0; i < threads; i++)
+            new Thread(Work) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start();
+    }
+
+    /// <summary>Nothing is ordered, painted or waiting to be fetched.</summary>
+    public bool IsIdle => Volatile.Read(ref open) == 0;
+
+    public void Order(Print print, bool ahead)
+    {
+        print.IsOrdered = true;
+        Interlocked.Increment(ref open);
+        lock (orders)
+        {
+            orders.Enqueue(print, (ahead, lastNumber++));
+            Monitor.Pulse(orders);
+        }
+    }
+
+    /// <summary>Fetches a finished print. The pixels go back to the pool after use.</summary>
+    public bool TryFetch(out Print print, out byte[] pixels)
+    {
+        bool found = finished.TryDequeue(out var next);
+        (print, pixels) = next;
+        if (found)
+            Interlocked.Decrement(ref open);
+        return found;
+    }
+
+    public void Dispose()
+    {
+        lock (orders)
+        {
+            isClosed = true;
+            Monitor.PulseAll(orders);
+        }
+    }
+
+    void Work()
+    {
+        while (Next() is { } print)
+        {
+            byte[] pixels = ArrayPool<byte>.Shared.Rent(Painter.BytesOf(print));
+            if (store?.TryRead(print, pixels) != true)
+            {
+                Painter.Paint(print, pixels);
+                store?.Write(print, pixels);
+            }
+            finished.Enqueue((print, pixels));
+        }
+    }
+
+    Print? Next()
+    {
+        lock (orders)
+        {
+            while (orders.Count == 0 && !isClosed)
+                Monitor.Wait(orders);
+            return isClosed ? null : orders.Dequeue();
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vellicor.Desktop;
+
+/// <summary>Folders of the user in which the game keeps its things.</summary>
+/// <param name="Data">What must not be lost.</param>
+/// <param name="Cache">What can be made anew.</param>
+public sealed record UserFolders(string Data, string Cache)
+{
+    const string Name = "Vellicor";
+
+    /// <summary>Where this system wants them.</summary>
+    public static UserFolders Usual()
+    {
+        string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Name);
+        return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, Name) : data, "Pictures"));
+    }
+
+    /// <summary>Null where caches live beside the data.</summary>
+    static string? CacheRoot()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        if (OperatingSystem.IsWindows())
+            return null;
+        if (OperatingSystem.IsMacOS())
+            return Path.Combine(home, "Library", "Caches");
+        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen ? chosen : Path.Combine(home, ".cache");
+    }
+}

@@ -1,0 +1,44 @@
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Vellicor.Desktop;
+
+/// <summary>MonoGame's part: window and graphics device, driven frame by frame.</summary>
+sealed class Device : Xna.Game
+{
+    const int LeastWidth = 270, LeastHeight = 480;
+
+    readonly Xna.GraphicsDeviceManager manager;
+    readonly Action draw;
+
+    public Device(Action draw)
+    {
+        this.draw = draw;
+        manager = new Xna.GraphicsDeviceManager(this) { PreferredDepthStencilFormat = DepthFormat.None };
+        IsFixedTimeStep = false;
+        IsMouseVisible = true;
+        InactiveSleepTime = TimeSpan.Zero;
+    }
+
+    public PresentationParameters Output => GraphicsDevice.PresentationParameters;
+
+    /// <summary>Makes window and device; the window stays hidden.</summary>
+    public void Open(int width, int height)
+    {
+        (manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight) = (width, height);
+        SuppressDraw();
+        RunOneFrame();
+        Window.Title = "Vellicor";
+        Window.AllowUserResizing = true;
+        Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
+    }
+
+    /// <summary>The window has a new size.</summary>
+    public void Resize(int width, int height)
+    {
+        (Output.BackBufferWidth, Output.BackBufferHeight) = (width, height);
+        GraphicsDevice.Viewport = new Viewport(0, 0, width, height);
+    }
+
+    protected override void Draw(Xna.GameTime gameTime) => draw();
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Vellicor.Desktop;
+
+/// <summary>How the canvas lies in a window of some size: as large as fits, in the middle, on whole pixels.</summary>
+readonly struct Fitting
+{
+    public Fitting(int width, int height)
+    {
+        Width = Math.Max(1, width);
+        Height = Math.Max(1, height);
+        Scale = MathF.Min(Width / Canvas.Width, Height / Canvas.Height);
+        Offset = new Vector2(MathF.Floor((Width - Canvas.Width * Scale) / 2f), MathF.Floor((Height - Canvas.Height * Scale) / 2f));
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Pixels to one unit of the canvas.</summary>
+    public float Scale { get; }
+
+    /// <summary>The canvas's top left corner in pixels.</summary>
+    public Vector2 Offset { get; }
+
+    public Vector2 ToCanvas(Vector2 pixel) => (pixel - Offset) / Scale;
+
+    public Rect ToPixels(Rect box) => new(box.X * Scale + Offset.X, box.Y * Scale + Offset.Y, box.Width * Scale, box.Height * Scale);
+
+    /// <summary>The largest handy size for a first window on a screen with this much room.</summary>
+    public static (int Width, int Height) FirstSize(int roomWidth, int roomHeight)
+    {
+        const float titleBar = 60f;
+        // In steps of an eighth, lines of the layout fall on whole pixels more often.
+        float scale = MathF.Floor(8f * MathF.Min(roomWidth / Canvas.Width, (roomHeight - titleBar) / Canvas.Height)) / 8f;
+        scale = MathF.Max(scale, 0.25f);
+        return ((int)(Canvas.Width * scale), (int)(Canvas.Height * scale));
+    }
+}

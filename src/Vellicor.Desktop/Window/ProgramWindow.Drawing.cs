@@ -1,0 +1,59 @@
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Vellicor.Desktop;
+
+public sealed partial class ProgramWindow
+{
+    /// <summary>A new size must last this many frames before everything is painted for it; until then it is stretched.</summary>
+    const int SteadyFrames = 12;
+
+    static readonly Xna.Color bars = new(7, 9, 16);
+
+    float sharpness, latestScale;
+    int steadyFrames;
+
+    /// <summary>Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.</summary>
+    public void SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
+    {
+        using var target = new RenderTarget2D(device.GraphicsDevice, width, height);
+        var whole = new Fitting(width, height);
+        do
+        {
+            device.GraphicsDevice.SetRenderTarget(target);
+            printer.BeginFrame(whole.Scale, wholly: true);
+            Draw(whole);
+            device.GraphicsDevice.SetRenderTarget(null);
+            if (!printer.IsComplete)
+                Sdl.Delay(1);
+        }
+        while (!printer.IsComplete);
+        byte[] pixels = new byte[4 * width * height];
+        target.GetData(pixels);
+        using SKImage image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using SKData packed = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        using FileStream stream = File.Create(file);
+        packed.SaveTo(stream);
+    }
+
+    void DrawFrame()
+    {
+        Fitting fitting = Fitting;
+        steadyFrames = fitting.Scale == latestScale ? steadyFrames + 1 : 0;
+        latestScale = fitting.Scale;
+        if (sharpness == 0f || steadyFrames >= SteadyFrames)
+            sharpness = fitting.Scale;
+        printer.BeginFrame(sharpness);
+        Draw(fitting);
+    }
+
+    void Draw(Fitting fitting)
+    {
+        device.GraphicsDevice.Clear(bars);
+        if (World is null)
+            return;
+        World.Draw(list);
+        batcher.Draw(list, fitting);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Vellicor.Desktop;
+
+public sealed partial class ProgramWindow
+{
+    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11;
+
+    /// <summary>The system's input help has unfinished letters: keys belong to it.</summary>
+    bool isComposing;
+
+    void ReadEvents()
+    {
+        World?.Enter();
+        while (Sdl.PollEvent(out SdlEvent next) != 0)
+        {
+            switch (next.Type)
+            {
+                case SdlEventType.Quit: AskToClose(); break;
+                case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
+                case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
+                case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
+                case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
+                case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
+                case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
+                case SdlEventType.TextEditing: Compose(next.Text); break;
+                case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
+                case SdlEventType.KeyDown when !isComposing: PressKey(next); break;
+            }
+        }
+    }
+
+    void AskToClose()
+    {
+        if (Closing is null)
+            Close();
+        else
+            Closing();
+    }
+
+    Vector2 PlaceOf(in SdlEvent happened) => Fitting.ToCanvas(new Vector2(happened.X, happened.Y));
+
+    void Compose(string unfinished)
+    {
+        isComposing = unfinished.Length > 0;
+        World?.Typing?.Compose(unfinished);
+    }
+
+    void PressKey(in SdlEvent pressed)
+    {
+        if (pressed.Key == SdlKey.Escape)
+            World?.PressBack();
+        else if (World?.Typing is { } field && EditKeyOf(pressed) is { } key)
+            field.Press(key);
+    }
+
+    static EditKey? EditKeyOf(in SdlEvent pressed) => pressed.Key switch
+    {
+        SdlKey.Back => EditKey.Back,
+        SdlKey.Delete => EditKey.Delete,
+        SdlKey.Left => EditKey.Left,
+        SdlKey.Right => EditKey.Right,
+        SdlKey.Home => EditKey.Home,
+        SdlKey.End => EditKey.End,
+        SdlKey.Enter or SdlKey.PadEnter => EditKey.Enter,
+        SdlKey.C when pressed.HasCommandKey => EditKey.Copy,
+        SdlKey.V when pressed.HasCommandKey => EditKey.Paste,
+        _ => null,
+    };
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using Vellicor.Art;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// The program's window. It shows one world at a time, feeds it pointer, keys and typed text, and gives it pictures, letters,
+/// sounds and what the machine offers.
+/// </summary>
+public sealed partial class ProgramWindow : IDisposable
+{
+    readonly Device device;
+    readonly Printer printer;
+    readonly Batcher batcher;
+    readonly Images images = new();
+    readonly DrawList list = new();
+    readonly WindowPlace place;
+    readonly WindowServices services;
+    readonly Pace pace = new();
+    bool isClosed;
+
+    /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
+    public ProgramWindow(UserFolders? folders = null)
+    {
+        Sdl.Prepare();
+        device = new Device(DrawFrame);
+        place = new WindowPlace(folders);
+        device.Open(place.Size.Width, place.Size.Height);
+        place.MoveThere(device);
+        printer = new Printer(device.GraphicsDevice, folders is null ? null : new PixelStore(folders.Cache, BuildOfPictures()));
+        batcher = new Batcher(device.GraphicsDevice, printer);
+        services = new WindowServices(this, device);
+        Sdl.StopTextInput();
+    }
+
+    /// <summary>The world that is shown, or null.</summary>
+    public World? World { get; private set; }
+
+    /// <summary>The player wants to close the window. The game may ask first; without this the window just closes.</summary>
+    public Action? Closing { get; set; }
+
+    internal Fitting Fitting => new(device.Output.BackBufferWidth, device.Output.BackBufferHeight);
+
+    /// <summary>Gives a world all that the window has and shows it from now on. Call it before the scene is built.</summary>
+    public void Show(World world)
+    {
+        World = world;
+        world.Provide<IImages>(images);
+        world.Provide<ITextMeasure>(images);
+        world.Provide<IWindow>(services);
+        world.Provide<IClipboard>(services);
+        world.Provide<IBrowser>(services);
+    }
+
+    /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
+    public void Run(int frames = int.MaxValue)
+    {
+        Sdl.ShowWindow(device.Window.Handle);
+        isClosed = false;
+        long previous = Stopwatch.GetTimestamp();
+        for (; frames > 0 && !isClosed; frames--)
+        {
+            long now = Stopwatch.GetTimestamp();
+            float time = (float)Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
+            previous = now;
+            ReadEvents();
+            World?.Step(time);
+            bool isMinimised = services.IsMinimised;
+            if (!isMinimised)
+                device.RunOneFrame();
+            _ = Sdl.GetMode(Sdl.GetScreen(device.Window.Handle), out Sdl.ScreenMode screen);
+            pace.Wait(services.FrameRate, screen, isMinimised);
+        }
+        place.Remember(device);
+    }
+
+    /// <summary>Ends <see cref="Run"/> after this frame, without asking.</summary>
+    public void Close() => isClosed = true;
+
+    public void Dispose()
+    {
+        batcher.Dispose();
+        printer.Dispose();
+        device.Dispose();
+    }
+
+    static string BuildOfPictures() => typeof(PictureBook).Module.ModuleVersionId.ToString("N");
+}

@@ -1,0 +1,123 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Vellicor.Desktop;
+
+/// <summary>What the window needs of SDL beyond MonoGame: the events as they come, text entry, clipboard, screens.</summary>
+static unsafe partial class Sdl
+{
+    const string Library = "SDL2";
+
+    [Flags]
+    public enum WindowState : uint { Minimised = 0x40, Maximised = 0x80 }
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Load);
+
+    /// <summary>What must be said before a window is made.</summary>
+    public static void Prepare()
+    {
+        // Windows would stretch the picture on high-density screens.
+        _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // A signal to end is no click on the close button: nobody is there to answer questions.
+        _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
+    }
+
+    /// <summary>Loads the very file that MonoGame brings.</summary>
+    static nint Load(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library)
+            return 0;
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_PollEvent")]
+    public static partial int PollEvent(out SdlEvent next);
+
+    [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
+    public static partial int PushEvent(in SdlEvent added);
+
+    [LibraryImport(Library, EntryPoint = "SDL_Delay")]
+    public static partial void Delay(uint milliseconds);
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowWindow")]
+    public static partial void ShowWindow(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    public static partial void MaximiseWindow(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    public static partial WindowState GetWindowState(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
+    public static partial void SetLeastSize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
+    public static partial int CountScreens();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    public static partial int GetRoom(int screen, out Box room);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    public static partial int GetScreen(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
+    public static partial int GetMode(int screen, out ScreenMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
+    public static partial void StartTextInput();
+
+    [LibraryImport(Library, EntryPoint = "SDL_StopTextInput")]
+    public static partial void StopTextInput();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
+    public static partial void SetTextInputRect(in Box place);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial byte* GetClipboardTextRaw();
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(void* memory);
+
+    [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int OpenPage(string address);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial byte** GetPreferredLocalesRaw();
+
+    public static string GetClipboardText()
+    {
+        byte* text = GetClipboardTextRaw();
+        string copy = Marshal.PtrToStringUTF8((nint)text) ?? "";
+        Free(text);
+        return copy;
+    }
+
+    /// <summary>The language and region that the system's user likes best, both empty when it doesn't say.</summary>
+    public static (string Language, string Region) GetPreferredLocale()
+    {
+        // A list of pairs of texts that ends with an empty pair.
+        byte** locales = GetPreferredLocalesRaw();
+        if (locales is null)
+            return ("", "");
+        var first = (Marshal.PtrToStringUTF8((nint)locales[0]) ?? "", Marshal.PtrToStringUTF8((nint)locales[1]) ?? "");
+        Free(locales);
+        return first;
+    }
+
+    public readonly record struct Box(int X, int Y, int Width, int Height);
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct ScreenMode
+    {
+        public uint Format;
+        public int Width, Height, Rate;
+        nint driverData;
+    }
+}

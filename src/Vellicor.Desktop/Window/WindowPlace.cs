@@ -1,0 +1,55 @@
+namespace Vellicor.Desktop;
+
+/// <summary>Where the window was when it was last closed.</summary>
+sealed class WindowPlace(UserFolders? folders)
+{
+    /// <summary>This much of the title bar must lie on a screen, or the window can't be moved back.</summary>
+    const int LeastVisible = 100;
+
+    readonly Settings settings = new(folders is null ? null : Path.Combine(folders.Data, "window.json"));
+
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            if (settings.Has("width"))
+                return (settings.GetInt("width"), settings.GetInt("height"));
+            return folders is not null && Sdl.GetRoom(0, out Sdl.Box room) == 0
+                ? Fitting.FirstSize(room.Width, room.Height)
+                : ((int)Canvas.Width, (int)Canvas.Height);
+        }
+    }
+
+    public void MoveThere(Device device)
+    {
+        var place = new Microsoft.Xna.Framework.Point(settings.GetInt("x"), settings.GetInt("y"));
+        if (settings.Has("x") && IsOnScreen(place.X, place.Y))
+            device.Window.Position = place;
+        if (settings.GetInt("maximised") != 0)
+            Sdl.MaximiseWindow(device.Window.Handle);
+    }
+
+    public void Remember(Device device)
+    {
+        Sdl.WindowState state = Sdl.GetWindowState(device.Window.Handle);
+        bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
+        settings.SetInt("maximised", isMaximised ? 1 : 0);
+        if (!isMaximised && !state.HasFlag(Sdl.WindowState.Minimised))
+        {
+            settings.SetInt("x", device.Window.Position.X);
+            settings.SetInt("y", device.Window.Position.Y);
+            settings.SetInt("width", device.Output.BackBufferWidth);
+            settings.SetInt("height", device.Output.BackBufferHeight);
+        }
+        settings.Save();
+    }
+
+    bool IsOnScreen(int x, int y)
+    {
+        for (int screen = 0; screen < Sdl.CountScreens(); screen++)
+            if (Sdl.GetRoom(screen, out Sdl.Box room) == 0 && y >= room.Y && y < room.Y + room.Height - LeastVisible / 2
+                && x + Size.Width > room.X + LeastVisible && x < room.X + room.Width - LeastVisible)
+                return true;
+        return false;
+    }
+}

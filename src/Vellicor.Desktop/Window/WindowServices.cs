@@ -1,0 +1,42 @@
+namespace Vellicor.Desktop;
+
+/// <summary>What worlds may ask of the window and of SDL.</summary>
+sealed class WindowServices(ProgramWindow window, Device device) : IWindow, IClipboard, IBrowser
+{
+    Rect? textEntry;
+
+    public int FrameRate { get; set; }
+
+    public bool IsMinimised => Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+
+    public Rect? TextEntry
+    {
+        get => textEntry;
+        set
+        {
+            textEntry = value;
+            if (value is not { } box)
+            {
+                Sdl.StopTextInput();
+                return;
+            }
+            Rect pixels = window.Fitting.ToPixels(box);
+            Sdl.SetTextInputRect(new Sdl.Box((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height));
+            Sdl.StartTextInput();
+        }
+    }
+
+    public string Text
+    {
+        get => Sdl.GetClipboardText();
+        set => _ = Sdl.SetClipboardText(value);
+    }
+
+    public void Open(Uri address)
+    {
+        if (Sdl.OpenPage(address.AbsoluteUri) != 0)
+            Log.Warning("The system can't open a page in a browser.");
+    }
+
+    public void Close() => window.Close();
+}
