@@ -1,0 +1,63 @@
+using System.Buffers;
+using System.Text.RegularExpressions;
+
+namespace Vellicor.Game;
+
+public static partial class Util
+{
+    static readonly SearchValues<char> specialLetters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'");
+
+    /// <summary>From HTML to plain text, one replacement after the other.</summary>
+    static readonly (Regex Pattern, string Text)[] plainTextSteps = [.. new (string Pattern, string Text)[]
+    {
+        ("[\r\n]", " "),
+        ("\t", ""),
+        ("( )+", " "),
+
+        ("<( )*head([^>])*>", "<head>"),        ("(<( )*(/)( )*head( )*>)", "</head>"),        ("(<head>).*(</head>)", ""),
+        ("<( )*script([^>])*>", "<script>"),    ("(<( )*(/)( )*script( )*>)", "</script>"),    ("(<script>).*(</script>)", ""),
+        ("<( )*style([^>])*>", "<style>"),      ("(<( )*(/)( )*style( )*>)", "</style>"),      ("(<style>).*(</style>)", ""),
+
+        ("<( )*td([^>])*>", "\t"),
+        ("<( )*br( )*>", "\r"),
+        ("<( )*li( )*>", "\r"),
+        ("<( )*div([^>])*>", "\r\r"),
+        ("<( )*tr([^>])*>", "\r\r"),
+        ("<( )*p([^>])*>", "\r\r"),
+        ("<[^>]*>", ""),
+
+        ("&bull;", " * "),
+        ("&lsaquo;", "<"),
+        ("&rsaquo;", ">"),
+        ("&trade;", "(tm)"),
+        ("&frasl;", "/"),
+        ("&lt;", "<"),
+        ("&gt;", ">"),
+        ("&copy;", "(c)"),
+        ("&reg;", "(r)"),
+        ("&(.{2,6});", ""),
+
+        ("(\r)( )+(\r)", "\r\r"),
+        ("(\t)( )+(\t)", "\t\t"),
+        ("(\t)( )+(\r)", "\t\r"),
+        ("(\r)( )+(\t)", "\r\t"),
+        ("(\r)(\t)+(\r)", "\r\r"),
+        ("(\r)(\t)+", "\r\t"),
+    }.Select(step => (new Regex(step.Pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking), step.Text))];
+
+    /// <summary>Chat and tips may arrive as HTML.</summary>
+    public static string ToPlainText(string source)
+    {
+        string text = source;
+        foreach (var (pattern, replacement) in plainTextSteps)
+            text = pattern.Replace(text, replacement);
+        for (int i = 0; HasRun(text, i); i++)
+            text = text.Replace(new string('\r', 3 + i), "\r\r").Replace(new string('\t', 5 + i), "\t\t\t\t");
+        return text;
+    }
+
+    /// <summary>Names and codes that a player types may not hold any of these letters.</summary>
+    public static bool CheckingSpecialText(string txt) => txt.AsSpan().ContainsAny(specialLetters);
+
+    static bool HasRun(string text, int i) => text.Contains(new string('\r', 3 + i)) || text.Contains(new string('\t', 5 + i));
+}

@@ -1,0 +1,63 @@
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+public static partial class Util
+{
+    /// <summary>What the player reads and sees of an asset. The unit stands behind an amount.</summary>
+    readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, string Unit, string Description = "");
+
+    const string TicketGrows = "최대 보유량 까지 30분 마다 자동으로 생성됩니다.";
+
+    /// <summary>Rebirth gives points from this stage on.</summary>
+    const int FirstRebirthStage = 20;
+
+    static readonly AssetWords[] assetWords =
+    [
+        new(Jewel,                          "icon_gem1",        "보석",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
+        new(Gold,                           "icon_gold1",       "골드",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
+        new(Silver,                         "icon_silver",      "실버",                            "",    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
+        new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      "점",  "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영구적으로 영웅을 강화하는데 사용됩니다."),
+        new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        "개",  TicketGrows),
+        new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        "개",  TicketGrows),
+        new(HonorPoint,                     "honor",            "명예 점수",                        "점",  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),
+        new(ResetTicket,                    "reset_ticket",     "월드맵던전 리셋 티켓",              "개",  "이미 클리어한 월드맵 던전을 초기화할때 사용됩니다."),
+        new(Max,                            "",                 "",                                "개"),
+        new(Item,                           "",                 "아이템",                          "개"),
+        new(Speed,                          "speed2x_icon",     "게임속도 2배속",                   "시"),
+        new(Speed3X,                        "speed2x_icon",     "게임속도 3배속",                   "시"),
+        new(Cash,                           "",                 "캐쉬",                            "개"),
+        new(Character,                      "",                 "",                                "개"),
+        new(Package,                        "",                 "",                                "개"),
+        new(RandomBox,                      "",                 "",                                "개"),
+        new(StageJump,                      "",                 "",                                "개"),
+        new(GoldBuff,                       "x2gold_pvp",       "골드 버프 2배",                    "시"),
+        new(IslandShield,                   "shield_time",      "자원섬 쉴드",                      "시"),
+        new(IslandTicket,                   "island_ticket",    "자원섬 티켓",                      "개"),
+        new(IslandParticipantCancelTicket,  "island_ticket_x",  "자원섬 점령전 참여 취소 티켓",       "개"),
+    ];
+
+    public static Atlas GetAssetAtlas(eAssetType asset) =>
+        GetAtlas(asset is IslandShield or IslandTicket or IslandParticipantCancelTicket ? eAtlasType.ShopIcon : eAtlasType.UIIcon)!;
+
+    public static string GetAssetSprite(eAssetType asset) => WordsOf(asset).Sprite;
+
+    public static string GetAssetString(eAssetType asset) => Locale.Text(WordsOf(asset).Name);
+
+    public static string GetAssetAmountString(eAssetType asset) => Locale.Text(WordsOf(asset).Unit);
+
+    public static string GetAssetToolTipString(eAssetType asset)
+    {
+        string description = WordsOf(asset).Description;
+        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{string.Format(Locale.Text(description), FirstRebirthStage)}";
+    }
+
+    public static string GetIslandTicketSprite(eIslandTicketType ticketType) => ticketType switch
+    {
+        eIslandTicketType.Battle => GetAssetSprite(IslandTicket),
+        eIslandTicketType.Participant => GetAssetSprite(IslandParticipantCancelTicket),
+        _ => "",
+    };
+
+    static AssetWords WordsOf(eAssetType asset) => assetWords[(uint)asset < (uint)assetWords.Length ? (int)asset : (int)Max];
+}

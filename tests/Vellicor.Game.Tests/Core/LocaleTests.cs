@@ -1,0 +1,34 @@
+namespace Vellicor.Game.Tests;
+
+public class LocaleTests
+{
+    [Theory]
+    [InlineData(0, "de", "Ritter", "DE")]
+    [InlineData(0, "zh-Hant", "骑士", "CN")]
+    [InlineData(0, "uk", "Knight", "EN")]
+    [InlineData(1, "de", "나이트", "KR")]
+    [InlineData(19, "de", "Şövalye", "TR")]
+    [InlineData(20, "de", "Ritter", "DE")]
+    public void The_chosen_language_goes_before_that_of_the_machine(int choice, string machine, string text, string flag)
+    {
+        using var world = new World();
+        world.Provide<IMachine>(new Alone { Language = machine });
+        GameOption.SetOptionValue(eOptionType.GameLanguage, choice);
+        Assert.Equal((text, flag), (Locale.Text("나이트"), Locale.Instance.GetCurrentSupportLanguageFlag()));
+    }
+
+    [Fact]
+    public void Line_breaks_are_part_of_a_text()
+    {
+        using var world = new World();
+        string source = LocaleData.Sources.First(text => text.Contains('\n'));
+        Assert.Equal(source, Locale.Text(source.Replace("\n", "\r\n")));
+    }
+
+    [Fact]
+    public void An_unknown_text_shows_as_nothing()
+    {
+        using var world = new World();
+        Assert.Equal("", Locale.Text("없는 글"));
+    }
+}

@@ -1,0 +1,45 @@
+using static Vellicor.Protocol.eUnitJob;
+
+namespace Vellicor.Game.Tests;
+
+public class VocabularyTests
+{
+    [Theory]
+    [InlineData(Assassin, 1, 8, 95, 105)]
+    [InlineData(WarriorTanker, 22, 25, 376, 391, 534)]
+    [InlineData(Knight, 28, 35, 394, 408)]
+    [InlineData(eUnitJob.Range, 38, 49, 411, 446)]
+    [InlineData(Mage, 52, 67, 449, 483)]
+    [InlineData(DarkMage, 70, 73, 486, 505)]
+    [InlineData(Healer, 76, 84, 508, 520)]
+    [InlineData(eUnitJob.Buffer, 87, 92, 523, 532)]
+    [InlineData(WarriorDelaer, -3, 0, 9, 10, 15, 20, 94, 106, 374, 533, 535, 536, 9999)]
+    public void Units_have_the_job_of_their_block(eUnitJob job, params int[] units) =>
+        Assert.All(units, unit => Assert.Equal(job, Util.GetUnitJob((eUnitID)unit)));
+
+    [Fact]
+    public void Words_follow_the_language_and_empty_ones_stay_empty()
+    {
+        using var world = new World();
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
+        Assert.Equal("Rebirth Points", Util.GetAssetString(eAssetType.RebirthPoint));
+        Assert.Equal(["", "", "speed2x_icon", ""],
+            [Util.GetAssetString(eAssetType.Character), Util.GetAssetAmountString(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetToolTipString(eAssetType.Item)]);
+        Assert.Contains("20", Util.GetAssetToolTipString(eAssetType.RebirthPoint));
+        Assert.Equal(["1st", "2~\r\n3rd", "51~\r\n200th", "2001th~", "", ""],
+            new[] { 1, 2, 5, 10, 0, 11 }.Select(Util.GetPvPRewardTierString));
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        Assert.Equal("22위", 22 + Util.GetRankInfoName(22));
+    }
+
+    [Fact]
+    public void Mages_have_spell_power()
+    {
+        using var world = new World();
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        Assert.Equal(["공격력", "주문력", "적중율", "공격력(주문력)", "공격력", ""],
+            [Util.GetStatName(eStatType.Attack, eUnitJob.Range), Util.GetStatName(eStatType.Attack, DarkMage), Util.GetStatName(eStatType.Hit, Mage),
+            Util.GetStatName(eStatType.Attack, combineAttack: true), Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Max, combineAttack: true)]);
+        Assert.Equal([3, 2], new[] { eStatType.Defence, eStatType.Stamina }.Select(stat => Util.GetStatDescription(stat).Split("\r\n\r\n").Length));
+    }
+}
