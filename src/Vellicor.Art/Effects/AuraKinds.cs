@@ -154,7 +154,7 @@ static class AuraKinds
     }
 
     /// <summary>Places between -1 and 1, neighbours in time far from each other.</summary>
-    static float Spread(int i) => (i * 5 % 7 - 3) / 3f;
+    static float Spread(int i) => (i * 3 % 7 - 3) / 3f;
 
     static SKPath Arc(float width, float height, float start, float sweep)
     {
