@@ -61,6 +61,18 @@ sealed class Cursor(string text)
             at++;
     }
 
+    /// <summary>Marks may go on in the next lines.</summary>
+    public void SkipToMark()
+    {
+        int next = at;
+        while (next < text.Length && text[next] is ' ' or '\n')
+            next++;
+        if (next < text.Length && text[next] == '[')
+            at = next;
+        else
+            SkipSpaces();
+    }
+
     public FormatException Wrong(string what) => new($"{what} at: {text[at..Math.Min(at + 60, text.Length)]}");
 
     string While(Func<char, bool> fits, string what)

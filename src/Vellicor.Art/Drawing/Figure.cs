@@ -22,25 +22,30 @@ sealed class Figure
     /// <summary>Height above the ground over which the figure fades to nothing.</summary>
     public float Fade { get; set; }
 
-    /// <summary>What the figure covers, without the line around it.</summary>
-    public SKRect Bounds
+    /// <summary>All that the drawing covers, with its thick line and its halos.</summary>
+    public SKRect Reach
     {
         get
         {
-            SKRect bounds = parts[0].Outline.Bounds;
+            SKRect reach = SKRect.Empty;
             foreach (Part part in parts)
-                bounds.Union(part.Outline.Bounds);
-            return bounds;
+            {
+                SKRect bounds = part.Outline.TightBounds;
+                float around = MathF.Max(part.IsOutlined ? OutlineWidth : part.Line / 2f, part.Halo.Radius * 2.4f);
+                bounds.Inflate(around, around);
+                reach = reach.IsEmpty ? bounds : SKRect.Union(reach, bounds);
+            }
+            return reach;
         }
     }
 
     /// <summary>Adds a part at the current place. Without a shade depth its size decides.</summary>
-    public Part Add(SKPath outline, SKColor colour, float? shade = null, float line = 1.25f, bool isOutlined = true, float glow = 0f)
+    public Part Add(SKPath outline, SKColor colour, float? shade = null, float line = 1.25f, bool isOutlined = true)
     {
         SKPath placed = Part.Placed(outline, place);
         Part part = shade is float depth
-            ? new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Glow = glow, Shade = depth }
-            : new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Glow = glow };
+            ? new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Shade = depth }
+            : new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined };
         parts.Add(part);
         return part;
     }
@@ -59,8 +64,7 @@ sealed class Figure
 
     public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth)
     {
-        SKRect layer = Bounds;
-        layer.Inflate(12f, 12f);
+        SKRect layer = Reach;
         using (var strength = new SKPaint { Color = SKColors.White.Faint(Opacity) })
             canvas.SaveLayer(layer, strength);
         DrawGlow(canvas);
@@ -74,10 +78,10 @@ sealed class Figure
     {
         foreach (Part part in parts)
         {
-            if (part.Glow == 0f)
+            if (part.Halo.Radius == 0f)
                 continue;
-            using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Glow);
-            using var paint = new SKPaint { IsAntialias = true, Color = part.Colour.WithAlpha(165), MaskFilter = blur };
+            using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Halo.Radius);
+            using var paint = new SKPaint { IsAntialias = true, Color = part.Halo.Colour.WithAlpha(165), MaskFilter = blur };
             canvas.DrawPath(part.Outline, paint);
         }
     }

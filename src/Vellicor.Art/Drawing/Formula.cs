@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>A number in a drawing's text: "12", or "-27+3*flap" with numbers of the scheme.</summary>
+/// <summary>A number in a drawing's text: "12", or "-27+3*flap" with numbers of the scheme. Knows sin(x) and cos(x) of degrees.</summary>
 readonly struct Formula
 {
     readonly float number;
@@ -50,7 +50,12 @@ readonly struct Formula
         if (!char.IsAsciiLetter(text.Next))
             return text.Number();
         string name = text.Name();
-        return new Formula(scheme => scheme.Number(name));
+        if (!text.Take('('))
+            return new Formula(scheme => scheme.Number(name));
+        Formula angle = Read(text);
+        text.Need(')');
+        Func<float, float> wave = name switch { "sin" => MathF.Sin, "cos" => MathF.Cos, _ => throw text.Wrong($"no function {name}") };
+        return new Formula(scheme => wave(angle.Of(scheme) * MathF.PI / 180f));
     }
 
     static Formula Join(Formula a, Formula b, Func<float, float, float> rule) =>

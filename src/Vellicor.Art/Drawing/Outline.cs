@@ -4,7 +4,8 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// A shape as text. "x,y x,y! x,y": a smooth line through points, where "!" makes a corner. "e(x,y,width,height)": an ellipse by its half axes.
-/// "r(x,y,width,height,radius)": a rounded box. "band3(...)": a line thickened to 3.
+/// "r(x,y,width,height,radius)": a rounded box. "band3(...)": a line thickened to 3. "limb3(x,y x,y x,y)": the same through hip, knee and ankle.
+/// "taper(x,y,radius,x,y,radius)": from one round end to another.
 /// </summary>
 sealed class Outline
 {
@@ -32,15 +33,11 @@ sealed class Outline
     {
         text.SkipSpaces();
         if (text.TakeShape("e("))
-        {
-            Formula[] oval = Arguments(text, 4);
-            return new(oval.All(part => part.IsFixed), scheme => Oval(oval[0].Of(scheme), oval[1].Of(scheme), oval[2].Of(scheme), oval[3].Of(scheme)));
-        }
+            return Of(text, 4, at => Oval(at[0], at[1], at[2], at[3]));
         if (text.TakeShape("r("))
-        {
-            Formula[] box = Arguments(text, 5);
-            return new(box.All(part => part.IsFixed), scheme => Box(box[0].Of(scheme), box[1].Of(scheme), box[2].Of(scheme), box[3].Of(scheme), box[4].Of(scheme)));
-        }
+            return Of(text, 5, at => Box(at[0], at[1], at[2], at[3], at[4]));
+        if (text.TakeShape("taper("))
+            return Of(text, 6, at => Taper(new SKPoint(at[0], at[1]), at[2], new SKPoint(at[3], at[4]), at[5]));
         if (text.TakeShape("band"))
         {
             float width = text.Number();
@@ -49,7 +46,16 @@ sealed class Outline
             text.Need(')');
             return new(line.ready is not null, scheme => Band(line.Path(scheme), width));
         }
-        return Points(text, isClosed);
+        if (text.TakeShape("limb"))
+        {
+            float width = text.Number();
+            text.Need('(');
+            Places joints = Places.Read(text);
+            text.Need(')');
+            return new(joints.AreFixed, scheme => Limb(joints.At(scheme), width));
+        }
+        Places places = Places.Read(text);
+        return new(places.AreFixed, scheme => Through(places.At(scheme), places.Corners, isClosed));
     }
 
     public static SKPath Oval(float x, float y, float width, float height)
@@ -71,6 +77,29 @@ sealed class Outline
     {
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         return pen.GetFillPath(line);
+    }
+
+    /// <summary>An arm or a leg through its three joints, without a kink at the middle one.</summary>
+    public static SKPath Limb(ReadOnlySpan<SKPoint> joints, float width)
+    {
+        SKPoint start = joints[0], middle = joints[1], end = joints[2];
+        var line = new SKPathBuilder();
+        line.MoveTo(start);
+        line.QuadTo(middle + Times(middle + middle - start - end, 0.3f), end);
+        using SKPath path = line.Detach();
+        return Band(path, width);
+    }
+
+    /// <summary>A piece of a limb that gets thinner.</summary>
+    public static SKPath Taper(SKPoint from, float fromRadius, SKPoint to, float toRadius)
+    {
+        SKPoint way = to - from;
+        SKPoint ahead = Times(way, 1f / MathF.Max(way.Length, 0.01f)), aside = new(-ahead.Y, ahead.X);
+        return Through(
+            [
+                from + Times(aside, fromRadius), from - Times(ahead, fromRadius), from - Times(aside, fromRadius),
+                to - Times(aside, toRadius), to + Times(ahead, toRadius), to + Times(aside, toRadius),
+            ], new bool[6], isClosed: true);
     }
 
     /// <summary>A line through points: at a smooth one it runs in the direction from the point before to the point after.</summary>
@@ -98,38 +127,15 @@ sealed class Outline
         return path.Detach();
     }
 
-    static Outline Points(Cursor text, bool isClosed)
+    static Outline Of(Cursor text, int count, Func<float[], SKPath> draw)
     {
-        var places = new List<(Formula X, Formula Y)>();
-        var corners = new List<bool>();
-        for (; text.Next is not ('\0' or '\n' or '|' or '}' or ')' or '[' or ']' or '*'); text.SkipSpaces())
-        {
-            Formula x = Formula.Read(text);
-            text.Need(',');
-            places.Add((x, Formula.Read(text)));
-            corners.Add(text.Take('!'));
-        }
-        if (places.Count < 2)
-            throw text.Wrong("a shape expected");
-        bool[] isCorner = [.. corners];
-        return new(places.All(place => place.X.IsFixed && place.Y.IsFixed), scheme =>
-        {
-            var points = new SKPoint[places.Count];
-            for (int i = 0; i < points.Length; i++)
-                points[i] = new SKPoint(places[i].X.Of(scheme), places[i].Y.Of(scheme));
-            return Through(points, isCorner, isClosed);
-        });
-    }
-
-    static Formula[] Arguments(Cursor text, int count)
-    {
-        var found = new Formula[count];
+        var parts = new Formula[count];
         for (int i = 0; i < count; i++)
         {
-            found[i] = Formula.Read(text);
+            parts[i] = Formula.Read(text);
             text.Need(i == count - 1 ? ')' : ',');
         }
-        return found;
+        return new(parts.All(part => part.IsFixed), scheme => draw(Array.ConvertAll(parts, part => part.Of(scheme))));
     }
 
     static SKPoint Direction(ReadOnlySpan<SKPoint> points, int i, bool isClosed)

@@ -18,8 +18,10 @@ sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
     public float Line { get; init; } = 1.25f;
     /// <summary>False keeps the part out of the thick line around the whole figure.</summary>
     public bool IsOutlined { get; init; } = true;
-    /// <summary>Radius of the halo in the part's colour.</summary>
-    public float Glow { get; init; }
+    /// <summary>The light around the part; a radius of 0 is none.</summary>
+    public (SKColor Colour, float Radius) Halo { get; private set; }
+
+    public void Glow(SKColor colour, float radius) => Halo = (colour, radius);
 
     public void Mark(SKPath shape, SKColor colour) => marks.Add((Placed(shape, place), colour, 0f));
 

@@ -8,8 +8,10 @@ namespace Vellicor.Art;
 /// steel 2.2: -3,-5! 0,-37! 3,-5! [steel-28 line1.3: 0,-6 0,-31] *glow5
 /// </code>
 /// A part has a colour, perhaps the depth of its shade and the width of its own line, an outline, and marks in brackets, filled or drawn as lines,
-/// that end at its edge. "[eye x,y r3 yellow]" is a whole eye. "*glow" gives a halo, "*bare" leaves the part out of the figure's thick line.
-/// Between parts stand "at(x,y rot 30 scale 1.2){...}", "each i in 0 1 2{...}", "if crown{...}", "if !crown{...}" and "use weapon/sword blade=red".
+/// that end at its edge; "[red if angry: ...]" depends on a number of the scheme. "[eye x,y r3 yellow]" is a whole eye.
+/// "*glow" gives a halo ("*glow7=red": wider, in red), "*bare" leaves the part out of the figure's thick line.
+/// Between parts stand "at(x,y rot 30 scale 1.2) {...}", "each i in 0 1 2 {...}", "if crown {...}", "if !crown {...}", "use weapon/sword main=red"
+/// and "far {...}" for what lies on the side turned away.
 /// </summary>
 sealed class Sketch
 {
@@ -32,7 +34,7 @@ sealed class Sketch
     }
 
     static Action<Figure, Scheme> Step(Cursor text) =>
-        text.TakeShape("at(") ? At(text) : text.TakeWord("each") ? Each(text) : text.TakeWord("if") ? If(text) : text.TakeWord("use") ? Use(text) : PartOf(text);
+        text.TakeShape("at(") ? At(text) : text.TakeWord("each") ? Each(text) : text.TakeWord("if") ? If(text) : text.TakeWord("use") ? Use(text) : text.TakeWord("far") ? Far(text) : PartOf(text);
 
     static Sketch Block(Cursor text)
     {
@@ -87,14 +89,26 @@ sealed class Sketch
 
     static Action<Figure, Scheme> If(Cursor text)
     {
-        bool wanted = !text.Take('!');
-        string name = text.Name();
+        Func<Scheme, bool> holds = Condition(text);
         Sketch block = Block(text);
         return (figure, scheme) =>
         {
-            if (scheme.TryNumber(name) is null or 0f != wanted)
+            if (holds(scheme))
                 block.AddTo(figure, scheme);
         };
+    }
+
+    static Func<Scheme, bool> Condition(Cursor text)
+    {
+        bool wanted = !text.Take('!');
+        string name = text.Name();
+        return scheme => scheme.TryNumber(name) is not (null or 0f) == wanted;
+    }
+
+    static Action<Figure, Scheme> Far(Cursor text)
+    {
+        Sketch block = Block(text);
+        return (figure, scheme) => block.AddTo(figure, new Scheme(scheme) { Far = 0.2f });
     }
 
     static Action<Figure, Scheme> Use(Cursor text)
@@ -126,22 +140,28 @@ sealed class Sketch
         text.Need(':');
         Outline outline = Outline.Read(text, isClosed: true);
         var marks = new List<Action<Part, Scheme>>();
-        for (text.SkipSpaces(); text.Take('['); text.SkipSpaces())
+        for (text.SkipToMark(); text.Take('['); text.SkipToMark())
             marks.Add(Mark(text));
         bool isOutlined = true;
         float glow = 0f;
+        Tint? halo = null;
         for (; text.Take('*'); text.SkipSpaces())
         {
             if (text.TakeShape("bare"))
                 isOutlined = false;
             else if (text.TakeShape("glow"))
+            {
                 glow = char.IsAsciiDigit(text.Next) ? text.Number() : 5f;
+                halo = text.Take('=') ? Tint.Read(text) : colour;
+            }
             else
                 throw text.Wrong("bare or glow expected");
         }
         return (figure, scheme) =>
         {
-            Part part = figure.Add(outline.Path(scheme), colour.Of(scheme), shade, line ?? 1.25f, isOutlined, glow);
+            Part part = figure.Add(outline.Path(scheme), colour.Of(scheme), shade, line ?? 1.25f, isOutlined);
+            if (halo is Tint shine)
+                part.Glow(shine.Of(scheme), glow);
             foreach (Action<Part, Scheme> mark in marks)
                 mark(part, scheme);
         };
@@ -153,11 +173,15 @@ sealed class Sketch
             return Eye(text);
         Tint colour = Tint.Read(text);
         float width = text.TakeShape("line") ? text.Number() : 0f;
+        text.SkipSpaces();
+        Func<Scheme, bool>? holds = text.TakeWord("if") ? Condition(text) : null;
         text.Need(':');
         Outline outline = Outline.Read(text, isClosed: width == 0f);
         text.Need(']');
         return (part, scheme) =>
         {
+            if (holds?.Invoke(scheme) == false)
+                return;
             if (width > 0f)
                 part.Mark(outline.Path(scheme), colour.Of(scheme), width);
             else

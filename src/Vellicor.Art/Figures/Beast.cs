@@ -1,0 +1,37 @@
+namespace Vellicor.Art;
+
+/// <summary>Monsters that are no people: one sketch each, moved as a whole; wings, jaws and claws follow the numbers of the motion.</summary>
+static class Beast
+{
+    readonly record struct Motion(float X, float Y, float Lean, float Open, float Sway, float Step, float ScaleX, float ScaleY);
+
+    public static void AddTo(Figure figure, Look look, Clip clip, float time)
+    {
+        string form = look.Form("beast");
+        bool isHorse = form == "horse";
+        Motion motion = isHorse ? new Motion(0f, Mount.Bob(clip, time), 0f, 0f, 0f, 0f, 1f, 1f) : MotionAt(clip, time);
+        Scheme scheme = (isHorse ? Mount.Trot(clip, time) : new Scheme().With("sway", motion.Sway).With("step", motion.Step))
+            .With("open", motion.Open).With("lean", motion.Lean)
+            .With("main", look.Cloth("main", 0, "grey")).With("second", look.Cloth("second", 0, "cream")).With("wing", look.Cloth("wings", 0, "crimson"))
+            .With("mane", look.Tint("mane", 0, "umber")).With("horn", look.Tint("horn", 0, "bone")).With("beak", look.Tint("beak", 0, "amber"))
+            .With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
+        foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned"])
+            scheme.With(mark, look.Has(mark) ? 1f : 0f);
+        float size = look.Number("size", 1f);
+        Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
+        figure.At(0f, 0f, 0f, size, size, () =>
+            figure.At(motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY, () => sketch.AddTo(figure, scheme)));
+    }
+
+    static Motion MotionAt(Clip clip, float time)
+    {
+        (float wave, float lift) = MathF.SinCos(time * MathF.Tau);
+        if (clip == Clip.Idle)
+            return new Motion(0f, 0f, 0f, 0f, wave, 0f, 1f - 0.012f * wave, 1f + 0.02f * wave);
+        if (clip == Clip.Walk)
+            return new Motion(0f, -2.5f * MathF.Abs(lift), 0f, 0f, wave, wave, 1f, 1f);
+        float back = time < 0.36f ? Dice.Smooth(time / 0.34f) : 1f - Dice.Smooth((time - 0.36f) / 0.1f);
+        float strike = Dice.Smooth((time - 0.36f) / 0.1f) - Dice.Smooth((time - 0.66f) / 0.3f);
+        return new Motion(14f * strike - 7f * back, 0f, 7f * strike - 9f * back, strike, strike - back, 0.6f * strike, 1f - 0.05f * back + 0.06f * strike, 1f + 0.05f * back - 0.05f * strike);
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// People and whatever stands on two legs: one body that is dressed by its look and moved by its stance. It is drawn from the back to the front;
+/// each limb hangs on a joint.
+/// </summary>
+sealed partial class Doll
+{
+    static readonly string[] polearms = ["spear", "halberd", "lance", "trident", "crossbow", "musket", "glaive"];
+    static readonly string[] staffs = ["staff", "crook", "sunstaff", "crystal", "skull", "totem", "flag"];
+    static readonly string[] heavyWeapons = ["greatsword", "greataxe", "hammer", "scythe"];
+
+    readonly Figure figure;
+    readonly Look look;
+    readonly Scheme scheme;
+    readonly Clip clip;
+    readonly float time;
+    readonly Pose pose;
+    readonly string race, stance, torso, hat, mount;
+    readonly bool isSkeleton, isMounted, hovers;
+    readonly float wide, thick, reach;
+
+    Doll(Figure figure, Look look, Clip clip, float time)
+    {
+        (this.figure, this.look, this.clip, this.time) = (figure, look, clip, time);
+        bool isWoman = look.Has("woman");
+        race = look.Form("race", "human");
+        isSkeleton = race == "skeleton";
+        hat = look.Form("hat");
+        torso = look.Form("torso", isSkeleton ? "ribs" : "tunic");
+        mount = look.Form("mount");
+        isMounted = mount.Length > 0;
+        hovers = look.Has("hovers") || torso == "ghost";
+        wide = look.Number("wide", isWoman ? 0.9f : 1.08f);
+        thick = isSkeleton ? 4.4f : (isWoman ? 7.6f : 8.8f) * look.Number("thick", 1f);
+        reach = look.Number("reach", 1f);
+        stance = look.Form("stance", StanceFor(look));
+        pose = Stance.Of(stance).At(clip, time);
+        scheme = Colours().With("shouting", clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f);
+        SetForms();
+    }
+
+    bool IsRobed => torso is "robe" or "dress";
+
+    public static void AddTo(Figure figure, Look look, Clip clip, float time)
+    {
+        var doll = new Doll(figure, look, clip, time);
+        float size = look.Number("size", 1f);
+        figure.At(0f, 0f, 0f, size, size, doll.Draw);
+        if (doll.torso == "ghost")
+            (figure.Opacity, figure.Fade) = (0.9f, 26f);
+    }
+
+    static string StanceFor(Look look)
+    {
+        string near = look.Form("near"), far = look.Form("far");
+        return far == "bow" ? "bow"
+            : polearms.Contains(near) ? "thrust"
+            : staffs.Contains(far) ? "staff"
+            : heavyWeapons.Contains(near) ? "heavy"
+            : near.Length == 0 ? "cast"
+            : look.Has("shield") ? "shield"
+            : "slash";
+    }
+
+    void Draw()
+    {
+        float seat = -23f + pose.Body.Y - (hovers ? 6f : 0f), scale = 1f;
+        if (isMounted)
+        {
+            seat = Mount.AddTo(figure, look, clip, time) + pose.Body.Y * 0.5f;
+            scale = 0.86f;
+        }
+        figure.At(pose.Body.X + (isMounted ? look.Number("seat", -4f) : 0f), seat, 0f, scale, scale, Body);
+        if (clip == Clip.Attack && stance is "slash" or "shield" or "heavy" && time is > 0.42f and < 0.6f)
+            Swoosh();
+    }
+
+    void Body()
+    {
+        string far = look.Form("far"), shield = look.Form("shield");
+        Upright(Behind);
+        Upright(() =>
+        {
+            if (far != "bow" && shield.Length == 0)
+                Arm(pose.Far, far, isNear: false);
+        });
+        if (!isMounted && !(hovers && (IsRobed || torso == "ghost")))
+        {
+            Leg(5f * wide, pose.Legs.Z, pose.Legs.W, isNear: false);
+            Leg(-5f * wide, pose.Legs.X, pose.Legs.Y, isNear: true);
+        }
+        Upright(Trunk);
+        Upright(() => At(1.2f + look.Number("headx", 0f), -21.5f + look.Number("heady", 0f), pose.Body.W - pose.Body.Z * 0.7f, look.Number("head", 0.93f), Head));
+        Upright(() =>
+        {
+            if (far == "bow")
+                Arm(pose.Far with { Z = pose.Far.Z + pose.Body.Z }, far, isNear: false);
+            if (shield.Length > 0)
+                ShieldArm(shield);
+            Arm(pose.Near, look.Form("near"), isNear: true);
+            Shoulder();
+        });
+    }
+
+    /// <summary>All that hangs on the back leans and breathes with it.</summary>
+    void Upright(Action draw) => figure.At(0f, 0f, pose.Body.Z, 1f, 1f + pose.Cloth.Z, draw);
+
+    void Behind()
+    {
+        if (look.Has("wings"))
+            Wings(look.Form("wings"));
+        if (look.Has("cape"))
+            Use("over/cape", new Scheme(scheme).With("foot", look.Has("short") || isMounted ? 13f : 21f));
+        if (look.Has("quiver"))
+            Use("over/quiver");
+        if (look.Has("pack"))
+            Use("over/pack");
+        if (look.Form("hair") is "long" or "hime" or "pony" or "twin" or "bun")
+            figure.At(1.2f, -21.5f, 0f, 1f, 1f, () => Use("hairback/" + (look.Form("hair") == "hime" ? "long" : look.Form("hair")), new Scheme(scheme).With("swing", pose.Cloth.X * 0.8f)));
+    }
+
+    void Wings(string form)
+    {
+        float beat = MathF.Sin(time * MathF.Tau) * (clip == Clip.Idle ? 7f : 14f);
+        figure.At(5f, -17f, 34f - beat, 1f, 1f, () => Use("wings/" + form, new Scheme(scheme) { Far = 0.15f }));
+        figure.At(-5f, -17f, beat, 1f, 1f, () => Use("wings/" + form));
+    }
+
+    void Trunk()
+    {
+        Use("torso/" + (torso == "dress" ? "robe" : torso));
+        if (isMounted)
+            SaddledLeg();
+        if (look.Has("collar"))
+            Use("over/collar");
+    }
+
+    void Shoulder()
+    {
+        string form = look.Form("shoulder", torso is "plate" or "scales" ? "round" : "");
+        if (form.Length > 0)
+            At(-10.5f * wide - 0.6f, -19.1f, Math.Clamp(-pose.Near.X * 0.35f, -40f, 40f), 1f, () => Use("over/" + form));
+    }
+
+    /// <summary>The bright trail of a blow.</summary>
+    void Swoosh()
+    {
+        float size = stance == "heavy" ? 1.25f : 1.08f;
+        SKColor colour = Colour.Of("fffae8").Faint(time < 0.52f ? 0.85f : 0.4f);
+        figure.At(16f, isMounted ? -54f : -36f, 0f, size, size, () =>
+            figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), colour, shade: 0f, line: 0f, isOutlined: false));
+    }
+
+    void At(float x, float y, float turn, float scale, Action draw) => figure.At(x, y, turn, scale, scale, draw);
+
+    void Use(string sketch, Scheme? colours = null) => SketchBook.Find(sketch).AddTo(figure, colours ?? scheme);
+}

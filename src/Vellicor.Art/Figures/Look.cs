@@ -1,0 +1,65 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>
+/// How one unit looks, in words such as "torso=plate hat=helm,steel near=sword plumed": forms and colours by name.
+/// A first word without "=" may name a kin, whose words come first; later words win, and "hat=-" takes one away.
+/// </summary>
+sealed class Look
+{
+    readonly Dictionary<string, string[]> words = new(StringComparer.Ordinal);
+    readonly string name;
+    readonly bool isVaried;
+
+    /// <param name="isVaried">Shifts the main colours a little by the name, so that kin are no twins.</param>
+    public Look(string name, string text, bool isVaried)
+    {
+        this.name = name;
+        this.isVaried = isVaried;
+        Read(text);
+    }
+
+    public bool Has(string word) => words.ContainsKey(word);
+
+    /// <summary>The form that a word names, such as "plate" for the torso.</summary>
+    public string Form(string word, string otherwise = "") => words.TryGetValue(word, out string[]? values) && values[0].Length > 0 ? values[0] : otherwise;
+
+    public float Number(string word, float otherwise) => words.TryGetValue(word, out string[]? values) ? float.Parse(values[0], CultureInfo.InvariantCulture) : otherwise;
+
+    /// <summary>The colour at a place behind a word's "=", such as "steel" in "near=sword,steel" at 1.</summary>
+    public SKColor Tint(string word, int place, SKColor otherwise) =>
+        words.TryGetValue(word, out string[]? values) && place < values.Length && values[place].Length > 0 ? Palette.Find(values[place]) : otherwise;
+
+    public SKColor Tint(string word, int place, string otherwise) => Tint(word, place, Palette.Find(otherwise));
+
+    /// <summary>A large area's colour, which differs a little from unit to unit.</summary>
+    public SKColor Cloth(string word, int place, string otherwise) => Vary(word, Tint(word, place, otherwise));
+
+    SKColor Vary(string word, SKColor colour)
+    {
+        if (!isVaried)
+            return colour;
+        var dice = new Dice(name + word);
+        colour.ToHsl(out float hue, out float saturation, out float light);
+        return SKColor.FromHsl(
+            (hue + dice.Between(-7f, 7f) + 360f) % 360f, Math.Clamp(saturation + dice.Between(-5f, 5f), 0f, 100f), Math.Clamp(light + dice.Between(-3f, 3f), 8f, 96f));
+    }
+
+    void Read(string text)
+    {
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int sign = word.IndexOf('=');
+            if (sign < 0 && Kin.TryFind(word, out string? kin))
+                Read(kin);
+            else if (sign < 0)
+                words[word] = ["1"];
+            else if (word[(sign + 1)..] == "-")
+                words.Remove(word[..sign]);
+            else
+                words[word[..sign]] = word[(sign + 1)..].Split(',');
+        }
+    }
+}

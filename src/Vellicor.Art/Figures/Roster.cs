@@ -1,0 +1,23 @@
+using System.Collections.Concurrent;
+
+namespace Vellicor.Art;
+
+/// <summary>Every unit by the name of its id.</summary>
+static class Roster
+{
+    static readonly Dictionary<string, string> heroes = Rows.Read(HeroLooks.Table), monsters = Rows.Read(MonsterLooks.Table);
+    static readonly ConcurrentDictionary<string, Look> looks = new(StringComparer.Ordinal);
+
+    public static Look? Find(string name)
+    {
+        if (looks.TryGetValue(name, out Look? look))
+            return look;
+        if (heroes.TryGetValue(name, out string? row))
+            look = new Look(name, row, isVaried: false);
+        else if (monsters.TryGetValue(name, out row))
+            look = new Look(name, row, isVaried: true);
+        else
+            return null;
+        return looks.GetOrAdd(name, look);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vellicor.Art;
+
+/// <summary>Tables as text: a name, spaces, the row.</summary>
+static class Rows
+{
+    public static Dictionary<string, string> Read(string table) => (
+        from line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        let end = line.IndexOf(' ')
+        select (Name: line[..end], Row: line[end..].Trim())).ToDictionary(row => row.Name, row => row.Row, StringComparer.Ordinal);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Heroes and monsters: "Unit/Champion/attack/4" is a frame of a clip, "Portrait/Champion" the face.</summary>
+static class UnitPictures
+{
+    /// <summary>Frames of a clip. The blow of an attack falls on the frame with the index 4.</summary>
+    const int Frames = 8;
+    /// <summary>Canvas units for one unit of the figures: a hero is about 90 of these tall.</summary>
+    const float Scale = 1.4f;
+
+    [Pictures("Unit")]
+    public static Picture? Unit(string name)
+    {
+        string[] parts = name.Split('/');
+        if (parts.Length != 3 || Roster.Find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
+            return null;
+        if (!int.TryParse(parts[2], NumberStyles.None, CultureInfo.InvariantCulture, out int frame) || frame >= Frames)
+            return null;
+        Figure figure = Pose(look, clip, frame);
+        SKRect reach = figure.Reach;
+        return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, reach.Height * Scale), canvas =>
+        {
+            using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+            canvas.Scale(Scale);
+            figure.Draw(canvas);
+        });
+    }
+
+    [Pictures("Portrait")]
+    public static Picture? Portrait(string name)
+    {
+        const float width = 58f, half = width * Scale / 2f;
+        if (Roster.Find(name) is not { } look)
+            return null;
+        Figure figure = Pose(look, Clip.Idle, frame: 0);
+        SKPoint face = Face(look);
+        var window = new SKRect(-half, -half, half, half);
+        return new Picture(window, canvas =>
+        {
+            using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+            canvas.ClipRect(window);
+            canvas.Scale(Scale);
+            canvas.Translate(-face.X, -face.Y);
+            figure.Draw(canvas);
+        });
+    }
+
+    static Figure Pose(Look look, Clip clip, int frame)
+    {
+        var figure = new Figure();
+        float time = frame / (float)Frames;
+        if (look.Has("beast"))
+            Beast.AddTo(figure, look, clip, time);
+        else
+            Doll.AddTo(figure, look, clip, time);
+        return figure;
+    }
+
+    static SKPoint Face(Look look) => look.Has("mount") ? new SKPoint(2f, -92f) : new SKPoint(2f, -62f);
+
+    static Clip? ClipOf(string name) => name switch { "idle" => Clip.Idle, "walk" => Clip.Walk, "attack" => Clip.Attack, _ => null };
+}
