@@ -22,6 +22,18 @@ sealed class Figure
     /// <summary>Height above the ground over which the figure fades to nothing.</summary>
     public float Fade { get; set; }
 
+    /// <summary>What the parts cover, without the line around them.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            SKRect bounds = parts[0].Outline.Bounds;
+            foreach (Part part in parts)
+                bounds.Union(part.Outline.Bounds);
+            return bounds;
+        }
+    }
+
     /// <summary>All that the drawing covers, with its thick line and its halos.</summary>
     public SKRect Reach
     {

@@ -1,9 +1,29 @@
+using SkiaSharp;
+
 namespace Vellicor.Art;
 
 /// <summary>Monsters that are no people: one sketch each, moved as a whole; wings, jaws and claws follow the numbers of the motion.</summary>
 static class Beast
 {
     readonly record struct Motion(float X, float Y, float Lean, float Open, float Sway, float Step, float ScaleX, float ScaleY);
+
+    /// <summary>The middle of each face, which a portrait shows.</summary>
+    static readonly Dictionary<string, SKPoint> faces = new(StringComparer.Ordinal)
+    {
+        ["dragon"] = new(27f, -83f),    ["wyvern"] = new(20f, -67f),    ["horse"] = new(30f, -58f),    ["serpent"] = new(15f, -64f),   ["hydra"] = new(30f, -52f),
+        ["wolf"] = new(29f, -44f),      ["porcupine"] = new(27f, -42f), ["rat"] = new(27f, -44f),      ["boar"] = new(27f, -42f),      ["lion"] = new(28f, -42f),
+        ["chimera"] = new(28f, -42f),   ["lizard"] = new(30f, -42f),    ["bird"] = new(10f, -55f),     ["cockatrice"] = new(10f, -46f), ["spider"] = new(8f, -28f),
+        ["crab"] = new(6f, -36f),       ["slime"] = new(8f, -30f),      ["tree"] = new(6f, -46f),      ["golem"] = new(6f, -66f),      ["fire"] = new(5f, -46f),
+        ["water"] = new(5f, -46f),      ["squid"] = new(4f, -44f),      ["clam"] = new(8f, -26f),      ["eye"] = new(4f, -44f),        ["cactus"] = new(5f, -52f),
+        ["dummy"] = new(1f, -68f),
+    };
+
+    public static SKPoint Face(Look look)
+    {
+        SKPoint face = faces[look.Form("beast")];
+        float size = look.Number("size", 1f);
+        return new SKPoint(face.X * size, face.Y * size);
+    }
 
     public static void AddTo(Figure figure, Look look, Clip clip, float time)
     {
@@ -14,8 +34,8 @@ static class Beast
             .With("open", motion.Open).With("lean", motion.Lean)
             .With("main", look.Cloth("main", 0, "grey")).With("second", look.Cloth("second", 0, "cream")).With("wing", look.Cloth("wings", 0, "crimson"))
             .With("mane", look.Tint("mane", 0, "umber")).With("horn", look.Tint("horn", 0, "bone")).With("beak", look.Tint("beak", 0, "amber"))
-            .With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
-        foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned"])
+            .With("metal", look.Tint("metal", 0, "steel")).With("trim", look.Tint("trim", 0, "gold")).With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
+        foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded"])
             scheme.With(mark, look.Has(mark) ? 1f : 0f);
         float size = look.Number("size", 1f);
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);

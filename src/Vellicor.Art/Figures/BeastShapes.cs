@@ -171,6 +171,18 @@ leg
       }
     }
   }
+lizard
+  main 4: -18,-36! -34,-32 -48,-18 -62,-12! -50,-8 -34,-10 -18,-18!
+  use beast/farlegs
+  use beast/trunk
+  use beast/nearlegs
+  each x y turn in -18 -35 -20 -8 -37 -8 2 -38 0 12 -38 10 { at(x,y rot turn) { mane .8: -4,3! 0,-9! 5,3! } }
+  at(20,-34 rot lean+open*5) {
+    at(6,2 rot open*20) { main-12 1.4: -2,-3! 14,0 29,-2! 24,4 8,6 -2,4 [crimson: 0,-6! 30,-6! 24,1! 4,2!] }
+    main 4.5: -9,2 -9,-11 3,-18 14,-16 22,-10 33,-8 35,0! 18,3.6 4,6! [second: 4,-1! 38,-4! 34,8! 2,9!] [ink: e(32,-4,1.2,1.2)] [eye 13,-9 r3.2 yellow] [ink line1.2: 10,2 22,.6 34,0]
+    white 0 .8: 22,1! 23.6,5.4! 25.6,1!
+    white 0 .8: 28,.6! 29.6,5! 31.4,.4!
+  }
 bird
   at(0,3*sway-26) {
     far { at(6,-14 rot 38-22*sway) { use beast/featherwing } }

@@ -4,9 +4,9 @@ sealed partial class Doll
 {
     /// <summary>Hats that leave no room for the hair in front.</summary>
     static readonly string[] coveringHats =
-        ["greathelm", "chaos", "skullhelm", "knight", "hood", "wizard", "horned", "helm", "winged", "coif", "kettle", "turban", "mitre", "mask", "straw", "tricorn", "furhat", "visor"];
+        ["greathelm", "chaos", "skullhelm", "knight", "hood", "wizard", "horned", "helm", "winged", "coif", "kettle", "turban", "mitre", "mask", "straw", "tricorn", "furhat", "lamp", "legion", "headscarf"];
 
-    bool HasHair => race is "human" or "elf" or "orc" or "troll" or "goblin" or "demon" && look.Form("hair") != "bald";
+    bool HasHair => race is "human" or "elf" or "orc" or "troll" or "goblin" or "demon" or "rotten" && look.Form("hair") != "bald";
 
     void Head()
     {
@@ -14,8 +14,12 @@ sealed partial class Doll
         if (look.Has("horns"))
             Use("face/horns");
         Use("head/" + race switch { "elf" or "demon" => "human", "fish" => "lizard", _ => race });
+        if (look.Has("patch"))
+            Use("face/patch");
+        if (look.Has("paint"))
+            Use("face/paint");
         if (look.Has("beard"))
-            Use("beard/" + look.Form("beard"));
+            Use("beard/" + look.Form("beard"), new Scheme(scheme).With("hair", look.Tint("beard", 1, scheme.Colour("hair"))));
         if (look.Has("scarf"))
             Use("face/scarf");
         if (HasHair && !coveringHats.Contains(hat))

@@ -83,7 +83,7 @@ sealed partial class Doll
             _ => "steel",
         });
         Scheme colours = new Scheme(scheme).With("main", colour)
-            .With("nock", Nock(draw)).With("tip", 20f - MathF.Max(0f, draw) * 6.8f).With("arrow", draw >= 0f ? 1f : 0f);
+            .With("nock", Nock(draw)).With("tip", 20f - MathF.Max(0f, draw) * 6.8f).With("arrow", draw >= 0f ? 1f : 0f).With("fired", IsBlow ? 1f : 0f);
         At(hand.X, hand.Y, turn, size, () => Use("weapon/" + item, colours));
     }
 

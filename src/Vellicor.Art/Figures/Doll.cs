@@ -9,9 +9,11 @@ namespace Vellicor.Art;
 /// </summary>
 sealed partial class Doll
 {
-    static readonly string[] polearms = ["spear", "halberd", "lance", "trident", "crossbow", "musket", "glaive"];
+    static readonly string[] polearms = ["spear", "halberd", "lance", "trident", "glaive"];
     static readonly string[] staffs = ["staff", "crook", "sunstaff", "crystal", "skull", "totem", "flag"];
     static readonly string[] heavyWeapons = ["greatsword", "greataxe", "hammer", "scythe"];
+
+    const float RiderScale = 0.86f;
 
     readonly Figure figure;
     readonly Look look;
@@ -43,6 +45,9 @@ sealed partial class Doll
         SetForms();
     }
 
+    /// <summary>The moment in which an attack hits.</summary>
+    bool IsBlow => clip == Clip.Attack && time is > 0.42f and < 0.6f;
+
     bool IsRobed => torso is "robe" or "dress";
 
     public static void AddTo(Figure figure, Look look, Clip clip, float time)
@@ -54,10 +59,21 @@ sealed partial class Doll
             (figure.Opacity, figure.Fade) = (0.9f, 26f);
     }
 
+    /// <summary>The middle of the face while the body stands still.</summary>
+    public static SKPoint Face(Look look)
+    {
+        bool isMounted = look.Has("mount");
+        float size = look.Number("size", 1f), head = look.Number("head", 0.93f), scale = isMounted ? RiderScale : 1f;
+        float hip = isMounted ? Mount.Saddle : look.Has("hovers") || look.Form("torso") == "ghost" ? -29f : -23f;
+        var face = new SKPoint(1.2f + look.Number("headx", 0f) + 2f * head, -21.5f + look.Number("heady", 0f) - 21f * head);
+        return new SKPoint((face.X * scale + (isMounted ? -4f : 0f)) * size, (face.Y * scale + hip) * size);
+    }
+
     static string StanceFor(Look look)
     {
         string near = look.Form("near"), far = look.Form("far");
         return far == "bow" ? "bow"
+            : near is "crossbow" or "musket" ? "aim"
             : polearms.Contains(near) ? "thrust"
             : staffs.Contains(far) ? "staff"
             : heavyWeapons.Contains(near) ? "heavy"
@@ -72,10 +88,10 @@ sealed partial class Doll
         if (isMounted)
         {
             seat = Mount.AddTo(figure, look, clip, time) + pose.Body.Y * 0.5f;
-            scale = 0.86f;
+            scale = RiderScale;
         }
-        figure.At(pose.Body.X + (isMounted ? look.Number("seat", -4f) : 0f), seat, 0f, scale, scale, Body);
-        if (clip == Clip.Attack && stance is "slash" or "shield" or "heavy" && time is > 0.42f and < 0.6f)
+        figure.At(pose.Body.X + (isMounted ? -4f : 0f), seat, 0f, scale, scale, Body);
+        if (IsBlow && stance is "slash" or "shield" or "heavy")
             Swoosh();
     }
 

@@ -56,7 +56,7 @@ Tempestmage            hair=spiky,cream eyes=yellow torso=robe cloth=navy second
 Menchantress           woman hair=twin,cream eyes=pink hat=circlet gem=pink torso=dress cloth=pink second=white far=wand,pink stance=cast
 Seeress                woman skin=skin3 hair=hime,black eyes=cyan hat=circlet gem=cyan torso=dress cloth=teal second=gold far=orb,cyan stance=cast
 Scribe                 kind hair=short,brown hat=band,cream torso=robe cloth=brown second=cream near=wand far=book,red stance=cast
-Blizzard               woman hair=hime,white eyes=sky hat=crown torso=dress cloth=ice second=blue trim=steel cape=blue collar=white far=crystal,ice
+Blizzard               woman hair=hime,white eyes=sky hat=crown,steel torso=dress cloth=ice second=blue trim=steel cape=blue collar=white far=crystal,ice
 Elvengs                race=elf hair=long,yellow eyes=teal hat=circlet gem=lime torso=robe cloth=teal second=gold cape=teal far=crystal,lime
 Icefairy               race=elf woman hair=twin,ice eyes=cyan hat=circlet gem=cyan torso=dress cloth=sky second=white trim=steel wings=fairy,ice far=crystal,cyan hovers
 Woodlandenchanter      race=elf kind hair=long,brown eyes=lime horns=brown torso=robe cloth=forest second=lime far=crook,lime

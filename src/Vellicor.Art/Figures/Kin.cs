@@ -15,10 +15,10 @@ mer        race=fish near=trident
 troll      race=troll torso=bare wide=1.45 thick=1.5 reach=1.2 head=.78 heady=1 headx=4 size=1.12 hair=mohawk,orange
 ogre       race=orc skin=tan torso=bare wide=1.62 thick=1.68 reach=1.2 head=.75 heady=2 headx=5 size=1.18 hair=bald near=club
 cyclops    race=cyclops torso=bare wide=1.6 thick=1.65 reach=1.2 head=.8 heady=1 headx=4 size=1.2 near=club
-yeti       race=yeti torso=fur cloth=white wide=1.55 thick=1.7 reach=1.25 head=.8 heady=3 headx=4 size=1.14 stance=cast
+yeti       race=yeti torso=fur cloth=white wide=1.55 thick=1.7 reach=1.25 head=.8 heady=3 headx=4 size=1.14
 minotaur   race=bull torso=bare wide=1.5 thick=1.5 reach=1.15 head=.82 heady=1 headx=4 size=1.12 near=greataxe
 skeleton   race=skeleton
-zombie     race=rotten torso=rags stance=cast
+zombie     race=rotten torso=rags
 ghost      race=shadow torso=ghost hat=hood
 demon      race=demon horns=dark wings=bat,crimson hair=swept,black
 satyr      horns=bone collar=brown skin=skin3 torso=vest beard=full trousers=brown

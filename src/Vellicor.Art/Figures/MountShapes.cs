@@ -66,5 +66,27 @@ leg
       }
     }
   }
+ox
+  at(2,0 scale 1.15) { use beast/ox }
+  use mount/blanket
+rat
+  at(2,0 scale 1.15) { use beast/rat }
+  use mount/blanket
+boar
+  at(2,0 scale 1.15) { use beast/boar }
+  use mount/blanket
+leopard
+  at(2,0 scale 1.15) { use beast/leopard }
+  use mount/blanket
+lizard
+  at(2,0 scale 1.15) { use beast/lizard }
+  use mount/blanket
+blanket
+  saddle 3: -15,-44 0,-45 9,-44! 12,-24! 5,-21! -1,-24! -8,-21! -17,-24! [trim line2: -18,-26.6 13,-26.6]
+carpet
+  at(-2,-37+1.5*sway) {
+    saddle 3: -40,-4 -20,1+2*sway 0,-2 20,1-2*sway 40,-5! 44,1! 22,8-2*sway 0,5 -20,8+2*sway -42,3! [trim line2: -40,0 -20,5+2*sway 0,2 20,5-2*sway 42,-1] [mane: e(-22,3,3,2)] [mane: e(0,1,3,2)] [mane: e(22,3,3,2)]
+    each x in -44 -40 40 44 { trim 0: band1.8(x,0 x+.1*x,5) }
+  }
 """;
 }

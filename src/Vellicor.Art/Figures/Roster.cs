@@ -2,13 +2,15 @@ using System.Collections.Concurrent;
 
 namespace Vellicor.Art;
 
-/// <summary>Every unit by the name of its id.</summary>
-static class Roster
+/// <summary>Every unit that has a picture, by the name of its id.</summary>
+public static class Roster
 {
     static readonly Dictionary<string, string> heroes = Rows.Read(HeroLooks.Table), monsters = Rows.Read(MonsterLooks.Table);
     static readonly ConcurrentDictionary<string, Look> looks = new(StringComparer.Ordinal);
 
-    public static Look? Find(string name)
+    public static IEnumerable<string> Names => heroes.Keys.Concat(monsters.Keys);
+
+    internal static Look? Find(string name)
     {
         if (looks.TryGetValue(name, out Look? look))
             return look;

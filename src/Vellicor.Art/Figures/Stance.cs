@@ -29,13 +29,17 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
             new Pose(new(-5f, 0f, -8f, 0f),   new(-74f, 8f, 78f),     new(20f, 62f, 0f),      new(-12f, -12f, 16f, 2f),   still),
             new Pose(new(9f, 0f, 16f, 0f),    new(40f, 80f, 88f),     new(-20f, 20f, 0f),     new(-38f, -34f, 36f, 4f),   new(14f, 0f, 0f))),
         ["staff"] = new(
-            new Pose(new(0f, 0f, 0f, 0f),     new(-30f, 18f, 0f),     new(52f, 74f, 4f),      easy,                       still),
-            new Pose(new(-3f, 0f, -9f, 0f),   new(-60f, -30f, 0f),    new(112f, 140f, -14f),  easy,                       still),
-            new Pose(new(4f, 0f, 11f, 0f),    new(50f, 92f, 0f),      new(66f, 86f, 30f),     step,                       blown)),
+            new Pose(new(0f, 0f, 0f, 0f),     new(-30f, 18f, -38f),   new(52f, 74f, 4f),      easy,                       still),
+            new Pose(new(-3f, 0f, -9f, 0f),   new(-60f, -30f, -60f),  new(112f, 140f, -14f),  easy,                       still),
+            new Pose(new(4f, 0f, 11f, 0f),    new(50f, 92f, 70f),     new(66f, 86f, 30f),     step,                       blown)),
         ["cast"] = new(
-            new Pose(new(0f, 0f, 0f, 0f),     new(-26f, 46f, 0f),     new(38f, 88f, 0f),      easy,                       still),
+            new Pose(new(0f, 0f, 0f, 0f),     new(-26f, 46f, -34f),   new(38f, 88f, 0f),      easy,                       still),
             new Pose(new(-2f, 0f, -10f, 0f),  new(-110f, -150f, 0f),  new(130f, 160f, 0f),    easy,                       still),
-            new Pose(new(4f, 0f, 12f, 0f),    new(62f, 92f, 0f),      new(70f, 92f, 0f),      step,                       blown)),
+            new Pose(new(4f, 0f, 12f, 0f),    new(62f, 92f, 55f),     new(70f, 92f, 0f),      step,                       blown)),
+        ["aim"] = new(
+            new Pose(new(0f, 0f, 0f, 0f),     new(-14f, 88f, 97f),    new(30f, 84f, 0f),      new(-10f, -10f, 15f, 2f),   still),
+            new Pose(new(1f, 0f, 3f, 0f),     new(-24f, 102f, 86f),   new(38f, 94f, 0f),      new(-12f, -12f, 18f, 2f),   still),
+            new Pose(new(-4f, 0f, -9f, 0f),   new(-40f, 104f, 84f),   new(40f, 92f, 0f),      new(-14f, -14f, 20f, 4f),   blown)),
         ["bow"] = new(
             new Pose(new(0f, 0f, 0f, 0f),     new(-32f, 62f, 0f),     new(46f, 72f, 10f),     new(-10f, -10f, 15f, 2f),   new(0f, 0.45f, 0f)),
             new Pose(new(0f, 0f, -4f, 0f),    new(-32f, 62f, 0f),     new(70f, 84f, 2f),      new(-10f, -10f, 15f, 2f),   new(0f, 1.05f, 0f)),

@@ -36,13 +36,15 @@ static class UnitPictures
         if (Roster.Find(name) is not { } look)
             return null;
         Figure figure = Pose(look, Clip.Idle, frame: 0);
-        SKPoint face = Face(look);
+        bool isBeast = look.Has("beast");
+        SKPoint face = isBeast ? Beast.Face(look) : Doll.Face(look);
+        float zoom = (isBeast ? 0.8f : 1f) / look.Number("size", 1f);    // small and large kin fill the frame alike
         var window = new SKRect(-half, -half, half, half);
         return new Picture(window, canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
             canvas.ClipRect(window);
-            canvas.Scale(Scale);
+            canvas.Scale(Scale * zoom);
             canvas.Translate(-face.X, -face.Y);
             figure.Draw(canvas);
         });
@@ -58,8 +60,6 @@ static class UnitPictures
             Doll.AddTo(figure, look, clip, time);
         return figure;
     }
-
-    static SKPoint Face(Look look) => look.Has("mount") ? new SKPoint(2f, -92f) : new SKPoint(2f, -62f);
 
     static Clip? ClipOf(string name) => name switch { "idle" => Clip.Idle, "walk" => Clip.Walk, "attack" => Clip.Attack, _ => null };
 }

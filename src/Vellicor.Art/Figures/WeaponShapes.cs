@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// What hands hold. The origin is the grip, the weapon points up. Colours: main (metal or gem) and trim;
-/// a bow also wants "nock", where the string is held, and with "arrow" the "tip" of the arrow's shaft.
+/// a bow also wants "nock", where the string is held, and with "arrow" the "tip" of the arrow's shaft. Guns and crossbows know "fired".
 /// </summary>
 static class WeaponShapes
 {
@@ -136,10 +136,11 @@ crossbow
   brown 1: r(-2.2,-18,4.4,28,1.6)
   main 1: band3.8(-15,-8 -9,-14.6 0,-17 9,-14.6 15,-8)
   cream 0 0: band.9(-15,-8! 0,-5! 15,-8!) *bare
-  steel .6: -2.6,-18! 0,-25! 2.6,-18!
+  if !fired { steel .6: -2.6,-18! 0,-25! 2.6,-18! }
 musket
   brown 1.4: -3,8! -3.6,0 -2.4,-6! -2,-36! 2,-36! 2.4,-6! 3,4 1,9!
   iron .8: r(-1.5,-44,3,34,1)
+  if fired { yellow 0: 0,-45! 5,-50! 12,-50! 7,-55! 9,-63! 2,-59! -2,-68! -4,-59! -11,-62! -7,-55! -12,-50! -5,-50! [white: e(0,-53,3,4)] *glow6=orange }
 book
   main 1.5: -9,-7! 0,-4.6! 9,-7! 9,7! 0,9.4! -9,7!
   cream 0: -7.6,-8.6! 0,-6! 7.6,-8.6! 7.6,4.6! 0,7.2! -7.6,4.6! [cream-50 line1: 0,-6 0,7] [grey line.9: -6,-4 -2,-2.7] [grey line.9: -6,-1 -2,.3] [grey line.9: 6,-4 2,-2.7] [grey line.9: 6,-1 2,.3]
@@ -162,5 +163,41 @@ pickaxe
 trident
   trim 1: r(-1.6,-42,3.2,66,1.4)
   main 1.4: -1.6,-40! -9,-44 -10,-58! -6,-50 -2,-47! -1.6,-64! 0,-67! 1.6,-64! 2,-47! 6,-50 10,-58! 9,-44 1.6,-40!
+glaive
+  brown 1: r(-1.7,-46,3.4,72,1.4)
+  main 2.2: -2,-46! 5,-50 9,-60 4,-74! -1,-64 -3,-54! [main+60 line1.6: 5,-52 7.4,-60 4,-72]
+  trim .6: r(-2.4,-48,4.8,5,1)
+cleaver
+  main 2.4: -2.6,-5! -3.4,-31! 8,-33 10,-14 3,-7! [main+65 line2: 8,-32 9,-14] [main-35: e(0,-27,1.4,1.4)]
+  dark 0: r(-1.7,-5,3.4,10,1.4)
+sickle
+  main 1.4: -1.6,-6! -7,-18 0,-32 15,-30! 6,-24 2,-16 2,-6! [main+60 line1.4: -3,-16 2,-28 13,-30]
+  brown .8: r(-1.8,-8,3.6,16,1.4)
+flail
+  brown 1: r(-1.7,-26,3.4,36,1.4)
+  iron 0: band1.8(0,-26 7,-31 11,-24)
+  each a in 0 45 90 135 { at(12,-17 rot a) { main-15 0: -2,-6! 0,-10! 2,-6! 2,6! 0,10! -2,6! } }
+  main 2: e(12,-17,6.2,6.2)
+bone
+  bone 1.8: -2,8! -2,-22! -6,-27 -3,-31 0,-28 3,-31 6,-27 2,-22! 2,8! 5,11 2,14 0,12 -2,14 -5,11
+lantern
+  iron 0: band1.6(-4,6 0,0 4,6)
+  iron .8: r(-5,5,10,3,1)
+  main 0: r(-4.2,8,8.4,9,2) [light alpha.8: r(-2,9,2,6,1)] *glow8=amber
+  iron .8: r(-5,16.4,10,3,1)
+bomb
+  dark 2.6: e(0,-9,8,8) [light alpha.7: e(-3,-12,2,1.6)]
+  tan 0: band2(4,-16 7,-20 12,-20)
+  yellow 0: 12,-26! 13.6,-22! 18,-20! 13.6,-18! 12,-14! 10.4,-18! 6,-20! 10.4,-22! *glow5=orange
+trumpet
+  main 1.6: -2,6! -1.4,-22! -8,-38 0,-40 8,-38! 1.4,-22! 2,6! [main-35 line1.2: -5,-31 5,-31]
+  red 1: 1,-20! 13,-18! 11,-6! 6,-9! 1,-6!
+anchor
+  main 1: r(-1.7,-44,3.4,52,1.4)
+  main 1.8: -15,-24! -9,-24! -6,-36 0,-39 6,-36 9,-24! 15,-24! 12,-40 0,-48 -12,-40
+  main 1: r(-7,-6,14,3.4,1.4)
+spade
+  brown 1: r(-1.7,-32,3.4,46,1.4)
+  main 1.8: -7,-32! -7,-44 0,-53! 7,-44 7,-32! [main-35 line1.2: 0,-33 0,-46]
 """;
 }
