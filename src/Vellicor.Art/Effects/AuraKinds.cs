@@ -50,7 +50,7 @@ static class AuraKinds
         float strength = 0.9f * effect.Strength(time), growth = effect.Grown(time, 0.25f);
         Span<(float, float, float)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
-            balls[i] = ((i - (count - 1) / 2f) * 4.9f + MathF.Sin(MathF.Tau * time + i) * 2f,
+            balls[i] = ((i - (count - 1) / 2f) * 4.3f + MathF.Sin(MathF.Tau * time + i) * 2f,
                 12f - MathF.Abs(MathF.Sin(i * 1.9f)) * 13f + MathF.Cos(MathF.Tau * time + i * 2f) * 1.6f, (6.4f + 2.2f * MathF.Sin(i * 2.3f)) * growth);
         pen.Balls(balls, strength);
         for (int i = 0; i < 4; i++)
@@ -64,7 +64,7 @@ static class AuraKinds
     public static void Bubble(EffectPen pen, Effect effect, float time)
     {
         float strength = effect.Strength(time), size = effect.Grown(time, 0.18f) * (1f + 0.02f * MathF.Sin(MathF.Tau * time));
-        float width = 26f * size, height = 28f * size;
+        float width = 25f * size, height = 26.5f * size;
         using (SKShader glass = SKShader.CreateRadialGradient(new SKPoint(-6f, -9f), 34f * size + 0.1f,
             [pen.Tones.Core.Faint(0.1f * strength), pen.Tones.Body.Faint(0.24f * strength), pen.Tones.Body.Faint(0.7f * strength)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = glass })
@@ -75,7 +75,7 @@ static class AuraKinds
         for (int i = 0; i < 5; i++)
         {
             float angle = MathF.Tau * (i / 5f + time / 5f), shine = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (time + i * 0.4f));
-            using (pen.At(MathF.Cos(angle) * width, MathF.Sin(angle) * height, 0f, 0.6f * shine, 0.6f * shine))
+            using (pen.At(MathF.Cos(angle) * width, MathF.Sin(angle) * height, 0f, 0.55f * shine, 0.55f * shine))
                 pen.Shapes(effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint, strength);
         }
     }
@@ -137,7 +137,7 @@ static class AuraKinds
         pen.Ring(0f, 22f, 25f, 6f, 2f, strength);
         for (int i = 0; i < 9; i++)
         {
-            float way = (time * 2f + i * 0.37f) % 1f, x = (i - 4f) * 5.4f;
+            float way = (time * 2f + i * 0.37f) % 1f, x = (i - 4f) * 4.8f;
             using (pen.At(x + 6f - way * 6f, -26f + way * (44f + MathF.Cos(i * 2f) * 3f), 98f, 0.5f, 0.62f))
                 FlightKinds.Arrow(pen, strength * MathF.Min(1f, 4f * (1f - way)));
         }

@@ -56,7 +56,7 @@ static class FlashKinds
         var dice = new Dice($"{effect.Name}{(int)(time * 8f)}");
         Span<SKPoint> way = stackalloc SKPoint[6];
         for (int i = 0; i < way.Length; i++)
-            way[i] = new SKPoint(i == 5 ? 0f : (i % 2 == 0 ? -1f : 1f) * dice.Between(3f, 9f), -29f + i * 9.8f);
+            way[i] = new SKPoint(i == 5 ? 0f : (i % 2 == 0 ? -1f : 1f) * dice.Between(3f, 9f), -26f + i * 9.4f);
         pen.Line(ZigZag(way), 6f * width, strength);
         Span<SKPoint> branch = [way[2], new(way[2].X + 9f, way[2].Y + 8f), new(way[2].X + 6f, way[2].Y + 15f), new(way[2].X + 14f, way[2].Y + 23f)];
         pen.Line(ZigZag(branch), 2.6f * width, strength * 0.85f);

@@ -89,7 +89,7 @@ static class FlightKinds
     {
         float leap = MathF.Sin(MathF.Tau * time), stride = 9f * MathF.Cos(MathF.Tau * time);
         pen.Glow(0f, 0f, 31f, 0.5f);
-        using (pen.At(1f, -2f * leap, -5f * leap))
+        using (pen.At(0f, -2f * leap, -5f * leap, 0.92f, 0.92f))
         {
             for (int i = 0; i < 3; i++)
             {

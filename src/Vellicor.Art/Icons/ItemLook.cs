@@ -35,8 +35,8 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
         var figure = new Figure { Opacity = Opacity };
         SketchBook.Find(Sketch).AddTo(figure, Scheme());
         bool isBest = Grade >= ItemGrade.S;
-        SKRect bounds = figure.Bounds;
-        float room = Half - OutlineWidth - (isBest ? 3f : 0.5f);
+        SKRect bounds = figure.Reach;
+        float room = Half - (isBest ? 2.5f : 1f);
         float scale = MathF.Min(1f, MathF.Min(2f * room / bounds.Width, 2f * room / bounds.Height));
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {

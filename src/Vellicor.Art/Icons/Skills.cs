@@ -98,8 +98,8 @@ static class Skills
     [Pictures("SpellIcon2")]
     public static Picture? FindSecond(string name) => Find(second, name);
 
-    /// <summary>Some items have their icons among the skills'.</summary>
-    static Picture? Find(Dictionary<string, Tile> tiles, string name) => tiles.TryGetValue(name, out Tile? tile) ? Draw(tile) : Items.Find(name);
+    /// <summary>Some items have their icons among the skills', and so have the bosses of dungeons.</summary>
+    static Picture? Find(Dictionary<string, Tile> tiles, string name) => tiles.TryGetValue(name, out Tile? tile) ? Draw(tile) : Items.Find(name) ?? UnitPortraits.Find(name);
 
     static Picture Draw(Tile tile) => new(new SKRect(-32f, -32f, 32f, 32f), canvas =>
     {

@@ -43,6 +43,6 @@ sealed partial class IconRow
     static float[] Numbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
 
-    [GeneratedRegex("""^(?<words>[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<colour>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
+    [GeneratedRegex("""^(?<words>icon [a-z ]+?|[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<colour>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
     private static partial Regex Pattern();
 }

@@ -63,8 +63,13 @@ static class IconShapes
             fill FFF3C4 star 32 41 10 0.5
             """,
         ["coins"] = """
-            icon gold -5 3 0.86
-            icon gold 17 13 0.76
+            icon gold -3 2 0.84
+            icon gold 17 13 0.75
+            """,
+
+        ["coins double"] = """
+            icon coins 3 -3 0.9
+            rope 6 FFFFFF M16 44l11 11M27 44L16 55M37 44c1-7 14-7 14 1 0 4-9 6-14 10h15
             """,
 
         // Tabs and menus.
@@ -102,9 +107,9 @@ static class IconShapes
               in line 6 F6E9CB M20 6l-4 26M44 6l4 26M32 6v26
             """,
         ["team"] = """
-            icon hero -9 7 0.72
-            icon hero 24 7 0.72
-            icon hero 7 14 0.8
+            icon hero -3 7 0.68
+            icon hero 23 7 0.68
+            icon hero 7 14 0.78
             """,
         ["friends"] = """
             blue M36 56c0-12 4-17 11-17s11 5 11 17z
@@ -195,12 +200,12 @@ static class IconShapes
             gold M31 12l27 20-27 20z
             """,
         ["speed 2"] = """
-            icon speed 4 -4 0.82
-            rope 6 FFFFFF M10 48l11 11M21 48L10 59M31 47c1-7 14-7 14 1 0 5-9 7-14 12h15
+            icon speed 6 -5 0.8
+            rope 6 FFFFFF M12 44l11 11M23 44L12 55M33 44c1-7 14-7 14 1 0 4-9 6-14 10h15
             """,
         ["speed 3"] = """
-            icon speed 4 -4 0.82
-            rope 6 FFFFFF M10 48l11 11M21 48L10 59M31 44h14l-7 6c8 0 8 10 0 10-4 0-6-1-8-3
+            icon speed 6 -5 0.8
+            rope 6 FFFFFF M12 44l11 11M23 44L12 55M33 40h14l-7 6c8 0 8 9 0 9-4 0-6-1-8-3
             """,
         ["level up"] = """
             green M32 5l24 25H43v13H21V30H8z
@@ -238,14 +243,14 @@ static class IconShapes
               in fill A9B6CB M32-10h12v40H32z
             """,
         ["bow"] = """
-            rope 5.5 B98352 M16 6C52 10 56 46 58 50
-            line 2.4 F3ECD8 M16 6L58 50
+            rope 5.5 B98352 M16 8C50 11 54 46 56 50
+            line 2.4 F3ECD8 M16 8L56 50
             rope 3 E8D9B2 M12 54L48 16
             steel 3 2.6 M52 10l-3 13-9-9z
             red 3 2.6 M6 60l4-15 10 10z
             """,
         ["staff"] = """
-            rope 5 9C6D44 M10 58L42 22
+            rope 5 9C6D44 M12 56L42 22
             violet disc 45 18 14
             fill D9FFFFFF disc 41 13 4
             gold 3 2.6 M30 22c2 9 9 14 17 13l-4 6c-9-1-16-7-17-15z
@@ -319,6 +324,64 @@ static class IconShapes
             line 3 171320 M25 48l4-3 3 3 3-3 4 3
             """,
 
+        // Outcomes and ranks.
+        ["victory"] = """
+            line 5 4A8F4C M15 14c-8 16-4 34 12 42M49 14c8 16 4 34-12 42
+            green 2 2.6 M13 18c-8 0-9-7-7-11 6 1 9 5 7 11zM9 33c-6-2-7-9-4-13 6 3 7 8 4 13zM14 47c-8 1-11-5-10-10 7 0 10 4 10 10z
+            green 2 2.6 M51 18c8 0 9-7 7-11-6 1-9 5-7 11zM55 33c6-2 7-9 4-13-6 3-7 8-4 13zM50 47c8 1 11-5 10-10-7 0-10 4-10 10z
+            gold star 32 33 20 0.5
+            """,
+        ["defeat"] = """
+            steel dark M32 5l23 8c1 22-6 36-23 46C15 49 8 35 9 13z
+              in fill 171320 M34 0l-7 18 9 8-10 12 8 8-3 18h5l3-18-7-8 10-12-9-9 7-17z
+            """,
+        ["rank 1"] = """
+            bronze M12 8h40v30L32 58 12 38z
+            line 5 5F3316 M20 26l12 9 12-9
+            """,
+        ["rank 2"] = """
+            bronze M12 8h40v30L32 58 12 38z
+            line 5 5F3316 M20 20l12 9 12-9M20 31l12 9 12-9
+            """,
+        ["rank 3"] = """
+            silver M12 8h40v30L32 58 12 38z
+            line 5 4C5A74 M20 26l12 9 12-9
+            """,
+        ["rank 4"] = """
+            silver M12 8h40v30L32 58 12 38z
+            line 5 4C5A74 M20 20l12 9 12-9M20 31l12 9 12-9
+            """,
+        ["rank 5"] = """
+            gold M12 8h40v30L32 58 12 38z
+            line 5 8A5410 M20 26l12 9 12-9
+            """,
+        ["rank 6"] = """
+            gold M12 8h40v30L32 58 12 38z
+            line 5 8A5410 M20 20l12 9 12-9M20 31l12 9 12-9
+            """,
+        ["rank 7"] = """
+            silver 4 M4 14l14 4v22L6 34zM60 14l-14 4v22l12-6z
+            teal M14 8h36v30L32 58 14 38z
+            fill FFFFFF star 32 29 13 0.5
+            """,
+        ["rank 8"] = """
+            silver 4 M2 10l18 6v26L5 35zM62 10l-18 6v26l15-7z
+            deep M14 8h36v30L32 60 14 38z
+            icon jewel 16 12 0.5
+            """,
+        ["rank 9"] = """
+            gold 4 M2 10l18 6v26L5 35zM62 10l-18 6v26l15-7z
+            violet M14 8h36v30L32 60 14 38z
+            icon crown 16 12 0.5
+            """,
+        ["rank 10"] = """
+            gold 4 M3 8l17 8v28L9 40l-3-8zM61 8l-17 8v28l11-4 3-8z
+            red M14 10h36v30L32 61 14 40z
+            fill 171320 star 32 31 16.5 0.5
+            fill FFE27A star 32 31 13.5 0.5
+            gold 3 2.6 M22 4l5 4 5-5 5 5 5-4-2 10H24z
+            """,
+
         // Items and places.
         ["rune"] = """
             dark M18 6h26l10 14-4 32-18 8-18-8-4-32z
@@ -341,8 +404,8 @@ static class IconShapes
             """,
         ["hammer"] = """
             turn -40
-            wood 0 box 28 20 8 42 3
-            steel box 12 4 40 20 5
+            wood 0 box 28 22 8 38 3
+            steel box 14 7 36 18 5
             """,
         ["pickaxe"] = """
             turn 40
@@ -350,12 +413,12 @@ static class IconShapes
             steel 3 M4 22C14 4 50 4 60 22 46 14 18 14 4 22z
             """,
         ["lock"] = """
-            rope 5.5 D8E0EE M18 30V20a14 14 0 0 1 28 0v10
+            rope 5.5 D8E0EE M19 30V21a13 13 0 0 1 26 0v9
             gold box 9 28 46 30 7
             fill 171320 M32 38a4 4 0 0 1 2 7v6h-4v-6a4 4 0 0 1 2-7z
             """,
         ["unlock"] = """
-            rope 5.5 D8E0EE M18 30V16a14 14 0 0 1 27-5
+            rope 5.5 D8E0EE M19 30V20a13 13 0 0 1 25-4
             steel dark box 9 28 46 30 7
             fill 171320 M32 38a4 4 0 0 1 2 7v6h-4v-6a4 4 0 0 1 2-7z
             """,
@@ -365,6 +428,40 @@ static class IconShapes
             wood box 8 28 48 27 4
               in line 6 E0A23F M16 26v30M48 26v30
             gold 4 2.8 box 26 23 12 14 3
+            """,
+        ["chest open"] = """
+            wood M6 22C6 6 16 2 32 2s26 4 26 20z
+              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon chest front 0 0 1
+            """,
+        ["chest gold"] = """
+            wood M6 22C6 6 16 2 32 2s26 4 26 20z
+              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon gold 10 9 0.4
+            icon gold 30 9 0.4
+            icon gold 19 3 0.44
+            icon chest front 0 0 1
+            """,
+        ["chest jewel"] = """
+            wood M6 22C6 6 16 2 32 2s26 4 26 20z
+              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon jewel 9 10 0.4
+            icon jewel 30 10 0.4
+            icon jewel 18 3 0.46
+            icon chest front 0 0 1
+            """,
+        ["chest silver"] = """
+            wood M6 22C6 6 16 2 32 2s26 4 26 20z
+              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon silver 10 9 0.4
+            icon silver 30 9 0.4
+            icon silver 19 3 0.44
+            icon chest front 0 0 1
+            """,
+        ["chest front"] = """
+            wood box 7 28 50 29 4
+              in line 6 E0A23F M16 26v32M48 26v32
+            gold 4 2.8 box 26 25 12 13 3
             """,
         ["tower"] = """
             steel dark M16 14h8v6h5v-6h7v6h5v-6h8v14h-4v29H20V28h-4z
@@ -385,6 +482,47 @@ static class IconShapes
         ["flag"] = """
             rope 4 A8764A M14 6v52
             deep M14 8c14-6 22 8 40 1v26c-18 7-26-7-40-1z
+            """,
+        ["flag grey"] = """
+            rope 4 A8764A M14 6v52
+            silver M14 8c14-6 22 8 40 1v26c-18 7-26-7-40-1z
+            """,
+        ["flag red"] = """
+            rope 4 A8764A M14 6v52
+            red M14 8c14-6 22 8 40 1v26c-18 7-26-7-40-1z
+            """,
+        ["flag green"] = """
+            rope 4 A8764A M14 6v52
+            green M14 8c14-6 22 8 40 1v26c-18 7-26-7-40-1z
+            """,
+        ["flag gold"] = """
+            rope 4 A8764A M14 6v52
+            gold M14 8c14-6 22 8 40 1v26c-18 7-26-7-40-1z
+            """,
+        ["island closed"] = """
+            icon island 0 0 1
+            icon close 26 26 0.6
+            """,
+        ["axe"] = """
+            turn 35
+            wood 0 box 24 8 8 50 3
+            steel 4 M30 12c9-6 18-4 22 2 2 9 0 16-5 22-6-6-11-8-17-8z
+            """,
+        ["watering can"] = """
+            rope 4 93A3BD M44 26c12-6 18 8 6 18
+            blue M16 24h28l4 32H14z
+            blue 3 M16 40L4 22l5-4 11 14z
+            line 3 7FC0F5 M4 12l-2 5M9 9l-1 5M14 9l1 5
+            """,
+        ["pickaxe bronze"] = """
+            turn 40
+            wood 0 box 28 12 8 50 3
+            bronze 3 M4 22C14 4 50 4 60 22 46 14 18 14 4 22z
+            """,
+        ["pickaxe gold"] = """
+            turn 40
+            dark 0 box 28 12 8 50 3
+            gold 3 M4 22C14 4 50 4 60 22 46 14 18 14 4 22z
             """,
         ["tree"] = """
             wood 3 M27 40h10l2 18H25z
@@ -453,11 +591,11 @@ static class IconShapes
             rope 6 FFD873 M28 30l24 24M44 46l7-7M36 38l6-6
             """,
         ["sound"] = """
-            steel M6 23h12l16-14v46L18 41H6z
-            rope 5 FFEBAB M43 22c6 6 6 14 0 20M51 13c11 11 11 27 0 38
+            steel M4 23h12l15-14v46L16 41H4z
+            rope 5 FFEBAB M39 22c6 6 6 14 0 20M47 14c10 10 10 26 0 36
             """,
         ["music"] = """
-            rope 5 D8E0EE M24 48V12l28-6v36
+            rope 5 D8E0EE M24 48V14l27-6v34
             blue 4 disc 17 49 9
             blue 4 disc 45 43 9
             """,
@@ -494,8 +632,8 @@ static class IconShapes
             blue 3 M24 54h26l2 8H22z
             """,
         ["hand tap"] = """
-            line 4 FFEBAB M12 18L6 14M17 9l-3-7M38 9l4-7M42 17l7-4
-            icon hand 3 7 0.92
+            line 4 FFEBAB M12 20L6 16M17 11l-3-7M38 11l4-7M42 19l7-4
+            icon hand 4 9 0.84
             """,
     };
 }

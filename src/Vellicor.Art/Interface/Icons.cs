@@ -31,18 +31,18 @@ static class Icons
     };
 
     [Pictures("Icon")]
-    public static Picture? Find(string name) => IconShapes.Table.ContainsKey(name)
-        ? new Picture(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
-        {
-            using (pen.At(-Half, -Half))
-                Draw(pen, name);
-        }))
-        : null;
+    public static Picture? Find(string name) => IconShapes.Table.TryGetValue(name, out string? shapes) ? Picture(shapes) : Logotype.Find(name);
 
-    static void Draw(Pen pen, string name)
+    public static Picture Picture(string shapes) => new(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
+    {
+        using (pen.At(-Half, -Half))
+            Draw(pen, shapes);
+    }));
+
+    static void Draw(Pen pen, string shapes)
     {
         using var all = new SKAutoCanvasRestore(pen.Canvas, doSave: true);
-        string[] rows = IconShapes.Table[name].Split('\n', StringSplitOptions.TrimEntries);
+        string[] rows = shapes.Split('\n', StringSplitOptions.TrimEntries);
         for (int i = 0; i < rows.Length; i++)
         {
             int marks = i + 1;
@@ -62,7 +62,7 @@ static class Icons
                 break;
             case "icon":
                 using (pen.At(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), mirror: row.Number(2) < 0f))
-                    Draw(pen, row.Words["icon ".Length..]);
+                    Draw(pen, IconShapes.Table[row.Words["icon ".Length..]]);
                 break;
             case "line" or "dash" or "rope" or "fill":
                 Mark(pen, row);

@@ -5,6 +5,8 @@ namespace Vellicor.Art;
 /// <summary>Pictures of the widgets that are no plates: they are stretched as a whole. White ones are there to be tinted.</summary>
 static class Marks
 {
+    static readonly SKColor gold = Colour.Of("FFD24F");
+
     static readonly (string Name, float Width, float Height, Action<Pen> Draw)[] marks =
     [
         // name              width height  drawn from the top left corner
@@ -20,6 +22,10 @@ static class Marks
         ("tab line",           180,     3,  pen => Across(pen, 180f, 3f, "8E6526", "F0AF3C", "8E6526")),
         ("tooltip pointer",     14,    24,  Pointer),
         ("cool-down",            8,    64,  CoolDown),
+        ("quest mark",          14,    34,  QuestMark),
+        ("reward mark",         22,    34,  RewardMark),
+        ("ribbon orange",      120,    32,  pen => Ribbon(pen, "F7A04A", "B8601A")),
+        ("ribbon red",         120,    32,  pen => Ribbon(pen, "F2705C", "A82F2C")),
         ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Colour.White, radius: 3f)),
         ("HP shine",            56,     8,  Shine),
     ];
@@ -60,6 +66,30 @@ static class Marks
     {
         pen.Box(0f, 0f, 8f, 64f, Colour.Of("B3080A12"));
         pen.Box(0f, 0f, 8f, 2f, Colour.Of("80FFEBAB"));
+    }
+
+    static void QuestMark(Pen pen)
+    {
+        SKPath bar = Outline.Closed("3.4,2.6! 10.6,2.6! 9.2,20.6! 4.8,20.6!"), dot = Outline.Oval(7f, 27.6f, 3.6f, 3.6f);
+        pen.Line(bar, Colour.Ink, 4.4f);
+        pen.Line(dot, Colour.Ink, 4.4f);
+        pen.Fill(bar, gold);
+        pen.Fill(dot, gold);
+    }
+
+    static void RewardMark(Pen pen)
+    {
+        SKPath hook = Outline.Open("6.4,10.6 7.6,7 11.6,6 15.4,8.4 15,13 11.2,16 10.8,19.6"), dot = Outline.Oval(10.8f, 27.4f, 3.2f, 3.2f);
+        pen.Line(hook, Colour.Ink, 9f);
+        pen.Line(dot, Colour.Ink, 4f);
+        pen.Line(hook, gold, 5f);
+        pen.Fill(dot, gold);
+    }
+
+    /// <summary>A band with notched ends that carries a few words.</summary>
+    static void Ribbon(Pen pen, string light, string dark)
+    {
+        pen.Cel("M3 4h114l-7 11 7 11H3l7-11z", Colour.Of(light), Colour.Of(dark), shade: 4f, edge: 1.6f);
     }
 
     /// <summary>Light above and shade below, for a bar that the rules colour.</summary>

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>The game's name in its own capitals with flared feet, and the line with the jewel below it.</summary>
+static class Logotype
+{
+    const float Width = 640f, Height = 140f, Scale = 0.835f, FirstLetter = 1.32f;
+    const string Stem = "M-1 0h32l-5 9v82l5 9h-32l5-9V9z";
+
+    /// <summary>Letters 100 high on their own origin, and how far the next one stands.</summary>
+    static readonly (string Shape, float Advance)[] letters =
+    [
+        ("M-6 0h40l-6 9 24 62L76 9l-7-9h36l-7 9-36 91H46L2 9z", 103.5f),
+        (Stem + "M22 0h42l3 27-9-9c-3-3-6-4-10-4H22zM22 42h26l7-6v29l-7-7H22zM22 86h28c5 0 8-2 11-5l9-11-4 30H22z", 81f),
+        (Stem + "M22 86h26c6 0 9-2 12-6l9-13-4 33H22z", 79f),
+        (Stem + "M22 86h26c6 0 9-2 12-6l9-13-4 33H22z", 79f),
+        ("M1 0h32l-5 9v82l5 9H1l5-9V9z", 49f),
+        ("M82 6l-1 28-8-2C69 20 61 14 50 14c-16 0-24 14-24 36s9 36 25 36c11 0 19-6 24-18l8 3-5 23c-8 5-18 8-30 8C18 102-2 82-2 50S20-2 51-2c10 0 18 2 24 6z", 99f),
+        ("M50-2c32 0 52 20 52 52s-20 52-52 52S-2 82-2 50 18-2 50-2zM50 14C34 14 26 28 26 50s8 36 24 36 24-14 24-36-8-36-24-36z", 115f),
+        (Stem + "M22 0h22c24 0 36 10 36 28 0 13-7 21-18 25l22 38 10 9H64L38 56H22V43h18c10 0 15-5 15-14S50 14 40 14H22z", 99f),
+    ];
+
+    public static Picture? Find(string name) => name switch
+    {
+        "logotype" => new Picture(new SKRect(0f, 0f, Width, Height), Pen.Hold(DrawName)),
+        "logotype line" => new Picture(new SKRect(0f, 0f, 424f, 56f), Pen.Hold(DrawLine)),
+        _ => null,
+    };
+
+    static void DrawName(Pen pen)
+    {
+        using var place = pen.At(16f, 26f, Scale);
+        Pass(pen, 7f, shape => Thick(pen, shape, Colour.Of("0B0D15"), 22f));
+        Pass(pen, 4f, shape => Thick(pen, shape, Colour.Of("6B3F12"), 11f));
+        Pass(pen, 0f, shape => Thick(pen, shape, Colour.Of("F2C668"), 5f));
+        Pass(pen, 0f, shape =>
+        {
+            using SKShader shine = new Ramp("FFFBE6 FFD873@42 E39A34@50 FFCF6A").Between(shape.Bounds.Top, shape.Bounds.Bottom);
+            pen.Fill(shape, shine);
+        });
+    }
+
+    static void DrawLine(Pen pen)
+    {
+        pen.Line("M2 24h176M246 24h176", Colour.Of("F2C668"), 3f);
+        using (pen.At(212f, 26f, 0.84f))
+            Icons.Find("jewel")!.Draw(pen.Canvas);
+    }
+
+    static void Pass(Pen pen, float down, Action<SKPath> draw)
+    {
+        float x = 0f;
+        for (int i = 0; i < letters.Length; i++)
+        {
+            bool isFirst = i == 0;
+            using (pen.At(x, down - (isFirst ? 20f : 0f), isFirst ? FirstLetter : 1f))
+                draw(Pen.Shape(letters[i].Shape));
+            x += letters[i].Advance * (isFirst ? FirstLetter : 1f);
+        }
+    }
+
+    static void Thick(Pen pen, SKPath shape, SKColor colour, float width)
+    {
+        pen.Line(shape, colour, width);
+        pen.Fill(shape, colour);
+    }
+}

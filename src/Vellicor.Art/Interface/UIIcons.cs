@@ -1,0 +1,132 @@
+namespace Vellicor.Art;
+
+/// <summary>The names by which the rules ask for interface pictures, and the pictures that show them.</summary>
+static class UIIcons
+{
+    static readonly Dictionary<string, string> table = new(StringComparer.Ordinal)
+    {
+        // Assets.
+        ["icon_gem1"] = "Icon/jewel",
+        ["icon_gold1"] = "Icon/gold",
+        ["icon_silver"] = "Icon/silver",
+        ["rebirth_point"] = "Icon/rebirth",
+        ["dungeon_ticket"] = "Icon/ticket dungeon",
+        ["pvp_ticket"] = "Icon/ticket battle",
+        ["reset_ticket"] = "Icon/ticket reset",
+        ["honor"] = "Icon/honour",
+        ["speed2x_icon"] = "Icon/speed",
+        ["x2gold_pvp"] = "Icon/coins double",
+
+        // Jobs, weapons, armour.
+        ["class_Shield"] = "Icon/shield",
+        ["class_spear"] = "Icon/spear",
+        ["class_Sword"] = "Icon/sword",
+        ["class_sword"] = "Icon/sword",
+        ["class_Assassin"] = "Icon/dagger",
+        ["class_Buffer"] = "Icon/horn",
+        ["class_Staff"] = "Icon/staff",
+        ["class_Life"] = "Icon/health",
+        ["class_Darkmage"] = "Icon/skull",
+        ["class_Bow"] = "Icon/bow",
+        ["ability_sword"] = "Icon/sword",
+        ["ability_bow"] = "Icon/bow",
+        ["ability_staff"] = "Icon/staff",
+        ["icon_item_armor_cloth"] = "Icon/armour cloth",
+        ["icon_item_armor_leather"] = "Icon/armour leather",
+        ["icon_item_armor_chain"] = "Icon/armour chain",
+        ["icon_item_armor_plate"] = "Icon/armour",
+
+        // Frames and buttons that change with their state.
+        ["quality_c"] = "Kit/cell C",
+        ["quality_b"] = "Kit/cell B",
+        ["quality_a"] = "Kit/cell A",
+        ["quality_s"] = "Kit/cell S",
+        ["icon_frame_b2"] = "Kit/cell",
+        ["tab_on"] = "Kit/tab current",
+        ["tab_off"] = "Kit/tab",
+        ["button_on"] = "Kit/button secondary",
+        ["button_off"] = "Kit/button disabled",
+        ["icon_on"] = "Kit/button main",
+        ["icon_off"] = "Kit/button secondary",
+        ["icon_rock_on1"] = "Icon/lock",
+        ["icon_rock_off1"] = "Icon/unlock",
+        ["icon_rock_on2"] = "Icon/lock",
+        ["icon_rock_off2"] = "Icon/unlock",
+        ["icon_x2"] = "Icon/speed 2",
+        ["icon_x3"] = "Icon/speed 3",
+        ["shop_ribbon_orange"] = "Kit/ribbon orange",
+        ["shop_ribbon_red"] = "Kit/ribbon red",
+
+        // Notices and battle.
+        ["quest"] = "Kit/quest mark",
+        ["quest_reward"] = "Kit/reward mark",
+        ["hand"] = "Icon/hand",
+        ["hand_touch1"] = "Icon/hand",
+        ["hand_touch2"] = "Icon/hand tap",
+        ["stage_chast_1"] = "Icon/chest",
+        ["stage_chast_2"] = "Icon/chest open",
+        ["stage_chast_3"] = "Icon/chest gold",
+        ["stage_chast_4"] = "Icon/chest jewel",
+        ["stage_chast_5"] = "Icon/chest silver",
+        ["flag01"] = "Icon/flag",
+        ["flag02"] = "Icon/flag red",
+        ["flag03"] = "Icon/flag green",
+        ["flag04"] = "Icon/flag gold",
+        ["pvp_mark_02"] = "Icon/swords",
+        ["pvp_winkr"] = "Icon/victory",
+        ["pvp_winjp"] = "Icon/victory",
+        ["pvp_wincn"] = "Icon/victory",
+        ["pvp_winen"] = "Icon/victory",
+        ["pvp_losekr"] = "Icon/defeat",
+        ["pvp_losejp"] = "Icon/defeat",
+        ["pvp_losecn"] = "Icon/defeat",
+        ["pvp_loseen"] = "Icon/defeat",
+        ["1"] = "Icon/rank 1",
+        ["2"] = "Icon/rank 2",
+        ["3"] = "Icon/rank 3",
+        ["4"] = "Icon/rank 4",
+        ["5"] = "Icon/rank 5",
+        ["6"] = "Icon/rank 6",
+        ["7"] = "Icon/rank 7",
+        ["8"] = "Icon/rank 8",
+        ["9"] = "Icon/rank 9",
+        ["10"] = "Icon/rank 10",
+
+        // World map.
+        ["foresticon"] = "Icon/tree",
+        ["iceicon"] = "Icon/snow",
+        ["hellicon"] = "Icon/fire",
+        ["region_flag_blue"] = "Icon/flag",
+        ["region_flag_gray"] = "Icon/flag grey",
+        ["world_island_button"] = "Icon/island",
+        ["world_island_button_x"] = "Icon/island closed",
+        ["boss1"] = "Portrait/Ancientdragon",
+        ["boss2"] = "Portrait/Golddragon",
+        ["worker"] = "Icon/hammer",
+        ["logger"] = "Icon/axe",
+        ["gardener"] = "Icon/watering can",
+        ["miner"] = "Icon/pickaxe bronze",
+        ["miner2"] = "Icon/pickaxe",
+        ["miner3"] = "Icon/pickaxe gold",
+
+        // Workshops, guild research, store.
+        ["cube_product_1"] = "ItemIcon/2jewel3",
+        ["power_level_up"] = "ItemIcon/MagicStone",
+        ["guild_master1"] = "Icon/chest gold",
+        ["guild_master2"] = "Icon/auto sell",
+        ["guild_master3"] = "Icon/level up",
+        ["guild_master4"] = "ItemIcon/pig_b_01",
+        ["guild_master5"] = "Icon/clock",
+        ["guild_master6"] = "Icon/magic",
+        ["guild_master7"] = "Icon/cube",
+        ["guild_master8"] = "Icon/ticket dungeon",
+        ["guild_master9"] = "Icon/ticket battle",
+        ["scroll_randombox"] = "ShopIcon/chest_random_scroll",
+        ["googleplay_games"] = "Icon/game pad",
+    };
+
+    public static IEnumerable<string> Names => table.Keys;
+
+    [Pictures("UIIcon")]
+    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : UnitPortraits.Find(name);
+}
