@@ -1,0 +1,40 @@
+using static Vellicor.Protocol.eUnitID;
+
+namespace Vellicor.Game;
+
+public sealed partial class SoundManager
+{
+    static readonly string[] mageAttacks =
+        ["magic-missile-1", "magic-missile-1-miss", "magic-missile-2", "magic-missile-2-miss", "magic-missile-3", "magic-missile-3-miss"];
+
+    /// <summary>What the fighters at close range strike with, from the first unit to the last. Those not listed strike without a sound.</summary>
+    static readonly (string Sound, (eUnitID First, eUnitID Last)[] Units)[] meleeAttacks =
+    [
+        ("sword-1",   [(Champion, Master), (Sergeant, Sergeant), (Dragonguard, Dragonguard), (Thunderer, Elflord), (Hero, Bandit), (Nfighter, Nwarrior), (Peasant, Knight)]),
+        ("staff",     [(Celestial, Celestial)]),
+        ("spear",     [(Cotinga, Cotinga), (Horseman, Hknight), (Warrior, Warrior), (Guard, Guard)]),
+        ("fist",      [(Blackknight, Blackknight), (Armageddon, Sky), (Clasher, Clasher), (Enforcer, Enforcer), (Ghast, Ghost), (Nightgaunt, Wose), (Soullessdrake, Soullesswose)]),
+        ("flame-big", [(Ancientdragon, Golddragon), (Glider, Glider)]),
+        ("axe",       [(Berserker, Berserker), (Dwarvesfighter, Dwarvesfighter), (Pathfinder, Steelclad), (Highwayman, Highwayman)]),
+        ("club",      [(Footpad, Footpad), (Thug, Thug), (Rogueknightdefend, Rogueknightdefend)]),
+        ("mace",      [(Fugitive, Fugitive), (Outlaw, Outlaw), (Royalwarrior, Royalwarrior), (Siegetrooper, Siegetrooper)]),
+        ("claws",     [(Mfighter, Mwarrior)]),
+    ];
+
+    static readonly Dictionary<eUnitID, string> meleeAttackOf = new(
+        from attack in meleeAttacks
+        from units in attack.Units
+        from unit in Enumerable.Range((int)units.First, units.Last - units.First + 1)
+        select KeyValuePair.Create((eUnitID)unit, attack.Sound));
+
+    public void PlayAttackSound(eUnitID unitID) => PlaySound(Util.GetUnitJob(unitID) switch
+    {
+        eUnitJob.Assassin => "throw-1",
+        eUnitJob.Buffer => "poison",
+        eUnitJob.Mage => mageAttacks[World.LooksChance.Range(0, mageAttacks.Length)],
+        eUnitJob.Healer => "magic-holy-miss-4",
+        eUnitJob.DarkMage => "magic-missile-2-miss",
+        eUnitJob.Range => "bow",
+        _ => meleeAttackOf.GetValueOrDefault(unitID, ""),
+    });
+}

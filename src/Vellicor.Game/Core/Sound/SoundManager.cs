@@ -1,0 +1,76 @@
+namespace Vellicor.Game;
+
+/// <summary>Plays the game's effects and music by their names.</summary>
+public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManager>
+{
+    /// <summary>How often one effect can sound at the same time; then the oldest is cut off.</summary>
+    const int SourcesOfEffect = 2;
+
+    /// <summary>The sources of one effect take turns.</summary>
+    sealed class Effect(IVoice[] sources, float volumeFactor)
+    {
+        int next;
+
+        /// <summary>Asked for in this step; once is enough however many asked.</summary>
+        public bool IsWanted { get; set; }
+
+        public void Play(float volume)
+        {
+            IVoice source = sources[next];
+            next = (next + 1) % sources.Length;
+            source.Volume = volume * volumeFactor;
+            source.Play();
+        }
+    }
+
+    readonly Dictionary<string, Effect> effects = new(StringComparer.Ordinal);
+    readonly List<Effect> wanted = [];
+    float effectVolume, bgmVolume;
+
+    /// <summary>The sound of nearly every button. It also ends what a touch should end.</summary>
+    public static void PlayButtonClick() => Instance.PlaySound("Button Click");
+
+    public void Init()
+    {
+        SetBGMVolume();
+        SetEffectVolume();
+        SetSoundList();
+        PlayBGM();
+    }
+
+    /// <summary>Takes the player's option; what already sounds keeps its volume.</summary>
+    public void SetEffectVolume() => effectVolume = VolumeOf(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
+
+    /// <summary>The effect starts with the next fixed step. An unknown name is silent.</summary>
+    public void PlaySound(string name)
+    {
+        if (!effects.TryGetValue(name, out Effect? effect) || effect.IsWanted)
+            return;
+        effect.IsWanted = true;
+        wanted.Add(effect);
+    }
+
+    protected override void OnFixedStep()
+    {
+        foreach (Effect effect in wanted)
+        {
+            effect.IsWanted = false;
+            effect.Play(effectVolume);
+        }
+        wanted.Clear();
+    }
+
+    protected override void OnDestroy() => bgm?.Stop();
+
+    void SetSoundList()
+    {
+        ISounds sounds = World.Service<ISounds>();
+        foreach (var (volumeFactor, names) in soundList)
+            foreach (string name in names)
+                if (!effects.ContainsKey(name) && sounds.Voice(name) is { } first)
+                    effects.Add(name, new Effect([first, .. Enumerable.Range(1, SourcesOfEffect - 1).Select(_ => sounds.Voice(name)!)], volumeFactor));
+    }
+
+    static float VolumeOf(eOptionType onOff, eOptionType volume) =>
+        GameOption.GetOptionValue(onOff).ToBool() ? GameOption.GetOptionSliderValue(volume) : 0f;
+}

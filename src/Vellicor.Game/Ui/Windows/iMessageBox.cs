@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+/// <summary>Who opens a window and wants to know how it was closed.</summary>
+public interface iMessageBox
+{
+    void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window);
+}

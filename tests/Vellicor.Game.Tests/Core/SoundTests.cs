@@ -1,0 +1,102 @@
+namespace Vellicor.Game.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    const float Step = 1f / 30f;
+
+    readonly World world = new() { FixedStep = Step };
+    readonly Ears ears = new();
+
+    public SoundTests()
+    {
+        world.Provide<ISounds>(ears);
+        GameOption.Init();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void An_effect_starts_once_a_step_on_sources_that_take_turns()
+    {
+        SoundManager.Instance.Init();
+        ears.Heard.Clear();
+        for (int step = 0; step < 3; step++)
+        {
+            for (int hit = 0; hit < 5; hit++)
+                SoundManager.Instance.PlaySound("fist");
+            SoundManager.Instance.PlaySound("no such sound");
+            world.Step(Step);
+        }
+        Assert.Equal([("fist", 0, 0.25f), ("fist", 1, 0.25f), ("fist", 0, 0.25f)], ears.Heard);
+    }
+
+    [Fact]
+    public void Music_plays_six_tracks_in_turn_and_only_when_wanted()
+    {
+        SoundManager.Instance.Init();
+        Live(seconds: 6.5f * Ears.TrackLength);
+        Assert.Equal(["music_1", "music_2", "music_3", "music_4", "music_5", "music_6", "music_1"], ears.Heard.Select(sound => sound.Name));
+        GameOption.SetOptionValue(eOptionType.BackgroundSoundOnOff, 0);
+        SoundManager.Instance.PlayBGM();
+        Live(seconds: 2f * Ears.TrackLength);
+        Assert.Equal(7, ears.Heard.Count);
+        Assert.DoesNotContain(ears.Voices, voice => voice.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(38, "bow")]
+    [InlineData(29, "spear")]
+    [InlineData(148, "sword-1")]
+    [InlineData(305, "fist")]
+    [InlineData(200, null)]
+    public void Units_strike_with_their_own_sound(int unit, string? sound)
+    {
+        SoundManager.Instance.Init();
+        ears.Heard.Clear();
+        SoundManager.Instance.PlayAttackSound((eUnitID)unit);
+        world.Step(Step);
+        Assert.Equal(sound, ears.Heard.SingleOrDefault().Name);
+    }
+
+    void Live(float seconds)
+    {
+        for (float time = 0f; time < seconds; time += 0.1f)
+        {
+            ears.Time += 0.1f;
+            world.Step(0.1f);
+        }
+    }
+
+    sealed class Ears : ISounds
+    {
+        public const float TrackLength = 100f;
+
+        public float Time { get; set; }
+        public List<Source> Voices { get; } = [];
+        public List<(string Name, int Source, float Volume)> Heard { get; } = [];
+
+        public IVoice Voice(string name)
+        {
+            Voices.Add(new Source(this, name, Voices.Count(voice => voice.Name == name)));
+            return Voices[^1];
+        }
+    }
+
+    sealed class Source(Ears ears, string name, int number) : IVoice
+    {
+        float end;
+
+        public string Name => name;
+        public float Volume { get; set; }
+        public bool IsPlaying => ears.Time < end;
+        public float Length => name.StartsWith("music") ? Ears.TrackLength : 0.2f;
+
+        public void Play(float startTime)
+        {
+            end = ears.Time + Length;
+            ears.Heard.Add((name, number, Volume));
+        }
+
+        public void Stop() => end = 0f;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Vellicor.Game.Tests;
+
+public sealed class TimeTests : IDisposable
+{
+    readonly World world = new();
+
+    public TimeTests()
+    {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        SetTime("2024-03-05 09:00:00");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    static void SetTime(string time) => TimeManager.serverTime = time.ToDateTime();
+
+    [Theory]
+    [InlineData(3f, 28_800)]           // frames far longer than the game makes up for
+    [InlineData(1f / 60f, 5_184_000)]
+    public void A_day_of_frames_is_a_day(float frame, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+            world.Step(frame);
+        Assert.InRange((Util.GetNowDateTime() - new DateTime(2024, 3, 6, 9, 0, 0)).TotalSeconds, -1, 1);
+    }
+
+    [Fact]
+    public void Fractions_of_a_second_are_dropped()
+    {
+        world.Step(0.999f);
+        Assert.Equal("2024-03-05 09:00:00", Util.Now());
+        world.Step(0.002f);
+        Assert.Equal("2024-03-05 09:00:01", Util.Now());
+    }
+
+    [Theory]
+    [InlineData("2024-01-02 00:10:00", "2024-01-01 23:50:00", 1_200, 20, 0, 0)]
+    [InlineData("2024-01-01 23:50:00", "2024-01-02 00:10:00", -1_200, -20, 0, 0)]
+    [InlineData("2024-01-03 01:00:59", "2024-01-01 00:00:00", 176_459, 2_940, 49, 2)]
+    [InlineData("", "2024-01-01 23:50:00", 0, 0, 0, 0)]
+    [InlineData("2024-01-01 23:50:00", null, 0, 0, 0, 0)]
+    public void Differences_are_whole_units_of_the_time_between(string current, string? past, long seconds, int minutes, int hours, int days) =>
+        Assert.Equal((seconds, minutes, hours, days),
+            (Util.GetDiffSec(current, past), Util.GetDiffMin(current, past), Util.GetDiffHour(current, past), Util.GetDiffDay(current, past)));
+
+    [Fact]
+    public void Times_are_shifted_across_days()
+    {
+        Assert.Equal(["2024-03-06 00:00:00", "2024-02-28 00:00:00", "2024-03-05 08:58:20", "2024-03-06 01:00:00"],
+            [Util.NowOnTime(1), Util.NowOnTime(-6), Util.GetAddTime(-100), Util.GetAddHourTime(Util.Now(), 16)]);
+    }
+
+    [Theory]
+    //          seconds   Text       Type2      Type3      short  short 2
+    [InlineData(90_061,   "1일 1시",  "1일 1시",  "1일 1시",  "1일",  "1d")]
+    [InlineData(180_000,  "2일",     "2일 2시",  "2일 2시",  "2일",  "2d")]
+    [InlineData(7_265,    "2시",     "2시 1분",  "2시 1분",  "2시",  "2h")]
+    [InlineData(65,       "1분 5초",  "1분 5초",  "1분",     "1분",  "1m")]
+    [InlineData(125,      "2분",     "2분 5초",  "2분",     "2분",  "2m")]
+    [InlineData(45,       "45초",    "45초",    "45초",    "45초", "45s")]
+    [InlineData(31_535_999, "364일", "364일 23시", "364일 23시", "364일", "364d")]
+    [InlineData(0,        "-",       "-",       "-",       "-",    "")]
+    [InlineData(-90_061,  "-",       "-",       "-",       "-",    "")]
+    public void Durations_read(long seconds, string text, string type2, string type3, string brief, string brief2) =>
+        Assert.Equal([text, type2, type3, brief, brief2],
+            [Util.GetRemainTimeInfoText(seconds), Util.GetRemainTimeInfoTextType2(seconds), Util.GetRemainTimeInfoTextType3(seconds),
+            Util.GetRemainTimeInfoShortText(seconds), Util.GetRemainTimeInfoShortText2(seconds, showDash: false)]);
+
+    [Theory]
+    [InlineData("2024-03-05 08:39:01", "온라인", true)]
+    [InlineData("2024-03-05 08:39:00", "21 분 전", false)]
+    [InlineData("2024-03-05 07:00:00", "2 시간 전", false)]
+    [InlineData("2024-02-01 07:00:00", "7 일 전", false)]
+    [InlineData("2024-03-06 07:00:00", "온라인", true)]
+    [InlineData("", "온라인", true)]
+    public void Others_were_here(string time, string text, bool online) =>
+        Assert.Equal((text, online), (Util.GetRecentlyConnectTime(time), Util.IsOnline(time)));
+}
