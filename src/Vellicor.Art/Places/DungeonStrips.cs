@@ -67,7 +67,7 @@ static class DungeonStrips
     };
 
     /// <summary>Pictures that stand alone; each joins itself.</summary>
-    public static readonly BattleStrip[] Single =
+    static readonly BattleStrip[] single =
     [
         new("dungeonbg1", LadderStrips.Swamp with { Sky = Colours("141C2A 304E4C 7C9464"), Light = Of("B8F08A"), Rays = 0.2f, Ground = Colours("5E7446 42583C 18262A"), Near = Growing.Of(Plant.Bare, "28342F 1A2526 1A2526 28342F") }),
         new("dungeonbg2", cave with { Sky = Colours("1E1418 54302A A05A34"), Light = Of("FFC46A"), Far = Colours("6E4034 52302C"), Ground = Colours("B07A4C 7C5038 2C1A1E"), Path = Colours("E0B070 AC7C4C"), Small = [Growing.Of(Plant.Boulder, "F2C24A A8742A A8742A FFF0A8", 0.34f), blood] }),
@@ -77,14 +77,13 @@ static class DungeonStrips
         new("guild_pvp02", siege with { Sky = Colours("3A3460 B06A6C FFC88A"), Light = Of("FFDCA0"), Far = Colours("A88088 8A6A7A"), Ground = Colours("B8A860 8A8450 3E4034"), Path = Colours("E8C890 B8905C"), Grass = Of("C4B468") }),
         new("guild_pvp03", siege with { Sky = Colours("0E1434 24366A 5A7CA8"), Light = Of("C8DCFF"), Rays = 0.26f, Stars = true, Far = Colours("46608C 38507A"), Ground = Colours("5A7C74 3E5E60 16282F"), Path = Colours("A4A8B4 747C90"), Grass = Of("6C9484"), Glow = Of("FFC46A"),
             Hedge = Growing.Of(Plant.Bush, "3E6A64 2A4C4E 2A4C4E 548078"), Near = Growing.Of(Plant.Round, "2A4C50 1C363E 22282E 3C6464"), Small = [] }),
-        new("worldmapbg1", LadderStrips.Deep with { Sky = Colours("2C4A5A 6A9A80 D4DC9A"), Small = [stones, Growing.Of(Plant.Stump, "000000 000000 6E5640 000000", 0.14f)] }),
-        new("worldmapbg2", LadderStrips.Deep with { Sky = Colours("1C1838 463A78 A87CB8"), Light = Of("F0C8FF"), Stars = true, Far = Colours("5E5490 4A4478"), Ground = Colours("5C7078 42545F 1A2034"), Path = Colours("B0A0B4 7C7088"), Grass = Of("7C94A4"),
+        new("worldmapbg1", LadderStrips.DeepWood with { Sky = Colours("2C4A5A 6A9A80 D4DC9A"), Small = [stones, Growing.Of(Plant.Stump, "000000 000000 6E5640 000000", 0.14f)] }),
+        new("worldmapbg2", LadderStrips.DeepWood with { Sky = Colours("1C1838 463A78 A87CB8"), Light = Of("F0C8FF"), Stars = true, Far = Colours("5E5490 4A4478"), Ground = Colours("5C7078 42545F 1A2034"), Path = Colours("B0A0B4 7C7088"), Grass = Of("7C94A4"),
             Back = Growing.Of(Plant.Pine, "46507C 3A4470 34385A 5E689A"), Middle = Growing.Of(Plant.Pine, "3E5C78 2C4460 34344A 5C7C98"), Hedge = Growing.Of(Plant.Bush, "40586E 2C4056 2C4056 587488"), Near = Growing.Of(Plant.Pine, "283C56 1C2A42 20202E 3C5470"), Small = [violet, toadstools] }),
         new("islandbf1", shore),
         new("islandbf2", shore with { Sky = Colours("4A4C94 E08A88 FFE0A0"), Light = Of("FFE4B0"), Far = Colours("6A6AB0 E0A0A0"), Ground = Colours("F0CC9C CC9C78 704C4C") }),
         new("islandbf3", shore with { Sky = Colours("22406A 5A94A8 D0DCC0"), Far = Colours("2C6C94 58A8B0"), Ground = Colours("A0B870 749456 34503C"), Path = Colours("E8D4A0 BCA06C"), Middle = Growing.Of(Plant.Palm, "6CB45E 3A7C4C 8A6440 A0D070", 0.7f) }),
     ];
 
-    public static BattleStrip Island => Single[^3];
-    public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. Single];
+    public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. single];
 }

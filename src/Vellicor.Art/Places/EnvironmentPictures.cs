@@ -8,6 +8,8 @@ namespace Vellicor.Art;
 /// </summary>
 static class EnvironmentPictures
 {
+    const float Red = 0.3f, Green = 0.59f, Blue = 0.11f;    // how bright each colour looks
+
     static readonly Dictionary<string, Lazy<SKPicture>> objects = new(
         from list in EnvironmentObjects.Lists
         from number in Enumerable.Range(0, list.Objects.Length)
@@ -34,21 +36,23 @@ static class EnvironmentPictures
         return recorder.EndRecording();
     }
 
-    /// <summary>Pulls all colours some way towards the colour of the ground; what is light stays light.</summary>
+    /// <summary>Pulls all colours towards the tone of the place, and darkens them where the ground is dark.</summary>
     static void DrawIn(Scenery place, SKCanvas canvas, SKPicture strokes)
     {
-        const float share = 0.4f, red = 0.3f, green = 0.59f, blue = 0.11f;
-        SKColor tone = Colour.Mix(place.Ground[0], place.Light, 0.3f);
-        float brightness = tone.Red * red + tone.Green * green + tone.Blue * blue;
+        const float share = 0.4f, meadow = 170f;
+        SKColor tone = Colour.Mix(place.Ground[0], place.Light, 0.5f);
+        float strength = MathF.Min(1f, 0.4f + 0.6f * Brightness(place.Ground[0]) / meadow);
         float[] Row(int channel, float part)
         {
-            float pull = share * part / brightness;
-            float[] row = [pull * red, pull * green, pull * blue, 0f, 0f];
-            row[channel] += 1f - share;
+            float pull = strength * share * part / Brightness(tone);
+            float[] row = [pull * Red, pull * Green, pull * Blue, 0f, 0f];
+            row[channel] += strength * (1f - share);
             return row;
         }
         using SKColorFilter light = SKColorFilter.CreateColorMatrix([.. Row(0, tone.Red), .. Row(1, tone.Green), .. Row(2, tone.Blue), 0f, 0f, 0f, 1f, 0f]);
         using var paint = new SKPaint { ColorFilter = light };
         canvas.DrawPicture(strokes, paint);
     }
+
+    static float Brightness(SKColor colour) => colour.Red * Red + colour.Green * Green + colour.Blue * Blue;
 }

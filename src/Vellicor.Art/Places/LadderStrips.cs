@@ -9,7 +9,7 @@ namespace Vellicor.Art;
 /// </summary>
 static class LadderStrips
 {
-    static readonly Scenery meadow = new()
+    public static readonly Scenery Meadow = new()
     {
         Sky = Colours("35507A 6F97A8 D9D9A8"), Light = Of("FFF3C0"), Far = Colours("8FB2A4 78A08C"),
         Ground = Colours("9CC068 6E9A56 33583F"), Path = Colours("E3CF98 B89A66"), Grass = Of("A9C874"),
@@ -18,14 +18,14 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Flower, "FFFFFF FFFFFF FFFFFF F0AF3C", 0.55f)],
     };
 
-    static readonly Scenery wood = meadow with
+    static readonly Scenery wood = Meadow with
     {
         Sky = Colours("2E5A6E 6CA296 CFE0A0"), Far = Colours("86B49A 6A9C80"), Ground = Colours("86B45C 5E904E 2A503A"),
         Back = Growing.Of(Plant.Pine, "5E9478 4A7C68 46685A 7CAA88"), Middle = Growing.Of(Plant.Round, "6CA458 447A48 4F4B3C 92C068"),
         Small = [Growing.Of(Plant.Mushroom, "D8584E 000000 000000 000000", 0.14f), Growing.Of(Plant.Flower, "FFE07A FFE07A FFE07A E08A3A", 0.4f)],
     };
 
-    static readonly Scenery deepWood = wood with
+    public static readonly Scenery DeepWood = wood with
     {
         Sky = Colours("24405E 4E8088 B4CCA0"), Light = Of("E4F4C8"), Far = Colours("6E9C94 54847C"), Ground = Colours("6E9E5C 4C7E50 22443A"), Path = Colours("D4C094 A08A62"),
         Back = Growing.Of(Plant.Pine, "4A7C70 3A6660 3A544E 668F80"), Middle = Growing.Of(Plant.Pine, "4E8A62 346450 45453C 74AC74"),
@@ -41,7 +41,7 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Boulder, "C89468 9C6A4C 9C6A4C E4B684", 0.1f), Growing.Of(Plant.Cactus, "7C9A5A 557448 557448 E88A8A", 0.08f)],
     };
 
-    static readonly Scenery swamp = new()
+    public static readonly Scenery Swamp = new()
     {
         Sky = Colours("26404A 5A8074 B8C48A"), Light = Of("DDEBA0"), Rays = 0.34f, Far = Colours("7A9A80 5E8270"), Ground = Colours("7E9450 58764A 263E34"), Path = Colours("B8A878 8A7A56"), Grass = Of("9AB45C"),
         Back = Growing.Of(Plant.Bare, "5E7A6A 4E6A5E 4E6A5E 5E7A6A"), Middle = Growing.Of(Plant.Round, "6E8E50 4A6A46 4A4438 8EAA5C", 0.75f),
@@ -57,7 +57,7 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Boulder, "B4CAE2 7E9CC0 7E9CC0 F4FAFF", 0.12f)],
     };
 
-    static readonly Scenery rocks = meadow with
+    static readonly Scenery rocks = Meadow with
     {
         Sky = Colours("3C4C74 8C8EA4 E4CCA8"), Light = Of("FFE9C4"), Caps = Of("F4ECE4"), Far = Colours("A49CA8 8A8494"), Ground = Colours("A8AC7C 848A68 42493E"), Path = Colours("D8C8A8 A8967C"), Grass = Of("B0B478"),
         Back = Growing.Of(Plant.Spikes, "9A94A4 847E92 847E92 B4AEBA", 0.7f), Middle = Growing.Of(Plant.Boulder, "A49CA4 706A7C 706A7C C8BEC0", 0.8f),
@@ -87,29 +87,23 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Crystal, "7FD0F6 000000 000000 000000", 0.06f), Growing.Of(Plant.Boulder, "B4CAE2 7E9CC0 7E9CC0 F4FAFF", 0.12f)],
     };
 
-    static readonly Scenery ashes = new()
+    public static readonly Scenery Ashes = new()
     {
         Sky = Colours("24102A 7A2430 F08040"), Light = Of("FFB468"), Rays = 0.34f, Far = Colours("8A3434 6A2632"), Ground = Colours("8C4C42 64343A 24121E"), Path = Colours("B08270 7E5450"), Grass = Of("A0584A"), Lava = Of("FF8A2A"), Caps = Of("FF9A4A"),
         Back = Growing.Of(Plant.Spikes, "74303A 5E2430 5E2430 A04A3C"), Middle = Growing.Of(Plant.Spikes, "5C2C3A 3E1C2A 3E1C2A C0603C", 0.8f),
         Hedge = Growing.Of(Plant.Boulder, "5E303A 3C1C2A 3C1C2A A0503C", 0.8f), Near = Growing.Of(Plant.Spikes, "3C1E2C 28121E 28121E 6E3430"),
         Small = [Growing.Of(Plant.Boulder, "70404A 44242E 44242E B0603C", 0.16f)],
     };
-    static readonly Scenery burntWood = ashes with { Back = Growing.Of(Plant.Bare, "702C34 5E2430 5E2430 702C34"), Middle = Growing.Of(Plant.Bare, "4E2430 361824 361824 4E2430"), Near = Growing.Of(Plant.Bare, "341A28 22101A 22101A 341A28") };
+    static readonly Scenery burntWood = Ashes with { Back = Growing.Of(Plant.Bare, "702C34 5E2430 5E2430 702C34"), Middle = Growing.Of(Plant.Bare, "4E2430 361824 361824 4E2430"), Near = Growing.Of(Plant.Bare, "341A28 22101A 22101A 341A28") };
     static readonly Scenery embers = burntWood with { Stars = true, Sky = Colours("1E1030 5E2048 E8604A"), Far = Colours("74304A 562440"), Ground = Colours("7A4450 56303E 201020") };
-    static readonly Scenery ashDesert = ashes with { Sky = Colours("3A1A2A 9A4434 FFB060"), Far = Colours("A85A44 84403A"), Ground = Colours("B0705A 7E4A44 341C24"), Path = Colours("CCA084 94685A") };
-    static readonly Scenery lavaSwamp = ashes with
+    static readonly Scenery ashDesert = Ashes with { Sky = Colours("3A1A2A 9A4434 FFB060"), Far = Colours("A85A44 84403A"), Ground = Colours("B0705A 7E4A44 341C24"), Path = Colours("CCA084 94685A") };
+    static readonly Scenery lavaSwamp = Ashes with
     {
         Sky = Colours("14121E 46303A C87838"), Far = Colours("5E3C3C 442A32"), Ground = Colours("6A4A3C 4A322E 1A1216"), Lava = Of("FFB02A"),
         Middle = Growing.Of(Plant.Bare, "40282C 2A181E 2A181E 40282C"), Small = [Growing.Of(Plant.Mushroom, "F07A3A 000000 000000 000000", 0.2f)],
     };
 
-    public static readonly BattleStrip Forest = new("bg{0}", meadow, wood, deepWood, desert, swamp, winter, rocks);
+    public static readonly BattleStrip Forest = new("bg{0}", Meadow, wood, DeepWood, desert, Swamp, winter, rocks);
     public static readonly BattleStrip IceKingdom = new("w{0}", winter, snowWood, snowWood with { Sky = Colours("3A4C8C 8EA8D4 F0E8F0") }, iceDunes, frozenSwamp, polarNight, iceRocks);
-    public static readonly BattleStrip Hellfire = new("hellfire{0}", ashes, burntWood, embers, ashDesert, lavaSwamp);
-
-    /// <summary>Bases for single pictures elsewhere.</summary>
-    public static Scenery Meadow => meadow;
-    public static Scenery Deep => deepWood;
-    public static Scenery Swamp => swamp;
-    public static Scenery Ashes => ashes;
+    public static readonly BattleStrip Hellfire = new("hellfire{0}", Ashes, burntWood, embers, ashDesert, lavaSwamp);
 }

@@ -74,11 +74,11 @@ static partial class Buildings
     /// <summary>A grave mound with a doorway of great stones.</summary>
     static void Barrow(Pen pen, Masonry masonry)
     {
-        SKColor turf = masonry.Moss.Darker(0.1f);
-        pen.Cel("M-64 2C-60-50-38-86 0-86S60-50 64 2Q0 10-64 2z", turf, turf.Darker(0.3f), 7, 3);
+        SKColor turf = masonry.Moss.Lighter(0.25f);
+        pen.Cel("M-64 2C-60-50-38-86 0-86S60-50 64 2Q0 10-64 2z", turf, masonry.Moss.Darker(0.25f), 9, 3);
         foreach (var (x, y) in new[] { (-10f, -70f), (24f, -66f), (-40f, -42f), (49f, -30f) })
             using (pen.At(x, y, 0.7f))
-                Plants.Tuft(pen, turf.Lighter(0.4f));
+                Plants.Tuft(pen, masonry.Moss.Darker(0.15f));
         pen.Cel("M-38 4L-36-44L-22-46L-20 4zM38 4L36-44L22-46L20 4z", masonry.Stone, masonry.Shade, 4, 2.8f);
         pen.Cel("M-46-42L-42-60Q0-66 44-59L47-42Q0-48-46-42z", masonry.Stone.Lighter(0.15f), masonry.Shade, 5, 3);
     }
