@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class CouponResultClass
+{
+    public eCouponResult result;
+    public int couponType;
+}

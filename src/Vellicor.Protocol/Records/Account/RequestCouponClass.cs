@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestCouponClass : iJsonRecord
+{
+    public string? userID;
+    public string? couponNo;
+}

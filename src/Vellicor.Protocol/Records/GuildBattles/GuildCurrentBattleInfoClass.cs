@@ -1,0 +1,11 @@
+namespace Roveru77;
+
+/// <summary>A guild's standing. Entries go by eGuildBattleType.</summary>
+public class GuildCurrentBattleInfoClass
+{
+    public int totalWin;
+    public int totalLose;
+    public eRankGrade[] rankGrade = new eRankGrade[4];
+    public int[] rankRating = new int[4];
+    public int[] rankRanking = new int[4];
+}

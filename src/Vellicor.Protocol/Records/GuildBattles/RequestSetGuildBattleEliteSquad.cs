@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestSetGuildBattleEliteSquad : iJsonRecord
+{
+    public int guildNo;
+    public int[]? squad;
+}

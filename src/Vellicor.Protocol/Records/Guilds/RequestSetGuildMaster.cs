@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestSetGuildMaster : iJsonRecord
+{
+    public int guildNo;
+    public int userNo;
+}

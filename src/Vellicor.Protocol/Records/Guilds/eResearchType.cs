@@ -1,0 +1,7 @@
+namespace Vellicor.Protocol;
+
+public enum eResearchType
+{
+    Master = 0,
+    User = 1,
+}

@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class IslandParticipantResult
+{
+    public bool participant;
+    public bool usedPurchasedTicket;
+}

@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestIslandCanFightWithPlayer : iJsonRecord
+{
+    public int userNo;
+    public int islandLevel;
+}

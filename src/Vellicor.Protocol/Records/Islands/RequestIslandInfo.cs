@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestIslandInfo : iJsonRecord
+{
+    public int level;
+    public int page;
+}

@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestDoRespectClass : iJsonRecord
+{
+    public int userNo;
+    public int respectTargetUserNo;
+}

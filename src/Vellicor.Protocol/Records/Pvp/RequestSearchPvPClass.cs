@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestSearchPvPClass : iJsonRecord
+{
+    public string userID = "";
+    public ePvPType pvpType;
+}

@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestSendPvPWinClass : iJsonRecord
+{
+    public string userID = "";
+    public int pvpNo;
+}

@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class SearchPvPResultClass
+{
+    public int pvpNo;
+    public SaveDataClass? opponent;
+}

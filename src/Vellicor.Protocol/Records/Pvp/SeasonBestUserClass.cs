@@ -1,0 +1,8 @@
+namespace Roveru77;
+
+public class SeasonBestUserClass
+{
+    public int userNo;
+    public string? nickname;
+    public int portrait;
+}

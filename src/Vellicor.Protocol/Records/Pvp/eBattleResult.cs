@@ -1,0 +1,7 @@
+namespace Vellicor.Protocol;
+
+public enum eBattleResult
+{
+    Lose = 0,
+    Win = 1,
+}

@@ -1,0 +1,10 @@
+namespace Roveru77;
+
+public class DailyQuestInfoClass
+{
+    public string questDate = "";
+    public int questStep;
+    public int questProgress;
+    public int getRewardStep;
+    public bool completed;
+}

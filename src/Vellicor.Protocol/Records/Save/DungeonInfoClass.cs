@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class DungeonInfoClass
+{
+    public int maxClearLevel = 1;
+    public string clearDate = "";
+}

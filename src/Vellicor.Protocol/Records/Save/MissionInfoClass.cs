@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class MissionInfoClass
+{
+    public bool completed;
+    public bool getReward;
+}

@@ -1,0 +1,13 @@
+namespace Roveru77;
+
+/// <summary>Purchases that the server verified and the client has still to deliver.</summary>
+public class RestorePurchaseClass : iJsonRecord
+{
+    public RestorePurchaseInfo[]? restorePurchaseList;
+}
+
+public class RestorePurchaseInfo
+{
+    public int billingNo;
+    public string? productID;
+}

@@ -1,0 +1,6 @@
+namespace Roveru77;
+
+public class StageClearArchivementInfoClass
+{
+    public bool claimed;
+}

@@ -1,0 +1,9 @@
+namespace Roveru77;
+
+public class UserArtifactInfoClass
+{
+    public int grade = 1;
+    public int level = 1;
+    public bool purchased;
+    public bool allocated;
+}

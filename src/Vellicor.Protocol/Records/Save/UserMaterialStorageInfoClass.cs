@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class UserMaterialStorageInfoClass : iJsonRecord
+{
+    public string remainTime = "";
+    public AssetInfoClass[]? assets;
+}

@@ -1,0 +1,8 @@
+namespace Roveru77;
+
+public class WorldMapDungeonInfoClass
+{
+    public int clearedCount;
+    public string lastClearedTime = "";
+    public string canConvertTime = "";
+}

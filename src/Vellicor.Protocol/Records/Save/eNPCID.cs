@@ -1,0 +1,13 @@
+namespace Vellicor.Protocol;
+
+/// <summary>The workers of the world map.</summary>
+public enum eNPCID
+{
+    None = 0,
+    Logger = 1,
+    Gardener = 2,
+    Alchemist = 3,
+    Worker = 4,
+    Smith = 5,
+    Merchant = 6,
+}

@@ -1,0 +1,13 @@
+namespace Roveru77;
+
+public class RequestArmyUserClearedStageDataClass : iJsonRecord
+{
+    public string? userID;
+    public RequestArmyUserClearedStageInfoClass[]? otherUsers;
+}
+
+public class RequestArmyUserClearedStageInfoClass
+{
+    public int userNo;
+    public int clearedStage;
+}

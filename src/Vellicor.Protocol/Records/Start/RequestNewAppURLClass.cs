@@ -1,0 +1,7 @@
+namespace Roveru77;
+
+public class RequestNewAppURLClass : iJsonRecord
+{
+    public string? package;
+    public eSystemOS clientOS;
+}

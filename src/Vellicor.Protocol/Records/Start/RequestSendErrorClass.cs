@@ -1,0 +1,6 @@
+namespace Roveru77;
+
+public class RequestSendErrorClass : iJsonRecord
+{
+    public string? errorMsg;
+}

@@ -1,0 +1,6 @@
+namespace Roveru77;
+
+public class SendGameLogClass : iJsonRecord
+{
+    public string? log;
+}

@@ -1,0 +1,6 @@
+namespace Roveru77;
+
+public class ADLogInfoClass : iJsonRecord
+{
+    public eStoreItemID adType;
+}

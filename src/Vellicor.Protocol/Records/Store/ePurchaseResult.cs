@@ -1,0 +1,7 @@
+namespace Vellicor.Protocol;
+
+public enum ePurchaseResult
+{
+    Purchased = 0,
+    Cancelled = 1,
+}

@@ -1,0 +1,7 @@
+namespace Vellicor.Protocol;
+
+public enum eValidateResult
+{
+    Pass = 0,
+    NotPass = 1,
+}

@@ -1,0 +1,17 @@
+using Version = Roveru77.Version;
+
+namespace Vellicor.Protocol.Tests;
+
+public class VersionTests
+{
+    [Theory]
+    [InlineData("3.5.22", eVersionCompareResultType.Ok)]
+    [InlineData("3.5.21", eVersionCompareResultType.Ok)]
+    [InlineData("3.5.23", eVersionCompareResultType.ShallYouDownload)]
+    [InlineData("3.6.0", eVersionCompareResultType.HaveToDownload)]
+    [InlineData("3.4.99", eVersionCompareResultType.Ok)]
+    [InlineData("4.0.0", eVersionCompareResultType.Change)]
+    [InlineData("2.9.99", eVersionCompareResultType.Ok)]
+    public void A_client_is_judged_by_the_first_number_that_differs(string server, eVersionCompareResultType verdict)
+        => Assert.Equal(verdict, new Version(3, 5, 22).CompareVersion(new Version(server)));
+}
