@@ -20,9 +20,16 @@ public class SoundEffectTests
         if (sound.Seconds < family.Shortest - 0.001f || sound.Seconds > family.Longest) yield return $"{name} lasts {sound.Seconds} s";
         if (peak > -1f) yield return $"{name} peaks at {peak} dB";
         if (MathF.Abs(loudness - family.Level) > 1f) yield return $"{name} has {loudness} instead of {family.Level} LUFS";
+        if (loudness - Loudness.OfEffect(OnSmallSpeakers(samples)) > 6f) yield return $"{name} is lost on small speakers";
         if (attack > family.Attack) yield return $"{name} comes after {attack} s";
         if (Audio.ToDecibels(offset) > Silence) yield return $"{name} lies beside zero";
         if (Audio.ToDecibels(ends) > Silence) yield return $"{name} clicks at an end";
+    }
+
+    static float[] OnSmallSpeakers(float[] samples)
+    {
+        SoundFilter first = new(250f, 0.7f), second = new(250f, 0.7f);
+        return [.. samples.Select(sample => second.High(first.High(sample)))];
     }
 
     /// <summary>Seconds until 3 ms of sound come within 10 dB of the strongest 3 ms.</summary>

@@ -8,7 +8,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     const float Ceiling = 0.84f;    // -1.5 dB
 
     /// <param name="take">The same blow, struck once more: each source of an effect gets its own.</param>
-    public float[] Make(uint take = 0)
+    public float[] Make(uint take)
     {
         var sketch = new SoundSketch(Seconds, Seed + 1000 * take);
         Recipe(sketch, Pitch, Weight);

@@ -30,7 +30,7 @@ static partial class SoundEffects
         for (int i = 0; i < stones; i++)
         {
             float at = s.Seconds * 0.8f * i / stones * s.Chance.Near(0.1f), size = s.Chance.Between(0.6f, 1.6f);
-            s.Ring(at, Stone, pitch * 3f * size, 0.11f, 0.25f / size);
+            s.Ring(at, Stone, pitch * 4.5f * size, 0.11f, 0.4f / size);
             s.Tone(at, 0.12f, pitch * 1.7f, pitch * 0.8f, 0.4f / size);
         }
     }
@@ -103,9 +103,10 @@ static partial class SoundEffects
         float length = s.Seconds * 0.95f;
         s.Tone(0f, length, pitch * 1.5f, pitch, 0.4f, bend: 0.12f, glass: 0.9f, rise: 0.008f, ratio: 0.5f);
         s.Tone(0f, length, pitch * 1.53f, pitch * 1.012f, 0.35f, bend: 0.12f, rise: 0.008f);
+        s.Tone(0f, length, pitch * 6f, pitch * 4f, 0.18f + 0.14f * weight, bend: 0.12f, rise: 0.02f);
         s.Air(0f, length, 1100f, 280f, 0.09f, peak: 0.15f, q: 2f, flutter: 0.4f);
         if (weight == 0f) return;
-        s.Tone(0.07f, 0.3f, 130f, 45f, 0.8f * weight);
+        s.Tone(0.07f, 0.25f, 150f, 55f, 0.45f * weight);
         s.Ring(0.07f, Chime, pitch * 2f, length * 0.7f, 0.14f * weight);
     }
 
@@ -137,7 +138,7 @@ static partial class SoundEffects
     {
         s.Tone(0f, s.Seconds * 0.95f, pitch * 2f, pitch, 0.4f, bend: s.Seconds * 0.35f, rise: 0.01f);
         s.Tone(0f, s.Seconds * 0.95f, pitch * 2.04f, pitch * 1.02f, 0.35f, bend: s.Seconds * 0.35f, rise: 0.01f);
-        s.Ring(0f, Stone, pitch * 2f, s.Seconds * 0.5f, 0.3f * weight);
+        s.Ring(0f, Stone, pitch * 4f, s.Seconds * 0.5f, 0.4f * weight);
         s.Crackle(0.02f, s.Seconds * 0.5f, 1500f, 45f, 0.2f * weight);
     }
 }

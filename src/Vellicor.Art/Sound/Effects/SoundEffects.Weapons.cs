@@ -28,12 +28,12 @@ static partial class SoundEffects
 
     public static void Blunt(SoundSketch s, float pitch, float weight) => Knock(s, 0f, Wood, pitch, weight);
     public static void Metal(SoundSketch s, float pitch, float weight) => Knock(s, 0f, Plate, pitch, weight);
-    public static void Rock(SoundSketch s, float pitch, float weight) => Knock(s, 0f, Stone, pitch, weight);
 
     static void Knock(SoundSketch s, float at, SoundMaterial material, float pitch, float weight)
     {
         float rest = s.Seconds - at;
         s.Burst(at, 0.05f, pitch * 2f, 0.35f);
+        s.Burst(at, 0.03f, 1100f, 0.1f);
         s.Ring(at, material, pitch, rest * 0.7f, 0.3f);
         s.Tone(at, Math.Min(rest, 0.11f + 0.1f * weight), 260f - 70f * weight, 82f, 0.25f + 0.5f * weight, bend: 0.025f);
         s.Burst(at, rest * 0.5f, 420f, 0.14f * weight);
@@ -104,7 +104,7 @@ static partial class SoundEffects
     {
         float flight = weight > 0f ? s.Seconds * 0.45f : s.Seconds * 0.9f;
         for (int i = 0; i < 3; i++)
-            s.Air(flight * i / 3.6f, flight * 0.55f, pitch * (0.8f + 0.12f * i), pitch * 1.25f, 0.42f - 0.1f * i, peak: 0.3f, q: 2.2f);
+            s.Air(flight * 0.3f * i, flight * 0.4f, pitch * (0.8f + 0.12f * i), pitch * 1.25f, 0.42f - 0.08f * i, peak: 0.3f, q: 2.2f);
         if (weight == 0f) return;
         s.Ring(flight * 0.8f, Steel, pitch * 1.1f, s.Seconds * 0.4f, 0.1f);
         Stick(s, flight * 0.8f, weight);

@@ -42,9 +42,9 @@ static partial class SoundEffects
         new("spear-skill",            Blades,     Spear,        1250f, 0.9f,   0.42f,  16),
         new("claws",                  Blades,     Claws,        1900f, 0.3f,   0.24f,  17),
 
-        new("club",                   Clubs,      Blunt,        310f,  0.7f,   0.26f,  20),
+        new("club",                   Clubs,      Blunt,        340f,  0.7f,   0.26f,  20),
         new("staff",                  Clubs,      Blunt,        520f,  0.3f,   0.24f,  21),
-        new("fist",                   Clubs,      Blunt,        190f,  0.5f,   0.18f,  22),
+        new("fist",                   Clubs,      Blunt,        310f,  0.4f,   0.20f,  22),
         new("tail",                   Clubs,      Rope,         900f,  0.9f,   0.30f,  23),
         new("mace",                   Clubs,      Metal,        560f,  0.6f,   0.30f,  24),
         new("flail",                  Clubs,      Flail,        620f,  0.7f,   0.36f,  25),
@@ -128,10 +128,10 @@ static partial class SoundEffects
         new("magic-holy-miss-3",      Blessings,  Holy,         A5,    0.1f,   0.40f,  127),
         new("magic-holy-miss-4",      Blessings,  Holy,         G5,    0.1f,   0.38f,  128),
 
-        new("magic-dark",             Curses,     Dark,         D3,    0.5f,   0.60f,  130),
-        new("magic-dark-miss",        Curses,     Dark,         G3,    0.0f,   0.42f,  131),
-        new("magic-dark-big",         Curses,     Dark,         A2,    1.0f,   1.00f,  132),
-        new("magic-dark-big-miss",    Curses,     Dark,         D3,    0.0f,   0.65f,  133),
+        new("magic-dark",             Curses,     Dark,         G3,    0.5f,   0.60f,  130),
+        new("magic-dark-miss",        Curses,     Dark,         A3,    0.0f,   0.42f,  131),
+        new("magic-dark-big",         Curses,     Dark,         D3,    1.0f,   1.00f,  132),
+        new("magic-dark-big-miss",    Curses,     Dark,         G3,    0.0f,   0.65f,  133),
 
         new("magic-thorns-1",         Wilds,      Thorns,       620f,  0.6f,   0.50f,  140),
         new("magic-thorns-2",         Wilds,      Thorns,       760f,  0.6f,   0.50f,  141),
@@ -144,7 +144,7 @@ static partial class SoundEffects
 
         new("explosion",              Blasts,     Explosion,    72f,   1.0f,   0.90f,  150),
         new("cave-in",                Blasts,     Rockfall,     150f,  0.8f,   1.15f,  151),
-        new("rumble",                 Blasts,     Rockfall,     95f,   1.0f,   1.20f,  152),
+        new("rumble",                 Blasts,     Rockfall,     135f,  1.0f,   1.20f,  152),
 
         new("bite",                   Creatures,  Bite,         900f,  0.7f,   0.26f,  160),
         new("bite-small",             Creatures,  Bite,         1300f, 0.2f,   0.18f,  161),

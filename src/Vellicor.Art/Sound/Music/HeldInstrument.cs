@@ -17,7 +17,7 @@ sealed record HeldInstrument(string Name, float Place, float Room, float Tilt, f
     public override float Lead => Attack * 0.4f;
     public override float Release => Fall;
 
-    protected override float[] Sound(float hz, float seconds, float force, SoundChance chance)
+    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
     {
         float[] wave = Wave(hz, force), note = new float[Audio.ToSamples(seconds + Fall)];
         for (int player = 0; player < Players; player++)

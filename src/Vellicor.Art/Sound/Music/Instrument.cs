@@ -21,12 +21,12 @@ abstract record Instrument(string Name, float Place, float Room)
     /// <summary>Seconds in which the note reaches its full strength.</summary>
     protected virtual float Bloom => 0.5f;
 
-    protected abstract float[] Sound(float hz, float seconds, float force, SoundChance chance);
+    protected abstract float[] Make(float hz, float seconds, float force, SoundChance chance);
 
     /// <summary>All notes come out equally loud, so that no pitch sticks out and the levels in the score mean what they say.</summary>
     public float[] Play(int pitch, float seconds, float force, SoundChance chance)
     {
-        float[] note = Sound(Audio.ToHz(pitch), seconds, force, chance);
+        float[] note = Make(Audio.ToHz(pitch), seconds, force, chance);
         float loudness = Loudness.OfEffect(note[..Math.Min(note.Length, Audio.ToSamples(Bloom))]);
         Audio.Scale(note, Audio.ToGain(Level - loudness));
         return note;
@@ -40,7 +40,7 @@ sealed record PluckedInstrument(string Name, float Place, float Room, float Ring
 {
     public override float Release => Damp;
 
-    protected override float[] Sound(float hz, float seconds, float force, SoundChance chance)
+    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
     {
         float ring = Ring * MathF.Sqrt(220f / hz);
         float[] note = new float[Audio.ToSamples(MathF.Min(ring * 0.8f, 3.2f))];
@@ -60,7 +60,7 @@ sealed record StruckInstrument(string Name, float Place, float Room, float Ring,
     public override float Release => Ring;
     protected override float Bloom => Ring;
 
-    protected override float[] Sound(float hz, float seconds, float force, SoundChance chance)
+    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
     {
         var sketch = new SoundSketch(Ring, (uint)(hz + 1000f * chance.Between(0f, 1f)));
         Paint(sketch, hz);

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Music
 {
-    static MusicPiece BraveMarch => new("music_3", "Brave march", "C major", Tempo: 100f, Beats: 4, Form: "iabcdbo", Hall: 2f, new()
+    static MusicPiece BraveMarch => new("music_3", "Brave march in C major", Tempo: 100f, Beats: 4, Form: "iabcdbo", Hall: 2f, new()
     {
         ['i'] = new(4, "C | F/C | C | Gsus4 G"),
         ['a'] = new(4,

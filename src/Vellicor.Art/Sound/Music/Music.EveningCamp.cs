@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Music
 {
-    static MusicPiece EveningCamp => new("music_2", "Evening camp", "F major", Tempo: 78f, Beats: 3, Form: "iabcabo", Hall: 1.8f, new()
+    static MusicPiece EveningCamp => new("music_2", "Evening camp in F major", Tempo: 78f, Beats: 3, Form: "iabcabo", Hall: 1.8f, new()
     {
         ['i'] = new(3, "F | BbM7/F | F | C7"),
         ['a'] = new(3,

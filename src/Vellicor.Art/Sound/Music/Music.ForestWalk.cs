@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Music
 {
-    static MusicPiece ForestWalk => new("music_1", "Forest walk", "G major", Tempo: 84f, Beats: 4, Form: "iabcdbo", Hall: 2.2f, new()
+    static MusicPiece ForestWalk => new("music_1", "Forest walk in G major", Tempo: 84f, Beats: 4, Form: "iabcdbo", Hall: 2.2f, new()
     {
         ['i'] = new(4, "G | Cadd9/G | G | Cadd9/G"),
         ['a'] = new(4,

@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 static partial class Music
 {
     // A jig: the six beats of a bar are quavers.
-    static MusicPiece MerryMarket => new("music_5", "Merry market", "D major", Tempo: 270f, Beats: 6, Form: "iaabaccbao", Hall: 1.4f, new()
+    static MusicPiece MerryMarket => new("music_5", "Merry market in D major", Tempo: 270f, Beats: 6, Form: "iaabaccbao", Hall: 1.4f, new()
     {
         ['i'] = new(6, "D | G/D | D | A"),
         ['a'] = new(6,

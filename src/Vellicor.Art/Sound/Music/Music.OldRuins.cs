@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Music
 {
-    static MusicPiece OldRuins => new("music_4", "Old ruins", "A dorian", Tempo: 66f, Beats: 4, Form: "iabao", Hall: 3.2f, new()
+    static MusicPiece OldRuins => new("music_4", "Old ruins in A dorian", Tempo: 66f, Beats: 4, Form: "iabao", Hall: 3.2f, new()
     {
         ['i'] = new(4, "Am | D/A | FM7/A | Em"),
         ['a'] = new(4,

@@ -3,13 +3,13 @@ namespace Vellicor.Art;
 static partial class Music
 {
     public static readonly Instrument
-        //                        place   room   ring   shine  softness body  damp
+        //                                         place   room   ring   shine  softness body  damp
         Harp    = new PluckedInstrument("harp",    -0.25f, 0.30f, 4.8f, 1.40f, 0.35f,   0f, 1.2f),
         Guitar  = new PluckedInstrument("guitar",   0.25f, 0.20f, 3.6f, 1.20f, 0.25f, 105f, 0.5f),
         Lute    = new PluckedInstrument("lute",     0.30f, 0.22f, 2.4f, 0.90f, 0.15f, 150f, 0.3f),
         Bass    = new PluckedInstrument("bass",     0.00f, 0.08f, 1.8f, 0.25f, 0.85f,  70f, 0.12f),
 
-        //                        place   room   tilt   even   top     attack fall   vibrato breath players
+        //                                        place   room   tilt   even   top     attack fall   vibrato breath players
         Flute    = new HeldInstrument("flute",     0.12f, 0.35f, 1.6f, 0.75f, 4200f, 0.06f, 0.12f, 14f, 0.025f),
         Recorder = new HeldInstrument("recorder", -0.12f, 0.28f, 1.8f, 0.30f, 4800f, 0.03f, 0.08f,  7f, 0.020f),
         Clarinet = new HeldInstrument("clarinet", -0.15f, 0.30f, 0.9f, 0.18f, 3600f, 0.05f, 0.12f,  6f, 0.008f),
@@ -19,7 +19,7 @@ static partial class Music
         Strings  = new HeldInstrument("strings",   0.00f, 0.40f, 1.0f, 0.95f, 3400f, 0.35f, 0.60f, 11f, 0.00f, Players: 3),
         Choir    = new HeldInstrument("choir",     0.00f, 0.55f, 0.9f, 0.95f, 2800f, 0.45f, 0.80f, 16f, 0.015f, Players: 3, Formant: 620f),
 
-        //                          place   room   ring
+        //                                         place   room   ring
         Celesta = new StruckInstrument("celesta",   0.30f, 0.40f, 1.8f, (s, hz) => { s.Ring(0f, SoundEffects.Bell, hz, 1.8f, 0.5f); s.Burst(0f, 0.02f, 2200f, 0.02f); }),
         Kalimba = new StruckInstrument("kalimba",  -0.35f, 0.30f, 1.1f, (s, hz) => { s.Ring(0f, SoundEffects.Chime, hz, 1.1f, 0.5f); s.Ring(0f, SoundEffects.Wood, 420f, 0.06f, 0.08f); }),
         TowerBell = new StruckInstrument("bell",    0.10f, 0.60f, 4.0f, (s, hz) => { s.Ring(0f, SoundEffects.Bell, hz, 4f, 0.5f); s.Ring(0f, SoundEffects.Chime, hz * 0.5f, 3f, 0.25f); }),

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Music
 {
-    static MusicPiece StormyRidge => new("music_6", "Stormy ridge", "D minor", Tempo: 92f, Beats: 4, Form: "iabcbo", Hall: 2.6f, new()
+    static MusicPiece StormyRidge => new("music_6", "Stormy ridge in D minor", Tempo: 92f, Beats: 4, Form: "iabcbo", Hall: 2.6f, new()
     {
         ['i'] = new(4, "Dm | Bb/D | Dm | A"),
         ['a'] = new(4,

@@ -19,7 +19,7 @@ sealed record MusicPart(Instrument Instrument, MusicRole Role, int Low, string L
 /// <param name="Tempo">Beats a minute.</param>
 /// <param name="Form">One letter for each stretch: which theme sounds.</param>
 /// <param name="Hall">Seconds that the room rings.</param>
-sealed record MusicPiece(string Name, string Title, string Key, float Tempo, int Beats, string Form, float Hall, Dictionary<char, MusicTheme> Themes, MusicPart[] Parts)
+sealed record MusicPiece(string Name, string Title, float Tempo, int Beats, string Form, float Hall, Dictionary<char, MusicTheme> Themes, MusicPart[] Parts)
 {
     public int Bars => Form.Sum(letter => Themes[letter].Bars);
     public float Seconds => Bars * Beats * 60f / Tempo;
