@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class UserGuildData
+{
+    public UserGuildInfo guildInfo = new();
+}

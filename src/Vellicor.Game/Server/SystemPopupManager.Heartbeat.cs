@@ -1,0 +1,248 @@
+using System.Collections;
+using Roveru77;
+using static Vellicor.Protocol.eSystemPopupType;
+using static Vellicor.Protocol.eVersionCompareResultType;
+using Version = Roveru77.Version;
+
+namespace Vellicor.Game;
+
+/// <summary>The heartbeat: shows the server every few seconds that the player is here, and takes its news.</summary>
+public sealed partial class SystemPopupManager : SingletonMono_Destroyable<SystemPopupManager>, iWWWResult
+{
+    const float CHECK_CONNECT_DELAY = 6f;
+
+    readonly List<int> receivedPopupIDList = [];
+    float sumTimeForCheckConnect;
+    bool finishCheck, canSendCheckConnect = true;
+    int checkConnectCount;
+    CheckConnectClass? lastRecvData;
+    Routine? ieDeleteMail;
+
+    public void Init()
+    {
+        canSendCheckConnect = true;
+        sumTimeForCheckConnect = 0f;
+        finishCheck = false;
+        checkConnectCount = 0;
+        lastRecvData = null;
+    }
+
+    public void ResetSumTime() => sumTimeForCheckConnect = 0f;
+
+    public void RetryToConnect() => CheckConnect(forceCheck: false);
+
+    /// <summary>The versions and notices of the start have been looked at.</summary>
+    public bool IsFinishCheck() => finishCheck;
+
+    public int GetCheckConnectCount() => checkConnectCount;
+
+    public bool DoSaleEvent() =>
+        lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
+
+    public bool IsSaleRemainOverOneMonth() =>
+        lastRecvData is { doSaleEvent: true } && Util.GetDiffDay(lastRecvData.finishSaleEventDate, Util.Now()) > 9;
+
+    public string GetFinishSaleRemainTime() =>
+        string.IsNullOrEmpty(lastRecvData?.finishSaleEventDate) ? "" : Util.GetRemainTimeInfoText(Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()));
+
+    public bool UseAdService() => lastRecvData is { useAdService: true };
+
+    public bool IsEnableTotalServerPvPOnServerGroup() => false;
+
+    public int GetRemainMyConnectTurnCount() => 0;
+
+    protected override void OnFixedStep()
+    {
+        if (isShow || !GameManager.inited)
+            return;
+        if (sumTimeForCheckConnect < CHECK_CONNECT_DELAY)
+            sumTimeForCheckConnect += World.DeltaTime;
+        else
+            CheckConnect(forceCheck: false);
+    }
+
+    /// <param name="forceCheck">Also while the answer to an earlier one is still on its way.</param>
+    public void CheckConnect(bool forceCheck)
+    {
+        sumTimeForCheckConnect = 0f;
+        if (!forceCheck)
+        {
+            if (!canSendCheckConnect)
+                return;
+            canSendCheckConnect = false;
+        }
+        var request = new RequestCheckConnectClass
+        {
+            package = Global.PACKAGE,
+            userID = DataManager.GetUserID(),
+            clientOS = Util.GetOS(),
+            lang = Locale.Instance.GetCurrentSupportLanguage(),
+            requestMailList = finishCheck,
+            checkCanConnect = forceCheck,
+            lastChatNo = World.Settings.GetInt(LastChatKey),
+            lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
+        };
+        if (GameManager.inited)
+        {
+            request.userNo = DataManager.GetUserNo();
+            request.communityLang = ChatManager.GetSavedActiveLanguage();
+        }
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
+        if (finishCheck)
+            checkConnectCount++;
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.CheckConnect)
+            return;
+        canSendCheckConnect = true;
+        if (result != eServerResult.OK)
+            return;
+        if (finishCheck && isShow)
+            Close();
+        var news = (CheckConnectClass)data;
+        lastRecvData = news;
+        if (GameManager.inited)
+            TakeNews(news);
+        else
+            TakeTime(news.serverTime);
+        TakeMails(news.mailList);
+        if (news.serverVersion is not null)
+            Global.LATEST_VERSION = news.serverVersion;
+        if (isShow)
+            return;
+        if (news.systemPopup == None)
+            CheckVersion(news);
+        else
+            TakeNotice(news);
+    }
+
+    static void TakeTime(string serverTime)
+    {
+        if (serverTime.Length > 0)
+            TimeManager.serverTime = serverTime.ToDateTime();
+    }
+
+    void TakeNews(CheckConnectClass news)
+    {
+        UserData player = DataManager.Instance.userData;
+        WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
+        if (news.islandSeason != 0)
+            player.islandData.CheckUpdateSeason(news.islandSeason);
+        player.userSaveData.islandTicket = news.islandTicket;
+        player.userSaveData.islandParticipantTicket = news.islandParticipantTicket;
+        WorldMapIsland.Instance.UpdateTicketLabel();
+        WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);
+        if (news.serverURL.Length > 0)
+            MoveTo(news.serverURL);
+        TakeChatLine(news);
+    }
+
+    /// <summary>The server names another one without its scheme. Encryption, once there, is never given up.</summary>
+    void MoveTo(string serverURL)
+    {
+        bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
+        string address = $"{(isEncrypted ? "https" : "http")}://{serverURL}";
+        if (ServerAddress.TryRead(address) is not null)
+            DataManager.SetServerURL(address, forceChange: true, changeByAuto: false);
+        else
+            Log.Warning("The server names a new address that is none; the game stays where it is.");
+    }
+
+    /// <summary>One line at most goes into the ticker, the guild's first.</summary>
+    void TakeChatLine(CheckConnectClass news)
+    {
+        bool isGuildNew = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
+        bool isCommunityNew = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
+        if (isGuildNew || isCommunityNew)
+            TipMassageManager.Instance.ShowChatMessage(isGuildNew ? eChatType.Guild : eChatType.Normal, news.chatNickname ?? "", news.chatMessage ?? "");
+        if (isGuildNew)
+        {
+            UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Guild);
+            World.Settings.SetInt(LastGuildChatKey, news.lastGuildChatNo);
+        }
+        if (isCommunityNew)
+        {
+            UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+            World.Settings.SetInt(LastChatKey, news.lastChatNo);
+        }
+    }
+
+    void TakeMails(MailInfoClass[]? mails)
+    {
+        if (mails is not { Length: > 0 })
+            return;
+        foreach (MailInfoClass mail in mails)
+            DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, day: 7);
+        ieDeleteMail?.Stop();
+        ieDeleteMail = Run(coDeleteMail());
+    }
+
+    /// <summary>The server forgets the mails only when a save that holds them is safe.</summary>
+    IEnumerator coDeleteMail()
+    {
+        int before = WWWManager.Instance.LastSave;
+        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        yield return Wait.Until(() => WWWManager.Instance.ConfirmedSave > before);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DeleteMail);
+    }
+
+    void CheckVersion(CheckConnectClass news)
+    {
+        if (finishCheck)
+            return;
+        if (IsTooOld(news))
+        {
+            ShowUpdate(MustUpdate);
+            return;
+        }
+        eVersionCompareResultType verdict = Judge(news.serverVersion);
+        if (verdict == HaveToDownload)
+        {
+            ShowUpdate(MustUpdate);
+            return;
+        }
+        if (verdict == ShallYouDownload)
+        {
+            receivedPopupIDList.Add(1);
+            ShowUpdate(ShallUpdate);
+        }
+        finishCheck = true;
+    }
+
+    void TakeNotice(CheckConnectClass news)
+    {
+        eSystemPopupType kind = news.systemPopup;
+        if (!finishCheck && kind == ShallUpdate && IsTooOld(news))
+        {
+            ShowUpdate(MustUpdate);
+            return;
+        }
+        finishCheck = kind != Block;
+        if (kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok || receivedPopupIDList.Contains(news.systemPopupID))
+            return;
+        if (kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance)
+        {
+            if (!GameManager.inited)
+                return;
+        }
+        else
+        {
+            finishCheck = false;
+            if (GameManager.inited && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
+                DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+        }
+        receivedPopupIDList.Add(news.systemPopupID);
+        Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
+    }
+
+    void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
+
+    static bool IsTooOld(CheckConnectClass news) => Judge(news.serverMinVersion) is HaveToDownload or ShallYouDownload;
+
+    static eVersionCompareResultType Judge(Version? server) => server is null ? Ok : Global.CLIENT_VERSION.CompareVersion(server);
+
+    static string LastChatKey => $"{DataManager.GetMainServer()}LastQuickMessageNo";
+    static string LastGuildChatKey => $"{DataManager.GetMainServer()}LastGuildMessageNo";
+}

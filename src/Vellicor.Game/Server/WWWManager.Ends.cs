@@ -1,0 +1,39 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+// What some requests do at their end besides telling the caller.
+public sealed partial class WWWManager
+{
+    internal static void EndSave(WWWManager manager, ServerCall call, eServerResult result, object data)
+    {
+        DataManager.Instance.savedDataResult = result == eServerResult.OK ? eServerResult.OK : eServerResult.ERROR;
+        // Only the latest save is answered.
+        if (result == eServerResult.OK)
+            manager.ConfirmedSave = manager.LastSave;
+        call.Caller.OnResult(call.ApiType, result, data);
+    }
+
+    internal static void EndPvPWin(WWWManager manager, ServerCall call, eServerResult result, object data)
+    {
+        call.Caller.OnResult(call.ApiType, result, data);
+        if (result != eServerResult.OK)
+            manager.SendWinAgain(call, "LastSendPvPNo", Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
+    }
+
+    internal static void EndGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data)
+    {
+        call.Caller.OnResult(call.ApiType, result, data);
+        if (result != eServerResult.OK)
+            manager.SendWinAgain(call, "LastSendGuildBattleNo", Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
+    }
+
+    /// <summary>A lost report of a won match goes out once more, and its number is kept so that it stays at that.</summary>
+    void SendWinAgain(ServerCall call, string key, int match)
+    {
+        if (World.Settings.GetInt(key) == match || !CheckConnect(this, call.ApiType))
+            return;
+        World.Settings.SetInt(key, match);
+        Start(new ServerCall(call.Mode, this, call.Data));
+    }
+}

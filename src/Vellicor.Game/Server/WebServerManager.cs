@@ -1,0 +1,84 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>Looks now and then whether the game server answers, and moves to another one when it doesn't.</summary>
+public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManager>
+{
+    const float ShortestCheckTime = 30f;
+    /// <summary>Seconds that a server has to show a sign of life.</summary>
+    const float TimeLimit = 3f;
+    const int PingPort = 10080;
+
+    float checkTime = ShortestCheckTime, waitForCheckDelay;
+
+    public void Init() => Run(coCheckWebServer());
+
+    public void SetCheckTime(float checkTime) => this.checkTime = MathF.Max(checkTime, ShortestCheckTime);
+
+    public void SetWaitCheckDelay(float waitForCheckDelay) => this.waitForCheckDelay = waitForCheckDelay;
+
+    /// <summary>The game server of this main server on another machine.</summary>
+    public static string GetServerURL(string ip) => $"{ip}:{10079 + DataManager.GetMainServer()}";
+
+    IEnumerator coCheckWebServer()
+    {
+        float sumTime = 0f;
+        while (true)
+        {
+            yield return null;
+            if (waitForCheckDelay > 0f)
+                waitForCheckDelay -= FrameTime;
+            else if (sumTime < checkTime)
+                sumTime += FrameTime;
+            else
+            {
+                sumTime = 0f;
+                yield return coCheck();
+            }
+        }
+    }
+
+    IEnumerator coCheck()
+    {
+        WebCall ping = Get($"{DataManager.DEFAULT_SERVER_URL}/Ping.htm");
+        yield return coWait([ping]);
+        if (ping.Error is not null)
+            yield return coMove();
+    }
+
+    /// <summary>Asks for the other servers, tries them all at once and takes one that answers.</summary>
+    IEnumerator coMove()
+    {
+        WebCall list = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
+        yield return coWait([list]);
+        if (list.Error is not null)
+            yield break;
+        string[] others = [.. list.Text.Split('|').Where(IsOther)];
+        WebCall[] pings = [.. others.Select(ip => Get($"{ip}:{PingPort}/Ping.htm"))];
+        yield return coWait(pings);
+        string[] living = [.. others.Where((_, i) => pings[i].Error is null)];
+        if (living.Length > 0)
+            DataManager.SetServerURL(GetServerURL(living[World.LooksChance.Range(0, living.Length)]), forceChange: true, changeByAuto: true);
+    }
+
+    static bool IsOther(string ip) =>
+        ServerAddress.TryRead(ip) is { } other && other.Host != ServerAddress.TryRead(DataManager.DEFAULT_SERVER_URL)?.Host;
+
+    WebCall Get(string address)
+    {
+        if (ServerAddress.TryRead(address) is { } page)
+            return World.Service<IWeb>().Get(page);
+        var failed = new WebCall();
+        failed.End("This is no address.", "");
+        return failed;
+    }
+
+    IEnumerator coWait(WebCall[] calls)
+    {
+        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += FrameTime)
+            yield return null;
+        foreach (WebCall call in calls)
+            call.Cancel();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vellicor.Game;
+
+public sealed partial class SystemPopupManager
+{
+    sealed class Shared
+    {
+        public bool isShow { get; set; }
+    }
+
+    /// <summary>A system popup is open. Nothing else goes on below it.</summary>
+    static bool isShow => World.Current.Shared<Shared>().isShow;
+
+    public static bool IsShow() => isShow;
+
+    [NotYet]
+    public void Show(eSystemPopupType popup, string title, string content, string button, string startTime, string finishTime) { }
+
+    [NotYet]
+    public void Close() { }
+}

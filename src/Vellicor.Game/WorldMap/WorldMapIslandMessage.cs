@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIslandMessage>
+{
+    public void Show(int logNo) { }
+}

@@ -1,0 +1,42 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vellicor.LocalServer;
+
+/// <summary>A player of a main server. The id of the installation is no key: a lost one must not lose an account.</summary>
+sealed record Account(int No, int Main, int Server, int Slot, string Nickname, string Created)
+{
+    const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account WHERE deleted IS NULL";
+
+    public static readonly Account None = new(0, 0, 0, 0, "", "");
+
+    /// <summary>The account that a request speaks for. A number in the form may be missing, but never another's.</summary>
+    public static Account Find(Call call)
+    {
+        Account found = call.Data.Read($"{Columns} AND main = $1 AND server = $2 AND slot = $3", Make, call.Main, call.Server, call.Slot).FirstOrDefault(None);
+        bool namesGuild = call.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
+        return call.UserNo == 0 || namesGuild || call.UserNo == found.No ? found : None;
+    }
+
+    public static List<Account> All(Database data, int main) => data.Read($"{Columns} AND main = $1 ORDER BY user_no", Make, main);
+
+    public static int Count(Database data, int main) => All(data, main).Count;
+
+    public static Account Create(Call call)
+    {
+        call.Data.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)", call.Main, call.Server, call.Slot, call.Now);
+        int no = call.Data.LastNumber;
+        var made = new Account(no, call.Main, call.Server, call.Slot, $"Hero{no}", call.Now);
+        made.Rename(call.Data, made.Nickname);
+        return made;
+    }
+
+    public void Rename(Database data, string nickname) =>
+        data.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", No, nickname);
+
+    /// <summary>Frees the place. The rows stay for a while, should it have been a mistake.</summary>
+    public void Delete(Database data, string now) =>
+        data.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", No, now);
+
+    static Account Make(SqliteDataReader row) =>
+        new(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetString(4), row.GetString(5));
+}

@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+
+namespace Vellicor.LocalServer;
+
+/// <summary>Everything that a running server holds.</summary>
+sealed class Realm : IDisposable
+{
+    readonly WorldFolder folder;
+    readonly Lane lane = new();
+    readonly Dictionary<int, long> newestSaves = [];
+
+    public Realm(string folder, TimeProvider time, string region)
+    {
+        Region = region.ToLowerInvariant();
+        try
+        {
+            this.folder = new WorldFolder(folder);
+            Data = this.folder.Open();
+            TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
+            Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
+            Seed = Meta("seed", () => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public Database Data { get; }
+    public ServerClock Clock { get; }
+    public long Seed { get; }
+    public string Region { get; }
+
+    /// <summary>Where the game reaches this server; known once it listens.</summary>
+    public string Address { get; set; } = "";
+
+    /// <summary>True when the world had to be taken from a copy.</summary>
+    public bool IsRestored => folder.IsRestored;
+
+    /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
+    public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
+    {
+        folder.KeepCopy(Data, Clock.Now);
+        return Data.Change(work);
+    });
+
+    /// <summary>False when a request that arrived later has already been here.</summary>
+    public bool TryAdvance(int userNo, long arrival)
+    {
+        if (newestSaves.GetValueOrDefault(userNo) > arrival)
+            return false;
+        newestSaves[userNo] = arrival;
+        return true;
+    }
+
+    public void Dispose()
+    {
+        lane.Dispose();
+        Data?.Dispose();
+        folder?.Dispose();
+    }
+
+    /// <summary>A number that was fixed at the world's birth.</summary>
+    long Meta(string name, Func<long> first)
+    {
+        if (Data.Read("SELECT value FROM meta WHERE name = $1", row => long.Parse(row.GetString(0)), name) is [long known])
+            return known;
+        long value = first();
+        Data.Execute("INSERT INTO meta VALUES ($1, $2)", name, value.ToString());
+        return value;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Vellicor.LocalServer;
+
+/// <summary>The players' saves: the newest of each account and the one before.</summary>
+static class Saves
+{
+    const int Kept = 2;
+    const int FirstDaysWithMoreGold = 30;
+
+    static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
+
+    /// <summary>Keeps a save as it came, if it is whole, this player's own, and not overtaken by a later one.</summary>
+    public static string Keep(Call call)
+    {
+        Account account = call.Account;
+        var save = call.Read<SaveDataClass>();
+        if (!Array.TrueForAll(parts, part => part.GetValue(save) is string))
+            throw new FormatException("A save lacks parts.");
+        UserSaveDataOrgClass player = PlayerOf(save);
+        if (player.no != account.No)
+            throw new Refusal("This save is another player's.");
+        // The game drops a save that a later one has overtaken, but can't call it back.
+        if (!call.Realm.TryAdvance(account.No, call.Arrival))
+            throw new Refusal("A later save is already here.");
+
+        call.Data.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.No, call.Now, call.Packed);
+        call.Data.Execute(
+            "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.No, Kept);
+        account.Rename(call.Data, player.nickName);
+        return "OK";
+    }
+
+    /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
+    public static string Load(Call call)
+    {
+        Account account = call.Account == Account.None ? Account.Create(call) : call.Account;
+        var stored = call.Data.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (At: row.GetString(0), Body: row.GetString(1)), account.No);
+        if (stored.Count == 0)
+            return First(call, account).ToJson().ToZip();
+        foreach (var (at, body) in stored)
+            if (TryRead(body) is { } save)
+            {
+                save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
+                return save.ToJson().ToZip();
+            }
+        throw new InvalidOperationException($"No save of account {account.No} can be read.");
+    }
+
+    static SaveDataClass? TryRead(string body)
+    {
+        try
+        {
+            var save = Json.Read<SaveDataClass>(body.ToUnZip());
+            PlayerOf(save);
+            return save;
+        }
+        catch (Exception damage) when (damage is FormatException or JsonException)
+        {
+            Log.Error($"A stored save can't be read; the one before takes its place. {damage.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Reads what must not be missing: the player and the heroes.</summary>
+    static UserSaveDataOrgClass PlayerOf(SaveDataClass save)
+    {
+        Json.Read<UserCharacterInfoClass[]>(save._userCharacterData ?? "");
+        return Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "");
+    }
+
+    /// <summary>Sets what the server knows better, in the text itself: members that this server doesn't know survive.</summary>
+    static string WithOwnMembers(string player, Call call, Account account, string savedAt)
+    {
+        JsonNode text = JsonNode.Parse(player)!;
+        text[nameof(UserSaveDataOrgClass.no)] = account.No;
+        text[nameof(UserSaveDataOrgClass.server)] = account.Main;
+        text[nameof(UserSaveDataOrgClass.location)] = call.Realm.Region;
+        // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
+        text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
+        return text.ToJsonString(unescaped);
+    }
+
+    static SaveDataClass First(Call call, Account account)
+    {
+        var player = new UserSaveDataClass
+        {
+            no = account.No,
+            server = account.Main,
+            nickName = account.Nickname,
+            location = call.Realm.Region,
+            finishGoldBuffTime = call.Realm.Clock.Now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
+        };
+        var save = new SaveDataClass();
+        foreach (FieldInfo part in parts)
+            part.SetValue(save, "");
+        save._userSaveData = player.ToJson();
+        return save;
+    }
+
+    static readonly JsonSerializerOptions unescaped = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+}

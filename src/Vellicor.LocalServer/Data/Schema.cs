@@ -1,0 +1,36 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The tables, as the steps by which they came to be. A step that has been given out never changes.</summary>
+static class Schema
+{
+    static readonly string[] steps =
+    [
+        """
+        CREATE TABLE meta     (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;
+        CREATE TABLE account  (user_no INTEGER PRIMARY KEY AUTOINCREMENT, main INTEGER NOT NULL, server INTEGER NOT NULL, slot INTEGER NOT NULL,
+                               nickname TEXT NOT NULL, created TEXT NOT NULL, deleted TEXT);
+        CREATE UNIQUE INDEX account_place ON account (main, server, slot) WHERE deleted IS NULL;
+        CREATE TABLE save     (id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, saved_at TEXT NOT NULL, body TEXT NOT NULL);
+        CREATE INDEX save_user ON save (user_no, id);
+        CREATE TABLE state    (user_no INTEGER NOT NULL, part TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (user_no, part)) WITHOUT ROWID;
+        CREATE TABLE guild    (main INTEGER NOT NULL, no INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (main, no)) WITHOUT ROWID;
+        CREATE TABLE match    (no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, kind TEXT NOT NULL, type INTEGER NOT NULL, season INTEGER NOT NULL,
+                               opponent INTEGER NOT NULL, opened TEXT NOT NULL, result INTEGER);
+        CREATE INDEX match_user ON match (user_no, kind, no);
+        CREATE TABLE mail     (id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, reason TEXT NOT NULL, title TEXT NOT NULL, assets TEXT NOT NULL,
+                               handed_at TEXT, closed_at TEXT, UNIQUE (user_no, reason));
+        CREATE TABLE chat     (main INTEGER NOT NULL, channel TEXT NOT NULL, no INTEGER NOT NULL, user_no INTEGER NOT NULL, text TEXT NOT NULL, sent_at TEXT NOT NULL,
+                               PRIMARY KEY (main, channel, no)) WITHOUT ROWID;
+        CREATE TABLE purchase (billing_no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, product TEXT NOT NULL, receipt TEXT UNIQUE, state TEXT NOT NULL);
+        """,
+    ];
+
+    public static void BringUpToDate(Database database)
+    {
+        int done = database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
+        if (done > steps.Length)
+            throw new InvalidDataException("This world was made by a newer version of the game.");
+        for (; done < steps.Length; done++)
+            database.Change(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
+    }
+}

@@ -1,0 +1,92 @@
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace Vellicor.LocalServer;
+
+/// <summary>
+/// The load server and the game server for one player at home. It listens on this machine alone, on a free port and
+/// behind a path that no page in a browser can guess.
+/// </summary>
+public sealed class LocalGameServer : IAsyncDisposable
+{
+    const long LongestForm = 24 << 20;
+
+    readonly WebApplication pages;
+    readonly Realm realm;
+
+    LocalGameServer(WebApplication pages, Realm realm, string address) => (this.pages, this.realm, Address) = (pages, realm, address);
+
+    /// <summary>What the game takes as the address of its load server.</summary>
+    public string Address { get; }
+
+    /// <summary>Opens the world in this folder, or begins one.</summary>
+    /// <param name="region">Two letters; new players come from there.</param>
+    /// <exception cref="IOException">Another server works in this folder.</exception>
+    /// <exception cref="InvalidDataException">The world is damaged and there is no copy.</exception>
+    public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "") =>
+        StartAsync(folder, time, region, around: null);
+
+    /// <param name="around">Stands before all pages; tests put faults there.</param>
+    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time, string region, Func<HttpContext, Func<Task>, Task>? around)
+    {
+        var realm = new Realm(folder, time ?? TimeProvider.System, region);
+        try
+        {
+            string path = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
+            WebApplication pages = MakePages(realm, path, around);
+            await pages.StartAsync().ConfigureAwait(false);
+            string host = pages.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+            realm.Address = host + path;
+            return new LocalGameServer(pages, realm, realm.Address);
+        }
+        catch
+        {
+            realm.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Ends after the requests that are under way.</summary>
+    public async Task StopAsync()
+    {
+        await pages.StopAsync().ConfigureAwait(false);
+        await pages.DisposeAsync().ConfigureAwait(false);
+        realm.Dispose();
+    }
+
+    public ValueTask DisposeAsync() => new(StopAsync());
+
+    static WebApplication MakePages(Realm realm, string path, Func<HttpContext, Func<Task>, Task>? around)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(server => server.Limits.MaxRequestBodySize = LongestForm);
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        WebApplication pages = builder.Build();
+        if (around is not null)
+            pages.Use((context, next) => around(context, next));
+        pages.Use(RefuseBrowsers);
+        var load = new LoadPage(realm);
+        var game = new GamePage(realm);
+        pages.MapPost($"{path}/Server.aspx", load.Post);
+        pages.MapGet($"{path}/Server.aspx", () => "");    // there is nowhere else to go
+        pages.MapPost($"{path}/{{main:int}}/Roveru77.aspx", game.Post);
+        pages.MapGet($"{path}/{{main:int}}/Ping.htm", () => "OK");
+        return pages;
+    }
+
+    static Task RefuseBrowsers(HttpContext context, Func<Task> next)
+    {
+        if (context.Request.Headers.Origin.Count == 0)
+            return next();
+        context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,33 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Vellicor.LocalServer;
+
+/// <summary>One request of the game, unpacked.</summary>
+sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
+{
+    public Realm Realm { get; } = realm;
+    public Database Data => Realm.Data;
+    /// <summary>The main server that the address names; no form says it.</summary>
+    public int Main { get; } = main;
+    public eServerAPIType Mode { get; } = (eServerAPIType)Number(form, "Mode");
+    public int Server { get; } = Number(form, "Server");
+    public int Slot { get; } = Number(form, "Slot");
+    /// <summary>0 in forms that were made before the account was known.</summary>
+    public int UserNo { get; } = Number(form, "UserNo");
+    /// <summary>The mode's record as it came.</summary>
+    public string Packed { get; } = form["Data"].FirstOrDefault() ?? "";
+    /// <summary>Later requests have higher numbers, whenever their bodies came to an end.</summary>
+    public long Arrival { get; } = arrival;
+
+    /// <summary>The player who asks.</summary>
+    public Account Account { get; set; } = Account.None;
+
+    public string Now => Realm.Clock.Text;
+
+    public T Read<T>() => Json.Read<T>(Packed.ToUnZip());
+
+    static string Text(IFormCollection form, string name) => form[name].FirstOrDefault()?.ToUnZip() ?? "";
+
+    static int Number(IFormCollection form, string name) =>
+        Text(form, name) is { Length: > 0 } text ? int.Parse(text) : 0;
+}

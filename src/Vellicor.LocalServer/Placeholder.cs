@@ -1,3 +1,0 @@
-namespace Vellicor.LocalServer;
-
-static class Placeholder;

@@ -1,0 +1,122 @@
+using Roveru77;
+using static Roveru77.eServerAPIType;
+using static Vellicor.Protocol.eServerResult;
+
+namespace Vellicor.Game.Tests;
+
+public class AnswerTests
+{
+    /// <summary>Modes whose answer is passed on as it stands, an empty one too.</summary>
+    static readonly int[] asText =
+        [0, 6, 7, 10, 11, 25, 27, 30, 31, 33, 38, 43, 44, 45, 46, 48, 49, 54, 56, 57, 60, 63, 66, 67, 68, 71, 72, 84, 88, 90, 92, 94, 96, 99, 100, 105];
+
+    /// <summary>In every mode, whatever comes back, the caller is told once and gets the text that came.</summary>
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("<html>hello</html>", null)]
+    [InlineData("BQAAAB+LCAAAAAAABAM=", null)]        // cut short
+    [InlineData("////fx+LCAAAAAAABAM=", null)]        // says that it is 2 GB long
+    [InlineData("busy", "409 Conflict")]
+    [InlineData(null, null)]                          // never
+    public void A_bad_answer_ends_the_request(string? text, string? error)
+    {
+        using var play = new ServerPlay();
+        foreach (ServerMode mode in ServerModes.All)
+        {
+            play.Told.Clear();
+            play.Ask(mode.ApiType, mode.Called == Called.WithJson ? "{}" : null);
+            if (text is null)
+                play.Step(29f);
+            else
+                play.Answer(text, error);
+            if (text is null)
+            {
+                Assert.Empty(play.Told);
+                play.Step(2f);
+            }
+            bool isPassedOn = error is null && text is not null && asText.Contains((int)mode.ApiType);
+            Assert.Equal((mode.ApiType, isPassedOn ? OK : ERROR, text ?? ""), Assert.Single(play.Told));
+        }
+    }
+
+    [Fact]
+    public void Answers_arrive_as_what_the_mode_promises()
+    {
+        using var play = new ServerPlay();
+        play.Ask(GetMyPvPInfo);
+        play.Answer("""{"totalBattleWin":3,"unknown":1}""".ToZip());
+        Assert.Equal(3, Assert.IsType<MyPvPInfoClass>(play.Told[^1].Data).totalBattleWin);
+
+        play.Ask(GetServerTime);
+        play.Answer($$"""{"ServerTime":"{{"2026-01-02 03:04:05".ToZip()}}"}""");
+        Assert.Equal((GetServerTime, OK, "2026-01-02 03:04:05"), play.Told[^1]);
+
+        play.Ask(RequestGuildInfo, "{}");
+        play.Answer("""{"guildNo":9,"guildLevel":4}""".ToZip());
+        Assert.Equal(4, Assert.IsType<UserGuildInfo>(play.Told[^1].Data).guildLevel);
+
+        play.Ask(JustCheckConnect);
+        play.Answer("OK");
+        play.Ask(JustCheckConnect);
+        play.Answer("ok");
+        Assert.Equal([OK, ERROR], play.Told[^2..].Select(told => told.Result));
+    }
+
+    [Fact]
+    public void Only_the_latest_save_and_ranking_are_answered()
+    {
+        using var play = new ServerPlay();
+        play.Ask(SaveUserData);
+        play.Ask(SaveUserData);
+        play.Answer("", request: 0);
+        Assert.Empty(play.Told);
+        play.Answer("", "404 Not Found");
+        Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Told));
+        Assert.Equal(ERROR, DataManager.Instance.savedDataResult);
+
+        play.Ask(RankingList, "{}");
+        play.Ask(StageClearRankingList, "{}");
+        play.Answer("{}".ToZip(), request: 2);
+        play.Answer("{}".ToZip(), request: 3);
+        Assert.Equal(StageClearRankingList, play.Told[^1].Mode);
+        Assert.Equal(2, play.Told.Count);
+    }
+
+    [Theory]
+    [InlineData(SendPvPWin)]
+    [InlineData(SendGuildBattleWin)]
+    public void A_lost_win_is_reported_once_more(eServerAPIType report)
+    {
+        using var play = new ServerPlay();
+        play.Ask(report, """{"pvpNo":5}""");
+        play.Answer("", "500 Internal Server Error");
+        play.Answer("", "500 Internal Server Error");
+        Assert.Equal(2, play.Requests.Count);
+        Assert.Equal((report, ERROR, ""), Assert.Single(play.Told));
+
+        GameManager.inited = true;
+        play.Ask(report, """{"pvpNo":6}""");
+        play.Machine.IsOnline = false;
+        play.Answer("", "offline");
+        Assert.Equal(3, play.Requests.Count);
+        play.Machine.IsOnline = true;
+        play.Ask(report, """{"pvpNo":6}""");
+        play.Answer("", "offline");
+        Assert.Equal(5, play.Requests.Count);    // what could not be sent may be sent later
+    }
+
+    [Fact]
+    public void Offline_a_started_game_refuses_at_once()
+    {
+        using var play = new ServerPlay();
+        GameManager.inited = true;
+        play.Machine.IsOnline = false;
+        play.Ask(GetPvPInfo);
+        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Told));
+        Assert.Empty(play.Requests);
+
+        DataManager.SetServerURL("http://127.0.0.1:5000", forceChange: true, changeByAuto: false);
+        play.Ask(GetPvPInfo);
+        Assert.Single(play.Requests);    // a server on this machine needs no network
+    }
+}

@@ -1,0 +1,77 @@
+using Roveru77;
+using static Roveru77.eServerAPIType;
+using Version = Roveru77.Version;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class HeartbeatTests : IDisposable
+{
+    readonly ServerPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    void Beat(CheckConnectClass news)
+    {
+        SystemPopupManager.Instance.CheckConnect(forceCheck: false);
+        play.Answer(Json.Write(news).ToZip());
+    }
+
+    [Fact]
+    public void It_beats_every_six_seconds_and_a_lost_answer_does_not_stop_it()
+    {
+        GameManager.inited = true;
+        SystemPopupManager.Instance.Init();
+        play.Step(31f);
+        Assert.Single(play.Requests);
+        play.Step(13f);
+        Assert.Equal(2, play.Requests.Count);
+    }
+
+    [Theory]
+    [InlineData("3.5.22", "3.5.22", true)]
+    [InlineData("3.5.22", "3.5.23", true)]     // may update
+    [InlineData("3.5.22", "3.6.0", false)]     // must update
+    [InlineData("3.5.23", "3.5.23", false)]
+    public void The_start_goes_on_when_the_version_may_play(string oldest, string newest, bool mayPlay)
+    {
+        SystemPopupManager.Instance.Init();
+        Beat(new CheckConnectClass { serverMinVersion = new Version(oldest), serverVersion = new Version(newest), serverTime = "2026-01-02 03:04:05" });
+        Assert.Equal(mayPlay, SystemPopupManager.Instance.IsFinishCheck());
+        Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
+    }
+
+    [Fact]
+    public void Mails_are_deleted_on_the_server_once_a_save_holds_them()
+    {
+        GameManager.inited = true;
+        Beat(new CheckConnectClass { mailList = [new MailInfoClass { title = "선물" }] });
+        play.Ask(SaveUserData);
+        play.Answer("", error: "500 Internal Server Error");
+        play.Ask(SaveUserData);
+        Assert.DoesNotContain(play.Requests, IsDeletion);
+        play.Answer("OK");
+        play.Step(0.2f);
+        Assert.Single(play.Requests, IsDeletion);
+    }
+
+    [Theory]
+    [InlineData("new.test", "https://new.test")]
+    [InlineData("no address", "https://game.test")]
+    [InlineData("", "https://game.test")]
+    public void The_server_can_send_the_game_elsewhere(string serverURL, string expected)
+    {
+        GameManager.inited = true;
+        Beat(new CheckConnectClass { serverURL = serverURL });
+        Assert.Equal(expected, DataManager.DEFAULT_SERVER_URL);
+    }
+
+    [Fact]
+    public void New_chat_lines_are_remembered()
+    {
+        GameManager.inited = true;
+        Beat(new CheckConnectClass { lastChatNo = 12, lastGuildChatNo = 7, chatNickname = "A", chatMessage = "hi" });
+        Assert.Equal((12, 7), (play.World.Settings.GetInt("20LastQuickMessageNo"), play.World.Settings.GetInt("20LastGuildMessageNo")));
+    }
+
+    static bool IsDeletion(ServerPlay.Request request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";
+}

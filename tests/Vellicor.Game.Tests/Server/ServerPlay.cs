@@ -1,0 +1,65 @@
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A world whose server is this test: it sees every form and gives the answers.</summary>
+sealed class ServerPlay : iWWWResult, IDisposable
+{
+    public ServerPlay()
+    {
+        World = new World(typeof(WWWManager).Assembly);
+        World.Provide<IWeb>(new Recorder(Requests));
+        World.Provide<IMachine>(Machine);
+        World.Provide(new ServerAddress("https://load.test"));
+        World.Settings.SetInt("MainServer", 20);
+        DataManager.SetMainServer();
+        DataManager.SetServer(1);
+        DataManager.SetSlot(2);
+        DataManager.SetServerURL("https://game.test", forceChange: false, changeByAuto: false);
+        DataManager.Instance.userData = new UserData();
+        DataManager.Instance.userData.userSaveData.no = 77;
+        DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;
+    }
+
+    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, WebCall Call);
+
+    public World World { get; }
+    public Alone Machine { get; } = new() { Id = "me" };
+    public List<Request> Requests { get; } = [];
+    public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Told.Add((apiType, result, data));
+
+    public void Ask(eServerAPIType mode, string? data = null)
+    {
+        if (data is null)
+            WWWManager.Instance.CallServerAPI(this, mode);
+        else
+            WWWManager.Instance.CallServerAPI(this, mode, data);
+    }
+
+    public void Answer(string text, string? error = null, int request = -1)
+    {
+        Requests[request < 0 ? ^1 : request].Call.End(error, text);
+        Step(0.1f);
+    }
+
+    public void Step(float seconds)
+    {
+        for (float lived = 0f; lived < seconds; lived += 0.1f)
+            World.Step(0.1f);
+    }
+
+    public void Dispose() => World.Dispose();
+
+    sealed class Recorder(List<Request> requests) : IWeb
+    {
+        public WebCall Get(Uri address) => Post(address, []);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            requests.Add(new Request(address, form, new WebCall()));
+            return requests[^1].Call;
+        }
+    }
+}

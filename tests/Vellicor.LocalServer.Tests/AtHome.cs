@@ -1,0 +1,94 @@
+using System.Net;
+using Microsoft.AspNetCore.Http;
+
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>A game and its local server, as on a player's machine. The game asks through its own request routine.</summary>
+sealed class AtHome : iWWWResult, IAsyncDisposable
+{
+    readonly bool ownsFolder;
+    LocalGameServer server = null!;
+    World world = null!;
+    Forms forms = null!;
+    (eServerResult, object)? told;
+
+    AtHome(string? folder)
+    {
+        ownsFolder = folder is null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("vellicor").FullName;
+    }
+
+    public string Folder { get; }
+    public Clock Time { get; } = new();
+    public string Address => server.Address;
+
+    /// <summary>Starts the server and goes through the title screen.</summary>
+    public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20)
+    {
+        var home = new AtHome(folder);
+        home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", around);
+        home.world = new World(typeof(WWWManager).Assembly);
+        home.world.Provide<IWeb>(new Web(home.world));
+        home.world.Provide(new ServerAddress(home.server.Address));
+        home.world.Settings.SetInt("MainServer", main);
+        DataManager.SetMainServer();
+        string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
+        DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
+        home.forms = new Forms(DataManager.URL);
+        return home;
+    }
+
+    public async Task<(eServerResult Result, object Data)> Ask(eServerAPIType mode, string? data = null)
+    {
+        world.Enter();
+        told = null;
+        if (data is null)
+            WWWManager.Instance.CallServerAPI(this, mode);
+        else
+            WWWManager.Instance.CallServerAPI(this, mode, data);
+        while (told is null)
+        {
+            await Task.Delay(1);
+            world.Step(1f / 1000f);
+        }
+        world.Enter();
+        return told.Value;
+    }
+
+    /// <summary>The answer of a request that must succeed.</summary>
+    public async Task<object> Get(eServerAPIType mode, string? data = null)
+    {
+        var (result, answer) = await Ask(mode, data);
+        Assert.True(result == eServerResult.OK, $"{mode}: {answer}");
+        return answer;
+    }
+
+    public async Task<UserSaveDataOrgClass> Load()
+    {
+        var save = (SaveDataClass)await Get(eServerAPIType.LoadUserData, new RequestUserDataClass().ToJson());
+        return Json.Read<UserSaveDataOrgClass>(save._userSaveData!);
+    }
+
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player) => forms.Save(player);
+
+    public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => forms.Post(fields);
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => told = (result, data);
+
+    public async ValueTask DisposeAsync()
+    {
+        forms.Dispose();
+        world.Dispose();
+        await server.StopAsync();
+        if (ownsFolder)
+            Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>A clock that stands until a test moves it.</summary>
+    public sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Now;
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    }
+}

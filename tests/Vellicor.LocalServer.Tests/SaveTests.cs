@@ -1,0 +1,98 @@
+using System.Net;
+using Microsoft.Data.Sqlite;
+
+namespace Vellicor.LocalServer.Tests;
+
+public class SaveTests
+{
+    [Fact]
+    public async Task A_new_player_signs_in_saves_and_comes_back()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        Assert.Equal("20,1,1,0", await home.Get(eServerAPIType.GetServerList));
+        Assert.Equal("2026-03-04 12:00:00", await home.Get(eServerAPIType.GetInitServerTime));
+        Assert.Equal("2026-03-04 12:00:00", await home.Get(eServerAPIType.GetServerTime));
+        UserSaveDataOrgClass player = await home.Load();
+        Assert.Equal((1, 20, "Hero1", "kr"), (player.no, player.server, player.nickName, player.location));
+
+        player.nickName = "길동";
+        home.Time.Now += TimeSpan.FromHours(2);
+        Assert.Equal((HttpStatusCode.OK, "OK"), await home.Save(player));
+        player = await home.Load();
+        Assert.Equal(("길동", "2026-03-04 14:00:00"), (player.nickName, player.lastSaveTime));
+        var accounts = (ServerAccountListClass)await home.Get(eServerAPIType.GetServerAccountList);
+        Assert.Equal("길동", Assert.Single(accounts.list!).nickname);
+        Assert.Equal("20,1,1,1", await home.Get(eServerAPIType.GetServerList));
+    }
+
+    [Fact]
+    public async Task Nothing_bad_replaces_a_save()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        UserSaveDataOrgClass player = await home.Load();
+        player.maxStageLevel = 40;
+        await home.Save(player);
+
+        player.no = 2;
+        Assert.Equal(HttpStatusCode.Conflict, (await home.Save(player)).Status);
+        (string, string)[] form = [("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", "1")];
+        foreach (string data in new[] { "", "hello", "{}", """{"_userSaveData":"{}"}""" })
+            Assert.Equal(HttpStatusCode.BadRequest, (await home.Post([.. form, ("Data", data)])).Status);
+        Assert.Equal(40, (await home.Load()).maxStageLevel);
+    }
+
+    [Fact]
+    public async Task A_damaged_save_gives_way_to_the_one_before()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            UserSaveDataOrgClass player = await home.Load();
+            for (player.maxStageLevel = 1; player.maxStageLevel <= 3; player.maxStageLevel++)
+                await home.Save(player);
+        }
+        using (var file = new SqliteConnection($"Data Source={folder}/world.db;Pooling=False"))
+        {
+            file.Open();
+            using SqliteCommand damage = file.CreateCommand();
+            damage.CommandText = "UPDATE save SET body = substr(body, 1, 100) WHERE id = (SELECT max(id) FROM save)";
+            Assert.Equal(1, damage.ExecuteNonQuery());
+        }
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            Assert.Equal(2, (await home.Load()).maxStageLevel);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_damaged_world_is_taken_from_its_copy_and_kept_aside()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            UserSaveDataOrgClass player = await home.Load();
+            player.maxStageLevel = 9;
+            await home.Save(player);
+            home.Time.Now += TimeSpan.FromDays(1);
+            await home.Get(eServerAPIType.JustCheckConnect);    // the day's first request makes the copy
+        }
+        File.WriteAllText($"{folder}/world.db", "rubbish");
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            Assert.Equal(9, (await home.Load()).maxStageLevel);
+            var news = (CheckConnectClass)await home.Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1 }.ToJson());
+            Assert.Equal(eSystemPopupType.Notice, news.systemPopup);
+        }
+        Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task One_folder_has_one_server_and_no_browser_gets_in()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await Assert.ThrowsAnyAsync<IOException>(() => LocalGameServer.StartAsync(home.Folder));
+        using var browser = new HttpClient();
+        browser.DefaultRequestHeaders.Add("Origin", "http://page.test");
+        Assert.Equal(HttpStatusCode.Forbidden, (await browser.GetAsync(new Uri($"{home.Address}/20/Ping.htm"), TestContext.Current.CancellationToken)).StatusCode);
+    }
+}

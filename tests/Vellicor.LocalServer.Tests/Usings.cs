@@ -1,0 +1,4 @@
+global using Roveru77;
+global using Vellicor.Engine;
+global using Vellicor.Game;
+global using Vellicor.Protocol;
