@@ -24,7 +24,7 @@ static class AuraKinds
     public static void Orbit(EffectPen pen, Effect effect, float time)
     {
         const int count = 4;
-        pen.Canvas.DrawOval(0f, 0f, 21f, 6.5f, new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = pen.Tones.Body.Faint(0.3f) });
+        pen.Fill(Outline.Band(Outline.Oval(0f, 0f, 21f, 6.5f), 1.6f), pen.Tones.Body.Faint(0.3f));
         for (int pass = 0; pass < 2; pass++)    // those behind the head first
             for (int i = 0; i < count; i++)
             {

@@ -430,33 +430,33 @@ static class IconShapes
             gold 4 2.8 box 26 23 12 14 3
             """,
         ["chest open"] = """
-            wood M6 22C6 6 16 2 32 2s26 4 26 20z
-              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon chest lid 0 0 1
             icon chest front 0 0 1
             """,
         ["chest gold"] = """
-            wood M6 22C6 6 16 2 32 2s26 4 26 20z
-              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon chest lid 0 0 1
             icon gold 10 9 0.4
             icon gold 30 9 0.4
             icon gold 19 3 0.44
             icon chest front 0 0 1
             """,
         ["chest jewel"] = """
-            wood M6 22C6 6 16 2 32 2s26 4 26 20z
-              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon chest lid 0 0 1
             icon jewel 9 10 0.4
             icon jewel 30 10 0.4
             icon jewel 18 3 0.46
             icon chest front 0 0 1
             """,
         ["chest silver"] = """
-            wood M6 22C6 6 16 2 32 2s26 4 26 20z
-              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
+            icon chest lid 0 0 1
             icon silver 10 9 0.4
             icon silver 30 9 0.4
             icon silver 19 3 0.44
             icon chest front 0 0 1
+            """,
+        ["chest lid"] = """
+            wood M6 22C6 6 16 2 32 2s26 4 26 20z
+              in fill 171320 M12 24C12 12 20 8 32 8s20 4 20 16z
             """,
         ["chest front"] = """
             wood box 7 28 50 29 4

@@ -26,6 +26,12 @@ static class Marks
         ("reward mark",         22,    34,  RewardMark),
         ("ribbon orange",      120,    32,  pen => Ribbon(pen, "F7A04A", "B8601A")),
         ("ribbon red",         120,    32,  pen => Ribbon(pen, "F2705C", "A82F2C")),
+        ("balloon pointer",     20,    16,  BalloonPointer),
+        ("ground shadow",       80,    16,  pen => pen.Glow(40f, 8f, 40f, 8f, Colour.Of("A0140E22"))),
+        ("ground ring",         92,    22,  GroundRing),
+        ("pin",                 80,   104,  pen => Pin(pen, Colour.Of("5B6B96"))),
+        ("pin own",             80,   104,  pen => Pin(pen, Colour.Of("F0AF3C"))),
+        ("sale banner",        560,   220,  SaleBanner),
         ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Colour.White, radius: 3f)),
         ("HP shine",            56,     8,  Shine),
     ];
@@ -87,9 +93,45 @@ static class Marks
     }
 
     /// <summary>A band with notched ends that carries a few words.</summary>
-    static void Ribbon(Pen pen, string light, string dark)
-    {
+    static void Ribbon(Pen pen, string light, string dark) =>
         pen.Cel("M3 4h114l-7 11 7 11H3l7-11z", Colour.Of(light), Colour.Of(dark), shade: 4f, edge: 1.6f);
+
+    static void BalloonPointer(Pen pen)
+    {
+        pen.Fill("M0 0h20L8 15z", Colour.Ink);
+        pen.Fill("M3 0h14L9 11.6z", Colour.White);
+    }
+
+    /// <summary>Lies at the feet of the chosen hero.</summary>
+    static void GroundRing(Pen pen)
+    {
+        pen.Glow(46f, 11f, 46f, 11f, gold.Faint(0.35f));
+        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Colour.Of("F0AF3C"), 3f);
+        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Colour.Of("FFEBAB"), 1.2f);
+    }
+
+    /// <summary>Marks a player on the map; the portrait goes into its round head.</summary>
+    static void Pin(Pen pen, SKColor colour)
+    {
+        pen.Oval(40f, 98f, 16f, 5f, Colour.Of("8010202A"));
+        pen.Line("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", Colour.Ink, 4f);
+        pen.Fill("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", colour);
+        pen.Oval(40f, 40f, 29f, 29f, Colour.Of("232A3D"));
+    }
+
+    /// <summary>Says without words that there is a lot for little.</summary>
+    static void SaleBanner(Pen pen)
+    {
+        pen.Canvas.ClipPath(Outline.Box(0f, 0f, 560f, 220f, 16f), SKClipOperation.Intersect, antialias: true);
+        pen.Fade(new SKRect(0f, 0f, 560f, 220f), (0f, Colour.Of("7C3FA8")), (0.6f, Colour.Of("C8503C")), (1f, Colour.Of("7C2D2B")));
+        for (int i = 0; i < 16; i++)
+            using (pen.At(280f, 120f, turn: i * 22.5f))
+                pen.Fill("M0 0L400-30V30z", Colour.Of("1FFFF0B0"));
+        pen.Glow(280f, 120f, 190f, 120f, Colour.Of("B0FFE27A"));
+        foreach ((string icon, float x, float y, float size) in new[]
+            { ("gift", 110f, 140f, 1.7f), ("gift", 450f, 140f, 1.7f), ("chest jewel", 280f, 112f, 2.9f), ("coins", 180f, 172f, 1.2f), ("jewel", 382f, 174f, 1.2f), ("star", 60f, 54f, 0.7f), ("star", 500f, 54f, 0.7f) })
+            using (pen.At(x, y, size))
+                Icons.Find(icon)!.Draw(pen.Canvas);
     }
 
     /// <summary>Light above and shade below, for a bar that the rules colour.</summary>

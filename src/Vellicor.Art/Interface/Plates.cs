@@ -46,6 +46,7 @@ static class Plates
         new("stage label",             48,   24, "F21E2538 F20E111B",             Trim,  Shadow(6, 16, 0.5f),    Light(0.14f)),
         new("name plate",              28,   14, "D10C0F18",                 "B3C99A4A", None) { EdgeWidth = 1 },
         new("tooltip",                134,   14, "39435F 232A3E",             "C9A25A",  Shadow(8, 18, 0.55f),   Light(0.16f)),
+        new("balloon",                 56,   16, "FFFFFF E8E2D2",             "171320",  None)  { EdgeWidth = 2.4f },
         new("drop-down row",           48,   10, "7A8ABE",                        "",    None),
 
         new("window",                 320,   24, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(14, 36, 0.6f)) { Inner = windowBody, InnerGap = 4 },

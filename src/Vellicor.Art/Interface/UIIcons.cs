@@ -17,17 +17,7 @@ static class UIIcons
         ["speed2x_icon"] = "Icon/speed",
         ["x2gold_pvp"] = "Icon/coins double",
 
-        // Jobs, weapons, armour.
-        ["class_Shield"] = "Icon/shield",
-        ["class_spear"] = "Icon/spear",
-        ["class_Sword"] = "Icon/sword",
-        ["class_sword"] = "Icon/sword",
-        ["class_Assassin"] = "Icon/dagger",
-        ["class_Buffer"] = "Icon/horn",
-        ["class_Staff"] = "Icon/staff",
-        ["class_Life"] = "Icon/health",
-        ["class_Darkmage"] = "Icon/skull",
-        ["class_Bow"] = "Icon/bow",
+        // Weapons and armour.
         ["ability_sword"] = "Icon/sword",
         ["ability_bow"] = "Icon/bow",
         ["ability_staff"] = "Icon/staff",
@@ -122,11 +112,16 @@ static class UIIcons
         ["guild_master8"] = "Icon/ticket dungeon",
         ["guild_master9"] = "Icon/ticket battle",
         ["scroll_randombox"] = "ShopIcon/chest_random_scroll",
+        ["bannerkr"] = "Kit/sale banner",
+        ["bannerjp"] = "Kit/sale banner",
+        ["bannerde"] = "Kit/sale banner",
+        ["bannerbr"] = "Kit/sale banner",
+        ["banneren"] = "Kit/sale banner",
         ["googleplay_games"] = "Icon/game pad",
     };
 
-    public static IEnumerable<string> Names => table.Keys;
+    public static IEnumerable<string> Names => table.Keys.Concat(JobTiles.Names);
 
     [Pictures("UIIcon")]
-    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : UnitPortraits.Find(name);
+    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : JobTiles.Find(name) ?? UnitPortraits.Find(name);
 }
