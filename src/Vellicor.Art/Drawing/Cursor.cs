@@ -26,15 +26,14 @@ sealed class Cursor(string text)
     /// <summary>Takes a keyword that ends at a space.</summary>
     public bool TakeWord(string word)
     {
-        if (string.CompareOrdinal(text, at, word, 0, word.Length) != 0 || at + word.Length >= text.Length || text[at + word.Length] != ' ')
+        if (!TakeText(word + " "))
             return false;
-        at += word.Length;
         SkipSpaces();
         return true;
     }
 
-    /// <summary>Takes the start of a shape, such as "e(".</summary>
-    public bool TakeShape(string start)
+    /// <summary>Takes exactly this, whatever follows.</summary>
+    public bool TakeText(string start)
     {
         if (string.CompareOrdinal(text, at, start, 0, start.Length) != 0)
             return false;

@@ -6,15 +6,13 @@ namespace Vellicor.Art;
 /// <summary>A smooth line through points. The picture is stroked along it, the walk grid is filled along it.</summary>
 sealed class Curve
 {
-    const float Handle = 0.36f;    // length of a Bezier handle as a share of its piece
-
     public SKPath Path { get; }
     /// <summary>Points along the line, one unit apart.</summary>
     public SKPoint[] Steps { get; }
 
     public Curve(IReadOnlyList<SKPoint> points)
     {
-        Path = Smooth(points);
+        Path = Outline.Through([.. points], new bool[points.Count], isClosed: false);
         using var measure = new SKPathMeasure(Path);
         Steps = new SKPoint[(int)measure.Length + 1];
         for (int i = 0; i < Steps.Length; i++)
@@ -79,24 +77,4 @@ sealed class Curve
     static SKPoint Middle(SKPoint a, SKPoint b) => new((a.X + b.X) / 2f, (a.Y + b.Y) / 2f);
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-
-    static SKPath Smooth(IReadOnlyList<SKPoint> points)
-    {
-        var path = new SKPathBuilder();
-        path.MoveTo(points[0]);
-        for (int i = 0; i + 1 < points.Count; i++)
-        {
-            SKPoint from = points[i], to = points[i + 1];
-            float length = SKPoint.Distance(from, to) * Handle;
-            path.CubicTo(from + Direction(points, i, length), to - Direction(points, i + 1, length), to);
-        }
-        return path.Detach();
-    }
-
-    static SKPoint Direction(IReadOnlyList<SKPoint> points, int i, float length)
-    {
-        SKPoint way = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
-        float scale = length / MathF.Max(way.Length, 0.001f);
-        return new SKPoint(way.X * scale, way.Y * scale);
-    }
 }

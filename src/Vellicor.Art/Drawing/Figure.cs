@@ -22,18 +22,6 @@ sealed class Figure
     /// <summary>Height above the ground over which the figure fades to nothing.</summary>
     public float Fade { get; set; }
 
-    /// <summary>What the parts cover, without the line around them.</summary>
-    public SKRect Bounds
-    {
-        get
-        {
-            SKRect bounds = parts[0].Outline.Bounds;
-            foreach (Part part in parts)
-                bounds.Union(part.Outline.Bounds);
-            return bounds;
-        }
-    }
-
     /// <summary>All that the drawing covers, with its thick line and its halos.</summary>
     public SKRect Reach
     {
@@ -55,9 +43,7 @@ sealed class Figure
     public Part Add(SKPath outline, SKColor colour, float? shade = null, float line = 1.25f, bool isOutlined = true)
     {
         SKPath placed = Part.Placed(outline, place);
-        Part part = shade is float depth
-            ? new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined, Shade = depth }
-            : new Part(placed, colour, place) { Line = line, IsOutlined = isOutlined };
+        var part = new Part(placed, colour, place) { Shade = shade ?? Part.DepthFor(placed.Bounds), Line = line, IsOutlined = isOutlined };
         parts.Add(part);
         return part;
     }

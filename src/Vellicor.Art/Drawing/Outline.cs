@@ -32,13 +32,13 @@ sealed class Outline
     public static Outline Read(Cursor text, bool isClosed)
     {
         text.SkipSpaces();
-        if (text.TakeShape("e("))
+        if (text.TakeText("e("))
             return Of(text, 4, at => Oval(at[0], at[1], at[2], at[3]));
-        if (text.TakeShape("r("))
+        if (text.TakeText("r("))
             return Of(text, 5, at => Box(at[0], at[1], at[2], at[3], at[4]));
-        if (text.TakeShape("taper("))
+        if (text.TakeText("taper("))
             return Of(text, 6, at => Taper(new SKPoint(at[0], at[1]), at[2], new SKPoint(at[3], at[4]), at[5]));
-        if (text.TakeShape("band"))
+        if (text.TakeText("band"))
         {
             float width = text.Number();
             text.Need('(');
@@ -46,7 +46,7 @@ sealed class Outline
             text.Need(')');
             return new(line.ready is not null, scheme => Band(line.Path(scheme), width));
         }
-        if (text.TakeShape("limb"))
+        if (text.TakeText("limb"))
         {
             float width = text.Number();
             text.Need('(');

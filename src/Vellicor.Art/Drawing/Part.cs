@@ -13,11 +13,11 @@ sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
     public IReadOnlyList<(SKPath Shape, SKColor Colour, float Width)> Marks => marks;
 
     /// <summary>Depth of the shade at the lower right; 0 leaves the part flat.</summary>
-    public float Shade { get; init; } = DepthFor(outline.Bounds);
+    public float Shade { get; init; }
     /// <summary>Width of the finer line around the part.</summary>
-    public float Line { get; init; } = 1.25f;
+    public float Line { get; init; }
     /// <summary>False keeps the part out of the thick line around the whole figure.</summary>
-    public bool IsOutlined { get; init; } = true;
+    public bool IsOutlined { get; init; }
     /// <summary>The light around the part; a radius of 0 is none.</summary>
     public (SKColor Colour, float Radius) Halo { get; private set; }
 
@@ -34,7 +34,8 @@ sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
         return placed;
     }
 
-    static float DepthFor(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
+    /// <summary>The depth of shade that suits a part of this size.</summary>
+    public static float DepthFor(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
 
     static float Scale(SKMatrix place) => MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
 }

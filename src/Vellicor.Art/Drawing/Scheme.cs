@@ -27,7 +27,7 @@ sealed class Scheme(Scheme? around = null)
 
     public SKColor Colour(string name)
     {
-        for (Scheme? scheme = this; scheme is not null; scheme = scheme.Around)
+        for (Scheme? scheme = this; scheme is not null; scheme = scheme.Outer)
             if (scheme.colours.TryGetValue(name, out SKColor colour))
                 return colour;
         return Palette.Find(name);
@@ -37,11 +37,11 @@ sealed class Scheme(Scheme? around = null)
 
     public float? TryNumber(string name)
     {
-        for (Scheme? scheme = this; scheme is not null; scheme = scheme.Around)
+        for (Scheme? scheme = this; scheme is not null; scheme = scheme.Outer)
             if (scheme.numbers.TryGetValue(name, out float number))
                 return number;
         return null;
     }
 
-    Scheme? Around => around;
+    Scheme? Outer => around;
 }

@@ -34,7 +34,12 @@ sealed class Sketch
     }
 
     static Action<Figure, Scheme> Step(Cursor text) =>
-        text.TakeShape("at(") ? At(text) : text.TakeWord("each") ? Each(text) : text.TakeWord("if") ? If(text) : text.TakeWord("use") ? Use(text) : text.TakeWord("far") ? Far(text) : PartOf(text);
+        text.TakeText("at(") ? At(text)
+        : text.TakeWord("each") ? Each(text)
+        : text.TakeWord("if") ? If(text)
+        : text.TakeWord("use") ? Use(text)
+        : text.TakeWord("far") ? Far(text)
+        : PartOf(text);
 
     static Sketch Block(Cursor text)
     {
@@ -133,10 +138,9 @@ sealed class Sketch
     static Action<Figure, Scheme> PartOf(Cursor text)
     {
         Tint colour = Tint.Read(text);
-        float? shade = text.Next == ':' ? null : text.Number(), line = null;
+        float? shade = text.Next == ':' ? null : text.Number();
         text.SkipSpaces();
-        if (text.Next != ':')
-            line = text.Number();
+        float line = text.Next == ':' ? 1.25f : text.Number();
         text.Need(':');
         Outline outline = Outline.Read(text, isClosed: true);
         var marks = new List<Action<Part, Scheme>>();
@@ -147,9 +151,9 @@ sealed class Sketch
         Tint? halo = null;
         for (; text.Take('*'); text.SkipSpaces())
         {
-            if (text.TakeShape("bare"))
+            if (text.TakeText("bare"))
                 isOutlined = false;
-            else if (text.TakeShape("glow"))
+            else if (text.TakeText("glow"))
             {
                 glow = char.IsAsciiDigit(text.Next) ? text.Number() : 5f;
                 halo = text.Take('=') ? Tint.Read(text) : colour;
@@ -159,7 +163,7 @@ sealed class Sketch
         }
         return (figure, scheme) =>
         {
-            Part part = figure.Add(outline.Path(scheme), colour.Of(scheme), shade, line ?? 1.25f, isOutlined);
+            Part part = figure.Add(outline.Path(scheme), colour.Of(scheme), shade, line, isOutlined);
             if (halo is Tint shine)
                 part.Glow(shine.Of(scheme), glow);
             foreach (Action<Part, Scheme> mark in marks)
@@ -172,7 +176,7 @@ sealed class Sketch
         if (text.TakeWord("eye"))
             return Eye(text);
         Tint colour = Tint.Read(text);
-        float width = text.TakeShape("line") ? text.Number() : 0f;
+        float width = text.TakeText("line") ? text.Number() : 0f;
         text.SkipSpaces();
         Func<Scheme, bool>? holds = text.TakeWord("if") ? Condition(text) : null;
         text.Need(':');

@@ -19,8 +19,6 @@ static class SketchBook
 
     public static Sketch Find(string path) => sketches.TryGetValue(path, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {path}");
 
-    public static IEnumerable<string> Names => sketches.Keys;
-
     static Dictionary<string, Lazy<Sketch>> ReadShelves()
     {
         var found = new Dictionary<string, Lazy<Sketch>>(StringComparer.Ordinal);

@@ -23,7 +23,7 @@ readonly record struct Tint(string Name, float Shift, bool IsSided, float Streng
         string name = text.Take('#') ? "#" + text.Name() : text.Name();
         float shift = text.Take('-') ? -text.Number() : text.Take('+') ? text.Number() : 0f;
         text.SkipSpaces();
-        float strength = text.TakeShape("alpha") ? text.Number() : 1f;
+        float strength = text.TakeText("alpha") ? text.Number() : 1f;
         text.SkipSpaces();
         return new Tint(name, shift / 100f, isSided, strength);
     }

@@ -4,9 +4,12 @@ sealed partial class Doll
 {
     /// <summary>Hats that leave no room for the hair in front.</summary>
     static readonly string[] coveringHats =
-        ["greathelm", "chaos", "skullhelm", "knight", "hood", "wizard", "horned", "helm", "winged", "coif", "kettle", "turban", "mitre", "mask", "straw", "tricorn", "furhat", "lamp", "legion", "headscarf"];
+    [
+        "greathelm", "chaos", "skullhelm", "knight", "horned", "helm", "winged", "legion", "coif", "kettle", "lamp",
+        "hood", "headscarf", "mask", "turban", "wizard", "mitre", "straw", "tricorn", "furhat",
+    ];
 
-    bool HasHair => race is "human" or "elf" or "orc" or "troll" or "goblin" or "demon" or "rotten" && look.Form("hair") != "bald";
+    bool HasHair => look.Form("hair") != "bald" && race is "human" or "elf" or "orc" or "troll" or "goblin" or "demon" or "rotten";
 
     void Head()
     {

@@ -21,7 +21,7 @@ sealed partial class Doll
     readonly Clip clip;
     readonly float time;
     readonly Pose pose;
-    readonly string race, stance, torso, hat, mount;
+    readonly string race, stance, torso, hat;
     readonly bool isSkeleton, isMounted, hovers;
     readonly float wide, thick, reach;
 
@@ -33,8 +33,7 @@ sealed partial class Doll
         isSkeleton = race == "skeleton";
         hat = look.Form("hat");
         torso = look.Form("torso", isSkeleton ? "ribs" : "tunic");
-        mount = look.Form("mount");
-        isMounted = mount.Length > 0;
+        isMounted = look.Has("mount");
         hovers = look.Has("hovers") || torso == "ghost";
         wide = look.Number("wide", isWoman ? 0.9f : 1.08f);
         thick = isSkeleton ? 4.4f : (isWoman ? 7.6f : 8.8f) * look.Number("thick", 1f);
@@ -135,15 +134,17 @@ sealed partial class Doll
             Use("over/quiver");
         if (look.Has("pack"))
             Use("over/pack");
-        if (look.Form("hair") is "long" or "hime" or "pony" or "twin" or "bun")
-            figure.At(1.2f, -21.5f, 0f, 1f, 1f, () => Use("hairback/" + (look.Form("hair") == "hime" ? "long" : look.Form("hair")), new Scheme(scheme).With("swing", pose.Cloth.X * 0.8f)));
+        string hair = look.Form("hair");
+        if (hair is "long" or "hime" or "pony" or "twin" or "bun")
+            At(1.2f, -21.5f, 0f, 1f, () => Use("hairback/" + (hair == "hime" ? "long" : hair), new Scheme(scheme).With("swing", pose.Cloth.X * 0.8f)));
     }
 
+    /// <summary>A pair that beats.</summary>
     void Wings(string form)
     {
         float beat = MathF.Sin(time * MathF.Tau) * (clip == Clip.Idle ? 7f : 14f);
-        figure.At(5f, -17f, 34f - beat, 1f, 1f, () => Use("wings/" + form, new Scheme(scheme) { Far = 0.15f }));
-        figure.At(-5f, -17f, beat, 1f, 1f, () => Use("wings/" + form));
+        At(5f, -17f, 34f - beat, 1f, () => Use("wings/" + form, new Scheme(scheme) { Far = 0.15f }));
+        At(-5f, -17f, beat, 1f, () => Use("wings/" + form));
     }
 
     void Trunk()
@@ -157,7 +158,7 @@ sealed partial class Doll
 
     void Shoulder()
     {
-        string form = look.Form("shoulder", torso is "plate" or "scales" ? "round" : "");
+        string form = look.Form("shoulder", IsPlated ? "round" : "");
         if (form.Length > 0)
             At(-10.5f * wide - 0.6f, -19.1f, Math.Clamp(-pose.Near.X * 0.35f, -40f, 40f), 1f, () => Use("over/" + form));
     }
@@ -167,7 +168,7 @@ sealed partial class Doll
     {
         float size = stance == "heavy" ? 1.25f : 1.08f;
         SKColor colour = Colour.Of("fffae8").Faint(time < 0.52f ? 0.85f : 0.4f);
-        figure.At(16f, isMounted ? -54f : -36f, 0f, size, size, () =>
+        At(16f, isMounted ? -54f : -36f, 0f, size, () =>
             figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), colour, shade: 0f, line: 0f, isOutlined: false));
     }
 

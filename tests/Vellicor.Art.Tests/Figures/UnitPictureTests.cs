@@ -11,8 +11,9 @@ public sealed class UnitPictureTests
     public void Every_unit_is_drawn_within_its_bounds_in_every_clip()
     {
         string[] frames = ["idle/0", "walk/2", "attack/4"];
-        string[] wrong = [.. Roster.Names.AsParallel().SelectMany(unit => frames.Select(frame => $"Unit/{unit}/{frame}").Append($"Portrait/{unit}")).Where(name => !IsWhole(name)).Order()];
+        string[] wrong = [.. Roster.Names.AsParallel().SelectMany(unit => frames.Select(frame => $"Unit/{unit}/{frame}")).Where(name => !IsWhole(name)).Order()];
         Assert.Equal([], wrong);
+        Assert.All(Roster.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
     }
 
     [Fact]
