@@ -4,8 +4,16 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// How one unit looks, in words such as "torso=plate hat=helm,steel near=sword plumed": forms and colours by name.
-/// A first word without "=" may name a kin, whose words come first; later words win, and "hat=-" takes one away.
+/// How one unit looks, in words such as "torso=plate hat=helm,steel near=sword": a form from the sketches of that shelf, then its colours.
+/// A word without "=" that names a <see cref="Kin"/> brings that kin's words. Later words win; "near=-" takes one away.
+/// <code>
+/// body     race skin eyes hair beard horns scarred patch paint kind woman; size wide thick reach head headx heady
+/// dress    torso cloth second metal trim tabard trousers boots belt bracer gloves shoulder cape (short, hemmed) collar scarf quiver pack wings
+/// hats     hat plume gem
+/// hands    near (the hand turned to us), far, shield; stance, if the weapon does not decide it
+/// mount    mount=horse,coat,mane,blanket; barded
+/// beasts   beast main second wings mane horn beak flower eyes, and the marks that their sketches ask for
+/// </code>
 /// </summary>
 sealed class Look
 {
