@@ -8,6 +8,9 @@ public class Panel : Graphic
     /// <summary>Hides and shields what lies outside of the panel's box.</summary>
     public bool Clips { get; set; }
 
+    /// <summary>Nothing below the object reaches beyond the panel's box (shadows aside), so that rows out of view cost nothing.</summary>
+    public bool HoldsAll { get; set; }
+
     /// <summary>Takes every touch that falls on the canvas, so that nothing behind it is touched.</summary>
     public bool TakesAllTouches { get; set; }
 

@@ -13,6 +13,9 @@ public sealed partial class World
         Draw(Root, new Brush(list, Matrix3x2.Identity, canvas, Color.White, pictureScale: 1f, inField: false), list);
     }
 
+    /// <summary>How far shadows reach beyond the widgets that cast them.</summary>
+    const float ShadowReach = 40f;
+
     static void Draw(SceneObject thing, in Brush outer, DrawList list)
     {
         if (!thing.IsActive)
@@ -31,6 +34,8 @@ public sealed partial class World
             graphic.Draw(brush);
             if (graphic is not Panel panel)
                 continue;
+            if (panel.HoldsAll && !brush.Sees(panel.Box.Grow(ShadowReach)))
+                return;
             tint *= panel.Color;
             if (panel.Clips)
                 clip = clip.Cut(panel.Box.Moved(pictures));

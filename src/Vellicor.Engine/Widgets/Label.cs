@@ -72,12 +72,18 @@ public sealed class Label : Graphic
             return;
         TextLayout arranged = Arranged();
         if (style.Outline > 0f)
-            DrawLetters(brush, arranged, outline: true);
-        DrawLetters(brush, arranged, outline: false);
+            DrawLetters(brush, arranged, Layer.Outline);
+        else if (style.Shadow.A > 0f)
+            DrawLetters(brush, arranged, Layer.Shadow);
+        DrawLetters(brush, arranged, Layer.Fill);
     }
 
-    void DrawLetters(in Brush brush, TextLayout arranged, bool outline)
+    enum Layer { Outline, Shadow, Fill }
+
+    void DrawLetters(in Brush brush, TextLayout arranged, Layer layer)
     {
+        // The outline lies one unit lower: light comes from above.
+        float down = layer switch { Layer.Outline => 1f, Layer.Shadow => style.ShadowDown, _ => 0f };
         Rect box = Box;
         int line = 0;
         (int lineEnd, _) = arranged.Line(0);
@@ -90,16 +96,15 @@ public sealed class Label : Graphic
                 start = Start(arranged, line);
             }
             PlacedLetter placed = arranged.Letters[i];
-            Image? image = outline ? images[i].Outline : images[i].Fill;
+            Image? image = layer == Layer.Outline ? images[i].Outline : images[i].Fill;
             if (image is null || image.Bounds.IsEmpty)
                 continue;
-            // The outline lies one unit lower: light comes from above.
-            float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + (outline ? 1f : 0f);
+            float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + down;
             Rect bounds = image.Bounds, target = bounds with { X = bounds.X + x, Y = bounds.Y + y };
-            if (outline)
-                brush.Draw(image, bounds, target, style.OutlineColor with { A = style.OutlineColor.A * Color.A });
-            else
+            if (layer == Layer.Fill)
                 DrawFill(brush, image, placed, bounds, target);
+            else
+                brush.Draw(image, bounds, target, (layer == Layer.Outline ? style.OutlineColor : style.Shadow).Fade(Color.A));
         }
     }
 

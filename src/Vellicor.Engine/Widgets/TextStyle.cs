@@ -8,6 +8,9 @@ public sealed record TextStyle(float Size, Color Color)
     /// <summary>Width of the stroke round the letters; half of it shows.</summary>
     public float Outline { get; init; }
     public Color OutlineColor { get; init; } = Color.Hex("0B0D15");
+    /// <summary>Colour of the letters' own shadow, below them; clear for none.</summary>
+    public Color Shadow { get; init; } = Color.Clear;
+    public float ShadowDown { get; init; } = 2f;
     /// <summary>Thickened letters, as in titles and numbers.</summary>
     public bool IsHeavy { get; init; }
     public float Spacing { get; init; }

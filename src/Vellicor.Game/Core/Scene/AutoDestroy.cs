@@ -1,0 +1,37 @@
+namespace Vellicor.Game;
+
+/// <summary>Removes its object a few seconds after it was switched on: back to the pool when it came from there.</summary>
+public sealed class AutoDestroy : Component
+{
+    public float autoDestroyTime { get; set; } = 3f;
+
+    float sumTime;
+
+    protected override void OnActivate() => sumTime = 0f;
+
+    protected override void OnFrame()
+    {
+        sumTime += FrameTime;
+        if (sumTime < autoDestroyTime)
+            return;
+        if (Object.Get<PoolingObject>() is { poi: { } poi })
+            PoolingManager.Instance.ReturnInPooling(poi);
+        else
+            Object.Destroy();
+    }
+}
+
+/// <summary>Turns its object steadily.</summary>
+public sealed class AutoRotate : Component
+{
+    /// <summary>Seconds for a full turn.</summary>
+    public float speed { get; set; } = 0.5f;
+
+    float sumTime;
+
+    protected override void OnFrame()
+    {
+        sumTime = (sumTime + FrameTime) % speed;
+        Object.LocalRotation = Object.LocalRotation with { Z = sumTime * 360f / speed };
+    }
+}

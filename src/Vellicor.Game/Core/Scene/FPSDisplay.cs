@@ -1,0 +1,49 @@
+namespace Vellicor.Game;
+
+/// <summary>Writes how many pictures a second are shown.</summary>
+public sealed class FPSDisplay : Component
+{
+    const int MostSamples = 1000;
+    const int LeastAverage = 10, MostAverage = 60;
+
+    readonly Queue<int> avgList = new();
+    Label label = null!;    // bound by Build
+    float deltaTime;
+    int sum;
+
+    public static FPSDisplay Build(SceneObject parent)
+    {
+        var root = new SceneObject("FPS", parent) { X = 76f, Y = 70f };
+        FPSDisplay display = root.Add<FPSDisplay>();
+        display.label = root.Add<Label>();
+        display.label.Style = new TextStyle(15f, Color.White) { Outline = 3f };
+        return display;
+    }
+
+    public void SetShow(bool show)
+    {
+        ResetFPS();
+        Object.SetActive(show);
+    }
+
+    public void ResetFPS()
+    {
+        avgList.Clear();
+        sum = 0;
+    }
+
+    protected override void OnFrame()
+    {
+        deltaTime += (FrameTime - deltaTime) * 0.1f;
+        if (deltaTime <= 0f)
+            return;
+        int current = (int)MathF.Round(1f / deltaTime);
+        if (avgList.Count > MostSamples)
+            sum -= avgList.Dequeue();
+        avgList.Enqueue(current);
+        sum += current;
+        int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, LeastAverage, MostAverage);
+        if (World.Every(10))
+            label.Text = $"Cur: {current}, Avg: {average} fps";
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Vellicor.Game;
+
+public sealed partial class PoolingManager
+{
+    /// <summary>Share of the start's loading bar that the pool fills.</summary>
+    const float ShareOfLoading = 0.8f;
+    /// <summary>Work for one frame while the loading screen moves on.</summary>
+    static readonly TimeSpan frameBudget = TimeSpan.FromMilliseconds(12);
+
+    float progress;
+
+    public bool finishedLoading { get; private set; }
+
+    /// <summary>What is made ahead: kind, name, how many objects.</summary>
+    static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> Ahead()
+    {
+        yield return (eGamePrefabType.UI, "AllHeroItem", 20);
+        yield return (eGamePrefabType.Effect, "StageTreasureItemEffect", 20);
+        yield return (eGamePrefabType.UI, "Balloon", 20);
+        yield return (eGamePrefabType.UI, "WorldMapIslandCloudItem", 20);
+        yield return (eGamePrefabType.UI, "HeroSkillReadyItem", 10);
+        yield return (eGamePrefabType.UI, "HeroSkillItem", 10);
+        yield return (eGamePrefabType.UI, "HeroSkillItem2", 10);
+        yield return (eGamePrefabType.UI, "CombatText", 300);
+        yield return (eGamePrefabType.Bullet, "Bullet", 30);
+        for (eEffectType effect = eEffectType.ArcaneFlash2; effect < eEffectType.BloodArea; effect++)
+            yield return (eGamePrefabType.Effect, effect.ToString(), 5);
+        yield return (eGamePrefabType.UI, "HPBar", 400);
+        foreach (string unit in Enum.GetNames<eUnitID>())
+            if (!unit.EndsWith("Start", StringComparison.Ordinal) && !unit.EndsWith("End", StringComparison.Ordinal))
+                yield return (eGamePrefabType.Unit, unit, 2);
+    }
+
+    public void Init()
+    {
+        finishedLoading = false;
+        Run(coInit());
+    }
+
+    public float GetProgress() => progress * ShareOfLoading;
+
+    IEnumerator coInit()
+    {
+        (eGamePrefabType Kind, string Name, int Count)[] ahead = [.. Ahead()];
+        int total = ahead.Sum(row => row.Count), made = 0;
+        long frameStart = Stopwatch.GetTimestamp();
+        foreach (var (kind, name, count) in ahead)
+        {
+            string key = Util.GetPrefabPath(kind, name);
+            if (!Util.IsExistPrefab(TemplateOf(key)))
+                Log.Warning($"not found path:{TemplateOf(key)}");
+            for (int i = 0; i < count; i++, made++)
+            {
+                if (Util.IsExistPrefab(TemplateOf(key)))
+                    MakeAhead(key);
+                if (Stopwatch.GetElapsedTime(frameStart) < frameBudget)
+                    continue;
+                progress = made / (float)total;
+                yield return null;
+                frameStart = Stopwatch.GetTimestamp();
+            }
+        }
+        progress = 1f;
+        yield return null;
+        finishedLoading = true;
+    }
+
+    void MakeAhead(string key)
+    {
+        SceneObject made = Util.CreateGameObject(TemplateOf(key));
+        made.SetParent(poolingContainer, keepPosition: false);
+        made.SetActive(false);
+        Keep(new PoolingObjectInfo(key, made));
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// What a window holds, from top to bottom: each call puts the next thing below the last one. The footer's buttons stand
+/// side by side at the window's lower edge, the safe choice left, the main one right.
+/// </summary>
+public sealed class Body(SceneObject content, Rect inside)
+{
+    const float Gap = 8f, ButtonGap = 12f;
+
+    readonly List<Func<SceneObject, Rect, KitButton>> footer = [];
+
+    /// <summary>For what the flow doesn't offer.</summary>
+    public SceneObject Object => content;
+
+    /// <summary>How far down the next thing stands, in the window's units.</summary>
+    public float Next { get; private set; } = inside.Y;
+    public float Width => inside.Width;
+
+    /// <summary>Takes the next so many units, over the whole width.</summary>
+    public Rect Take(float height)
+    {
+        var box = new Rect(inside.X, Next, inside.Width, height);
+        Next += height + Gap;
+        return box;
+    }
+
+    public void Space(float height) => Next += height;
+
+    /// <summary>A paragraph, as high as it needs to be.</summary>
+    public Label Text(string source, TextAlign align = TextAlign.Centre)
+    {
+        Label label = Kit.Text(content, new Rect(inside.X, Next, inside.Width, 0f), source, Look.Body, align, TextFit.Wrap);
+        label.Height = label.TextSize.Y;
+        Take(MathF.Ceiling(label.Height / Gap) * Gap);
+        return label;
+    }
+
+    public StatRow Stat(string name, string value = "") => Kit.Stat(content, Take(StatRow.Height), name, value);
+
+    public Input Input(string hint, int mostLetters = 200) => Kit.Input(content, Take(56f), hint, mostLetters);
+
+    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, Take(height), new Vector2(inside.Width, pitch));
+
+    public void Button(string caption, Action clicked, Action<KitButton>? bind = null) =>
+        AddFooter((window, box) => Kit.Button(window, box, caption, clicked), bind);
+
+    public void MainButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
+        AddFooter((window, box) => Kit.MainButton(window, box, caption, clicked), bind);
+
+    public void DangerButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
+        AddFooter((window, box) => Kit.DangerButton(window, box, caption, clicked), bind);
+
+    public void PriceButton(string caption, eAssetType asset, long price, Action clicked, Action<PriceButton>? bind = null) => AddFooter((window, box) =>
+    {
+        PriceButton button = Kit.PriceButton(window, box, caption, asset, price, clicked);
+        bind?.Invoke(button);
+        return button.Button;
+    }, bind: null);
+
+    internal bool HasFooter => footer.Count > 0;
+
+    /// <summary>Builds the footer's buttons; of two, the right one is wider.</summary>
+    internal void BuildFooter(SceneObject window, float y, float height)
+    {
+        float room = inside.Width - (footer.Count - 1) * ButtonGap, x = inside.X;
+        for (int i = 0; i < footer.Count; i++)
+        {
+            float share = footer.Count == 2 ? i == 0 ? 0.4f : 0.6f : 1f / footer.Count;
+            footer[i](window, new Rect(x, y, room * share, height));
+            x += room * share + ButtonGap;
+        }
+    }
+
+    void AddFooter(Func<SceneObject, Rect, KitButton> build, Action<KitButton>? bind) => footer.Add((window, box) =>
+    {
+        KitButton button = build(window, box);
+        bind?.Invoke(button);
+        return button;
+    });
+}
+
+/// <summary>The name of a value on the left, the value on the right.</summary>
+public sealed class StatRow : Component
+{
+    public const float Height = 48f;
+
+    public Label Name { get; private set; } = null!;    // bound by Kit.Stat
+    public Label Value { get; private set; } = null!;
+
+    internal void Bind(Label name, Label value) => (Name, Value) = (name, value);
+}
+
+public static partial class Kit
+{
+    public static StatRow Stat(SceneObject parent, Rect box, string name, string value)
+    {
+        Panel panel = Panel(parent, "stat", box);
+        Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        StatRow row = panel.Object.Add<StatRow>();
+        row.Bind(Text(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Look.ValueName),
+            Raw(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Look.Value, TextAlign.Right));
+        return row;
+    }
+}

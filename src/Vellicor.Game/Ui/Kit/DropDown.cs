@@ -1,0 +1,107 @@
+namespace Vellicor.Game;
+
+/// <summary>A button that opens a list of choices below it.</summary>
+public sealed class DropDown : Component
+{
+    const float RowHeight = 52f, Padding = 10f;
+
+    readonly List<string> choices = [];
+    KitButton button = null!;    // bound by Build
+    Sprite arrow = null!;
+    Panel? open;
+
+    /// <summary>Told when the player chose; not when the code did.</summary>
+    public Action<int>? Changed { get; set; }
+
+    public int Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            button.Caption!.Text = (uint)value < (uint)choices.Count ? choices[value] : "";
+        }
+    }
+
+    /// <summary>The choices as they are shown.</summary>
+    public void Fill(IEnumerable<string> texts, int chosen)
+    {
+        choices.Clear();
+        choices.AddRange(texts);
+        Chosen = chosen;
+    }
+
+    internal static DropDown Build(SceneObject parent, Rect box)
+    {
+        KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
+        DropDown list = button.Object.Add<DropDown>();
+        button.Caption = Kit.Raw(button.Face, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Look.Button with { Size = 20f });
+        list.arrow = Kit.Icon(button.Face, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
+        list.button = button;
+        button.Clicked = list.OnClick_Open;
+        return list;
+    }
+
+    protected override void OnDeactivate() => Close();
+
+    void OnClick_Open()
+    {
+        SoundManager.PlayButtonClick();
+        if (open.Exists())
+            Close();
+        else
+            Open();
+    }
+
+    /// <summary>The open list lies over all else, and a touch beside it closes it.</summary>
+    void Open()
+    {
+        Panel cover = Kit.Panel(World.Root, "drop-down", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
+        cover.Object.Order = int.MaxValue;
+        cover.Object.Add<Button>().Clicked = Close;
+        float width = button.Size.X, height = choices.Count * RowHeight + 2f * Padding;
+        System.Numerics.Vector2 place = Object.Position;
+        float y = place.Y + RowHeight + 4f;
+        if (y + height > Canvas.Height)
+            y = place.Y - height - 4f;
+        Sprite plate = Kit.Plate(cover.Object, new Rect(place.X, y, width, height), "tooltip");
+        for (int i = 0; i < choices.Count; i++)
+            AddRow(plate.Object, i, new Rect(Padding, Padding + i * RowHeight, width - 2f * Padding, RowHeight));
+        open = cover;
+        arrow.SpriteName = "up";
+    }
+
+    void AddRow(SceneObject plate, int index, Rect box)
+    {
+        const float plain = 0.24f, current = 0.66f;
+        Panel row = Kit.Panel(plate, "choice", box);
+        Sprite back = Kit.Plate(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
+        back.Color = Color.White.Fade(index == Chosen ? current : plain);
+        Kit.Raw(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index], Look.Value with { Color = index == Chosen ? Look.Caption : Look.Parchment });
+        row.Object.Add<Button>().Clicked = () => Choose(index);
+    }
+
+    void Choose(int index)
+    {
+        SoundManager.PlayButtonClick();
+        Close();
+        if (index == Chosen)
+            return;
+        Chosen = index;
+        Changed?.Invoke(index);
+    }
+
+    void Close()
+    {
+        if (open.Exists())
+            open.Object.Destroy();
+        open = null;
+        arrow.SpriteName = "down";
+    }
+}
+
+public static partial class Kit
+{
+    public static DropDown DropDown(SceneObject parent, Rect box) => Game.DropDown.Build(parent, box);
+}

@@ -1,0 +1,78 @@
+namespace Vellicor.Game;
+
+/// <summary>What a cell shows.</summary>
+public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade = 'C')
+{
+    /// <summary>Bottom right; empty for none.</summary>
+    public string Count { get; init; } = "";
+    /// <summary>Top left: "+7".</summary>
+    public string Reinforce { get; init; } = "";
+    public bool IsLocked { get; init; }
+    /// <summary>The jewel in its socket; empty for none.</summary>
+    public string Socket { get; init; } = "";
+}
+
+/// <summary>A square that holds an item, or nothing.</summary>
+public sealed class ItemCell : Component
+{
+    const float PlateInset = 5f;
+
+    Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
+    Label count = null!, reinforce = null!;
+    bool hasGradeFrame;
+
+    public bool IsChosen { set => chosen.Object.SetActive(value); }
+
+    public void Show(CellContent? content)
+    {
+        bool isFull = content is not null;
+        foreach (Component part in (ReadOnlySpan<Component>)[plate, icon])
+            part.Object.SetActive(isFull);
+        CellContent shown = content ?? new CellContent(null, "");
+        frame.SpriteName = !isFull ? "cell empty" : hasGradeFrame ? $"cell {shown.Grade}" : "cell";
+        plate.SpriteName = $"cell plate {shown.Grade}";
+        icon.Show(shown.Atlas, shown.Icon);
+        count.Text = shown.Count ?? "";
+        reinforce.Text = shown.Reinforce ?? "";
+        lockIcon.Object.SetActive(shown.IsLocked);
+        bool hasSocket = !string.IsNullOrEmpty(shown.Socket);
+        socketDisc.Object.SetActive(hasSocket);
+        if (hasSocket)
+            socket.Show(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
+    }
+
+    internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
+    {
+        Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
+        SceneObject face = new("face", panel.Object);
+        ItemCell cell = panel.Object.Add<ItemCell>();
+        if (clicked is not null)
+        {
+            Button button = panel.Object.Add<Button>();
+            (button.Face, button.Clicked) = (face, clicked);
+        }
+        var whole = new Rect(0f, 0f, size, size);
+        bool isLarge = size > 100f;
+        float mark = isLarge ? 32f : 24f, text = isLarge ? 28f : 20f;
+        cell.hasGradeFrame = hasGradeFrame;
+        cell.chosen = Kit.Plate(face, whole, "cell chosen");
+        cell.frame = Kit.Plate(face, whole, "cell");
+        cell.plate = Kit.Plate(face, whole.Grow(-PlateInset), "cell plate C");
+        cell.icon = Kit.Icon(face, new Rect(size * 0.16f, size * 0.14f, size * 0.68f, size * 0.68f), atlas: null, "");
+        cell.socketDisc = Kit.Plate(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
+        cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
+        cell.reinforce = Kit.Raw(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Look.Reinforce with { Size = text });
+        cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Look.CellAmount with { Size = text }, TextAlign.Right);
+        cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");
+        cell.IsChosen = false;
+        cell.Show(null);
+        return cell;
+    }
+}
+
+public static partial class Kit
+{
+    /// <param name="hasGradeFrame">The frame shows the grade as well, as in details, rewards and pickers.</param>
+    public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasGradeFrame = false) =>
+        ItemCell.Build(parent, x, y, size, hasGradeFrame, clicked);
+}

@@ -1,0 +1,56 @@
+namespace Vellicor.Game;
+
+public static partial class Kit
+{
+    const float CaptionPadding = 8f;
+
+    /// <summary>A plain button. Its handler plays the click.</summary>
+    public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
+        Captioned(parent, box, "button secondary", caption, Look.Button, clicked);
+
+    /// <summary>The one thing to do here; a window has only one.</summary>
+    public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
+        Captioned(parent, box, "button main", caption, Look.MainButton, clicked);
+
+    /// <summary>For what can't be taken back: dismantle, delete, leave.</summary>
+    public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
+        Captioned(parent, box, "button danger", caption, Look.Button, clicked);
+
+    /// <summary>An icon with its caption below.</summary>
+    public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
+    {
+        const float captionHeight = 24f;
+        KitButton button = KitButton.Build(parent, box, kind, clicked);
+        float size = MathF.Min(box.Width, box.Height - captionHeight) - CaptionPadding;
+        button.Icon = Icon(button.Face, new Rect((box.Width - size) / 2f, 5f, size, size), icon);
+        button.Caption = Text(button.Face, new Rect(4f, box.Height - captionHeight - 4f, box.Width - 8f, captionHeight), caption, Look.IconCaption, TextAlign.Centre);
+        return button;
+    }
+
+    /// <summary>A square button with nothing but an icon.</summary>
+    public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? clicked, string kind = "button HUD")
+    {
+        KitButton button = KitButton.Build(parent, box, kind, clicked);
+        float size = MathF.Min(box.Width, box.Height) * 0.68f;
+        button.Icon = Icon(button.Face, new Rect((box.Width - size) / 2f, (box.Height - size) / 2f, size, size), icon);
+        return button;
+    }
+
+    public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? clicked)
+    {
+        KitButton button = KitButton.Build(parent, box, "button price", clicked);
+        PriceButton priced = button.Object.Add<PriceButton>();
+        priced.Bind(button, box, caption);
+        priced.SetPrice(asset, price);
+        return priced;
+    }
+
+    static KitButton Captioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
+    {
+        KitButton button = KitButton.Build(parent, box, kind, clicked);
+        if (box.Height < 60f)
+            style = style with { Size = 20f };
+        button.Caption = Text(button.Face, new Rect(CaptionPadding, 0f, box.Width - 2f * CaptionPadding, box.Height - 2f), caption, style, TextAlign.Centre);
+        return button;
+    }
+}

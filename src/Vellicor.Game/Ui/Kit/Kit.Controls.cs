@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+public static partial class Kit
+{
+    public static Toggle Toggle(SceneObject parent, float x, float y, Action<bool>? changed)
+    {
+        const float width = 92f, height = 44f, knob = 40f, edge = 2f;
+        Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
+        Sprite track = Plate(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
+        Label on = Raw(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
+        Label off = Raw(panel.Object, new Rect(44f, 0f, 40f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
+        Sprite handle = Plate(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
+        Toggle toggle = panel.Object.Add<Toggle>();
+        toggle.Changed = changed;
+        toggle.Sliding = place =>
+        {
+            track.SpriteName = place > 0.5f ? "toggle on" : "toggle off";
+            on.Object.SetActive(place > 0.5f);
+            off.Object.SetActive(place <= 0.5f);
+            handle.Object.X = edge + (width - knob - 2f * edge) * Curves.InOut(place);
+        };
+        return toggle;
+    }
+
+    public static Slider Slider(SceneObject parent, Rect box, Action<float>? changed)
+    {
+        const float track = 8f, knob = 36f;
+        Panel panel = Panel(parent, "slider", box);
+        float middle = box.Height / 2f;
+        Plate(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider track");
+        Sprite fill = Plate(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider fill");
+        Sprite handle = Plate(panel.Object, new Rect(0f, middle - knob / 2f, knob, knob), "slider knob");
+        Slider slider = panel.Object.Add<Slider>();
+        slider.Changed = changed;
+        slider.Moved = value =>
+        {
+            fill.Width = MathF.Max(track, box.Width * value);
+            handle.Object.X = box.Width * value - knob / 2f;
+        };
+        slider.Value = 0f;
+        return slider;
+    }
+
+    public static ProgressBar Progress(SceneObject parent, Rect box)
+    {
+        Panel panel = Panel(parent, "progress", box);
+        bool isThin = box.Height < 20f;
+        float inset = isThin ? 1f : 4f;
+        Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
+        Sprite fill = Plate(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
+        ProgressBar bar = panel.Object.Add<ProgressBar>();
+        bar.Bind(fill, box.Width - 2f * inset, Raw(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress, TextAlign.Centre));
+        return bar;
+    }
+
+    public static Input Input(SceneObject parent, Rect box, string hint, int mostLetters = 200, bool hasLines = false)
+    {
+        const float padding = 16f, caretHeight = 28f;
+        Panel panel = Panel(parent, "input", box);
+        Sprite well = Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        Panel view = Panel(panel.Object, "view", new Rect(padding, 4f, box.Width - 2f * padding, box.Height - 8f));
+        view.Clips = true;
+        Input input = panel.Object.Add<Input>();
+        input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "", Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);
+        input.Label.HasMarkup = false;
+        input.Label.Upright = hasLines ? 0f : 0.5f;
+        Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");
+        caret.Color = Look.Gold;
+        input.Caret = caret;
+        (input.Hint, input.MostLetters, input.HasLines) = (Translate(hint), mostLetters, hasLines);
+        input.StateChanged = () => well.SpriteName = input.IsTyping ? "well active" : "well";
+        return input;
+    }
+
+    /// <summary>The red disc that says that something is new.</summary>
+    public static Badge Badge(SceneObject parent, Vector2 corner)
+    {
+        const float size = 26f, inside = 8f;
+        Panel panel = Panel(parent, "badge", new Rect(corner.X - inside - size / 2f, corner.Y + inside - size / 2f, size, size));
+        Badge badge = panel.Object.Add<Badge>();
+        badge.Bind(Plate(panel.Object, new Rect(0f, 0f, size, size), "badge"),
+            Raw(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free));
+        return badge;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The parts of which every screen is made. The kit owns their sizes and colours and translates the source texts
+/// that it is given. Boxes are in units of the parent.
+/// </summary>
+public static partial class Kit
+{
+    /// <summary>Plates, frames and other pictures of the widgets themselves.</summary>
+    public static readonly Atlas Atlas = new("Kit");
+
+    /// <summary>The interface's own icons.</summary>
+    public static readonly Atlas Icons = new("Icon");
+
+    public static SceneObject Place(SceneObject parent, string name, Rect box) => new(name, parent) { X = box.X, Y = box.Y };
+
+    /// <summary>An object with a box that holds others.</summary>
+    public static Panel Panel(SceneObject parent, string name, Rect box)
+    {
+        Panel panel = Place(parent, name, box).Add<Panel>();
+        panel.Size = new Vector2(box.Width, box.Height);
+        return panel;
+    }
+
+    public static Sprite Picture(SceneObject parent, Rect box, Atlas? atlas, string name)
+    {
+        Sprite sprite = Place(parent, name, box).Add<Sprite>();
+        sprite.Size = new Vector2(box.Width, box.Height);
+        sprite.Show(atlas, name);
+        return sprite;
+    }
+
+    /// <summary>One of the kit's plates: "row", "well", "toast".</summary>
+    public static Sprite Plate(SceneObject parent, Rect box, string name) => Picture(parent, box, Atlas, name);
+
+    /// <summary>An icon that keeps its shape inside the box.</summary>
+    public static Sprite Icon(SceneObject parent, Rect box, Atlas? atlas, string name)
+    {
+        Sprite sprite = Picture(parent, box, atlas, name);
+        sprite.KeepsShape = true;
+        return sprite;
+    }
+
+    public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
+
+    /// <summary>A source text, translated.</summary>
+    public static Label Text(SceneObject parent, Rect box, string source, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
+        Raw(parent, box, Translate(source), style, align, fit);
+
+    /// <summary>A text that is shown as it is: numbers, names, texts that are translated already.</summary>
+    public static Label Raw(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
+    {
+        Label label = Place(parent, "text", box).Add<Label>();
+        (label.Size, label.Style, label.Align, label.Fit, label.Text) = (new Vector2(box.Width, box.Height), style, align, fit, text);
+        return label;
+    }
+
+    static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A button of the kit: its plate, caption and icon follow its state.</summary>
+public sealed class KitButton : Component
+{
+    string kind = "";
+    Sprite plate = null!;    // bound by Build
+    TextStyle? captionStyle;
+
+    public Button Button { get; private set; } = null!;
+    /// <summary>Carries all that is seen; what is added here moves with a press.</summary>
+    public SceneObject Face { get; private set; } = null!;
+    public Label? Caption { get; internal set; }
+    public Sprite? Icon { get; internal set; }
+    public Vector2 Size => plate.Size;
+
+    public Action? Clicked { set => Button.Clicked = value; }
+
+    public bool IsEnabled { get => Button.IsEnabled; set => Button.IsEnabled = value; }
+
+    /// <summary>A request is running: looks disabled until its end.</summary>
+    public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
+
+    /// <summary>Marked as the current one of several.</summary>
+    public bool IsChosen
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>The plate's name: "button secondary", "button main", "row".</summary>
+    public string Kind
+    {
+        get => kind;
+        set
+        {
+            kind = value;
+            Refresh();
+        }
+    }
+
+    internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)
+    {
+        SceneObject place = Kit.Place(parent, "button", box);
+        place.Add<Panel>().Size = new Vector2(box.Width, box.Height);
+        Button button = place.Add<Button>();
+        KitButton made = place.Add<KitButton>();
+        made.Face = new SceneObject("face", place);
+        made.plate = Kit.Plate(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
+        (made.Button, made.kind) = (button, kind);
+        (button.Face, button.Clicked, button.StateChanged) = (made.Face, clicked, made.Refresh);
+        return made;
+    }
+
+    internal void Refresh()
+    {
+        bool works = Button.CanClick;
+        string plain = works || kind.StartsWith("row", StringComparison.Ordinal) ? kind : "button disabled";
+        plate.SpriteName = IsChosen ? $"{plain} chosen" : works && Button.IsHeld ? $"{plain} pressed" : works && Button.IsHovered ? $"{plain} hover" : plain;
+        if (Icon is not null)
+        {
+            Icon.IsGrey = !works;
+            Icon.Color = works ? Color.White : Color.White.Fade(0.6f);
+        }
+        if (Caption is null)
+            return;
+        captionStyle ??= Caption.Style;
+        Caption.Style = works ? captionStyle : captionStyle with { Color = Look.Disabled, Shadow = Color.Clear };
+    }
+}

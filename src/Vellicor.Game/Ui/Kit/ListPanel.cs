@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// A list of rows that scrolls. Rows hang below <see cref="Content"/>; after adding or hiding some, call <see cref="Reposition"/>.
+/// Says so when it is empty, and shows that it is loading.
+/// </summary>
+public sealed class ListPanel : Component
+{
+    const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f;
+
+    Panel view = null!;    // bound by Build
+    Sprite bar = null!, lowerEdge = null!;
+    Label note = null!;
+    string emptyNote = "";
+    bool isLoading;
+
+    public ScrollPanel Scroll { get; private set; } = null!;
+    public Grid Grid { get; private set; } = null!;
+    public SceneObject Content => Grid.Object;
+
+    /// <summary>Shown in the middle while the list has no rows; already translated.</summary>
+    public string EmptyNote
+    {
+        set
+        {
+            emptyNote = value;
+            RefreshNote();
+        }
+    }
+
+    public bool IsLoading
+    {
+        set
+        {
+            isLoading = value;
+            RefreshNote();
+        }
+    }
+
+    /// <summary>Destroys all rows. The list is empty at once, so that no touch finds a dead row.</summary>
+    public void Clear()
+    {
+        Util.DestroyChild(Content);
+        Reposition();
+        Scroll.ResetView();
+    }
+
+    public void Reposition()
+    {
+        Grid.Reposition();
+        RefreshBar();
+        RefreshNote();
+    }
+
+    internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
+    {
+        SceneObject place = Kit.Place(parent, "list", box);
+        if (hasWell)
+            Kit.Plate(place, new Rect(0f, 0f, box.Width, box.Height), "well");
+        float inset = hasWell ? 8f : 0f;
+        ListPanel list = place.Add<ListPanel>();
+        list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
+        list.view.Clips = true;
+        list.Scroll = list.view.Object.Add<ScrollPanel>();
+        list.Grid = new SceneObject("rows", list.view.Object).Add<Grid>();
+        (list.Grid.Pitch, list.Grid.Columns) = (pitch, columns);
+        list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - EdgeHeight, list.view.Width, EdgeHeight), Kit.Atlas, "fade down");
+        list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
+        list.bar = Kit.Plate(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
+        list.note = Kit.Raw(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        list.Scroll.Moved = list.RefreshBar;
+        list.Reposition();
+        return list;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isLoading && World.Every(20))
+            RefreshNote();
+    }
+
+    void RefreshBar()
+    {
+        bar.Object.SetActive(Scroll.IsLonger);
+        lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MostOffset - 1f);
+        if (!Scroll.IsLonger)
+            return;
+        float height = MathF.Max(LeastBar, view.Height * view.Height / Scroll.ContentLength);
+        bar.Height = height;
+        bar.Object.Y = view.Object.Y + (view.Height - height) * Math.Clamp(Scroll.Offset / Scroll.MostOffset, 0f, 1f);
+    }
+
+    void RefreshNote()
+    {
+        const int dotCount = 3;
+        note.Text = Grid.Placed > 0 ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : emptyNote;
+    }
+}
+
+public static partial class Kit
+{
+    /// <summary>Rows or cells that scroll, on a dark well or on the plain screen.</summary>
+    public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasWell = true) =>
+        ListPanel.Build(parent, box, pitch, columns, hasWell);
+}

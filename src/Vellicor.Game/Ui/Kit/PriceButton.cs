@@ -1,0 +1,57 @@
+namespace Vellicor.Game;
+
+/// <summary>A button that says what it takes. It can be pressed only when the player has it; its price stays readable.</summary>
+public sealed class PriceButton : Component
+{
+    const float StripHeight = 28f, StripEdge = 6f, IconSize = 22f, Gap = 5f;
+
+    Sprite strip = null!, icon = null!;    // bound by Bind
+    Label amount = null!;
+    float stripWidth;
+
+    public KitButton Button { get; private set; } = null!;
+    public eAssetType Asset { get; private set; }
+    public long Price { get; private set; }
+
+    public bool IsPayable
+    {
+        get => Button.IsEnabled;
+        set
+        {
+            Button.IsEnabled = value;
+            Refresh();
+        }
+    }
+
+    public void SetPrice(eAssetType asset, long price)
+    {
+        (Asset, Price) = (asset, price);
+        icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        amount.Text = price.ToAbbFormat();
+        // Icon and amount stand together in the middle of the strip.
+        float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);
+        icon.Object.X = start;
+        amount.Object.X = start + IconSize + Gap;
+    }
+
+    internal void Bind(KitButton button, Rect box, string caption)
+    {
+        Button = button;
+        stripWidth = box.Width - 2f * StripEdge;
+        float top = box.Height - StripHeight - StripEdge;
+        TextStyle style = Look.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
+        button.Caption = Kit.Text(button.Face, new Rect(6f, 3f, box.Width - 12f, top - 3f), caption, style, TextAlign.Centre);
+        strip = Kit.Plate(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
+        icon = Kit.Icon(button.Face, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
+        amount = Kit.Raw(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, fit: TextFit.Free);
+        button.Button.StateChanged += Refresh;
+    }
+
+    void Refresh()
+    {
+        bool works = Button.Button.CanClick;
+        strip.SpriteName = works ? "price strip" : "price strip disabled";
+        icon.IsGrey = !works;
+        amount.Style = works ? Look.Price : Look.Price with { Color = Look.Disabled };
+    }
+}

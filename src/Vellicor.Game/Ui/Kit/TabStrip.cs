@@ -1,0 +1,105 @@
+namespace Vellicor.Game;
+
+/// <summary>Hears of a change of tab, before the tabs change their look.</summary>
+public interface iTabControl
+{
+    void OnChangedTab(int tabControlIndex, int tabIndex);
+}
+
+/// <summary>Tabs side by side, one of them current.</summary>
+public sealed class TabControl : Component
+{
+    public const float Height = 56f;
+    const float Gap = 6f, Lower = 5f;
+
+    readonly List<TabControlItem> tabItems = [];
+    iTabControl? caller;
+    int tabControlIndex;
+
+    public void Init(iTabControl caller, int tabControlIndex)
+    {
+        (this.caller, this.tabControlIndex) = (caller, tabControlIndex);
+        SetDecativeAllTab();
+        foreach (TabControlItem tab in tabItems)
+            tab.SetShowNew(false);
+    }
+
+    public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].SetLabel(text);
+
+    public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
+
+    public void SetActiveTab(int tabIndex, bool setActive, bool fireChangedTabEvent)
+    {
+        if (fireChangedTabEvent)
+            caller?.OnChangedTab(tabControlIndex, tabIndex);
+        for (int i = 0; i < tabItems.Count; i++)
+            tabItems[i].SetActiveTab(setActive && i == tabIndex);
+    }
+
+    public void SetDecativeAllTab() => SetActiveTab(-1, setActive: false, fireChangedTabEvent: false);
+
+    /// <summary>The current tab, or −1.</summary>
+    public int GetActivedIndex() => tabItems.FindIndex(tab => tab.IsActive());
+
+    internal static TabControl Build(SceneObject parent, Rect box, string[] captions)
+    {
+        Panel panel = Kit.Panel(parent, "tabs", box with { Height = Height });
+        TabControl strip = panel.Object.Add<TabControl>();
+        float width = (box.Width - (captions.Length - 1) * Gap) / captions.Length;
+        for (int i = 0; i < captions.Length; i++)
+        {
+            int index = i;
+            Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * (width + Gap), 0f, width, Height));
+            tab.Object.Add<Button>().Clicked = () => strip.OnClick_Tab(index);
+            TabControlItem item = tab.Object.Add<TabControlItem>();
+            item.Bind(Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
+                Kit.Text(tab.Object, new Rect(8f, 2f, width - 16f, Height - 8f), captions[i], Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
+                Kit.Badge(tab.Object, new System.Numerics.Vector2(width, 0f)));
+            strip.tabItems.Add(item);
+        }
+        Kit.Plate(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
+        return strip;
+    }
+
+    void OnClick_Tab(int index)
+    {
+        if (tabItems[index].IsActive())
+            return;
+        SoundManager.PlayButtonClick();
+        SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
+    }
+
+    /// <summary>One tab of a strip.</summary>
+    sealed class TabControlItem : Component
+    {
+        Sprite frame = null!;    // bound by Bind
+        Label label = null!;
+        Badge newDot = null!;
+        bool isActive;
+
+        public bool IsActive() => isActive;
+        public void SetLabel(string text) => label.Text = text;
+        public void SetShowNew(bool isNew) => newDot.Show(isNew);
+
+        public void SetActiveTab(bool active)
+        {
+            isActive = active;
+            frame.SpriteName = active ? "tab current" : "tab";
+            frame.Object.Y = active ? 0f : Lower;
+            frame.Height = active ? Height : Height - Lower;
+            label.Style = label.Style with { Color = active ? Look.Gold : Look.Caption };
+        }
+
+        internal void Bind(Sprite frame, Label label, Badge newDot)
+        {
+            (this.frame, this.label, this.newDot) = (frame, label, newDot);
+            SetShowNew(false);
+            SetActiveTab(false);
+        }
+    }
+}
+
+public static partial class Kit
+{
+    public static TabControl Tabs(SceneObject parent, Rect box, params string[] captions) => TabControl.Build(parent, box, captions);
+}

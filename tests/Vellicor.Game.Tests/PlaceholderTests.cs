@@ -1,3 +1,0 @@
-namespace Vellicor.Game;
-
-static class Placeholder;

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Vellicor.Testing;
+
+/// <summary>Finds what no screen may have: cut texts, widgets outside their window, buttons over one another.</summary>
+public static class LayoutCheck
+{
+    /// <summary>Two buttons may touch at their rims; letters may stand this far outside their box.</summary>
+    const float Tolerance = 2f;
+
+    /// <summary>One line for each fault in what the world shows now.</summary>
+    public static IReadOnlyList<string> Faults(World world)
+    {
+        var faults = new List<string>();
+        var buttons = new List<(TouchTarget Target, Rect Box)>();
+        Look(world.Root, Matrix3x2.Identity, new Rect(0f, 0f, Canvas.Width, Canvas.Height), isScrolled: false, faults, buttons);
+        for (int i = 0; i < buttons.Count; i++)
+            for (int j = 0; j < i; j++)
+                if (Covers(buttons[i], buttons[j]))
+                    faults.Add($"{Path(buttons[i].Target.Object)} covers {Path(buttons[j].Target.Object)}");
+        return faults;
+    }
+
+    static void Look(SceneObject thing, Matrix3x2 outer, Rect window, bool isScrolled, List<string> faults, List<(TouchTarget, Rect)> buttons)
+    {
+        if (!thing.IsActive || thing.Camera is not null)
+            return;
+        Matrix3x2 matrix = thing.LocalMatrix * outer;
+        foreach (Component component in thing.Components)
+            if (component is Label { Text.Length: > 0 } label)
+                CheckText(label, matrix, window, isScrolled, faults);
+        if (thing.Get<Graphic>() is { } graphic && thing.Get<TouchTarget>() is { } target and not ScrollPanel && !isScrolled)
+        {
+            Rect box = graphic.Box.Moved(matrix);
+            buttons.Add((target, box));
+            if (!Contains(window, box))
+                faults.Add($"{Path(thing)} reaches out of its window");
+        }
+        if (thing.Get<Panel>() is { } panel)
+        {
+            if (panel.Clips || panel.HoldsAll || IsWindow(thing))
+                window = panel.Box.Moved(matrix);
+            // What lies behind a cover is neither seen clearly nor touched.
+            if (panel.TakesAllTouches)
+                buttons.Clear();
+            matrix = Matrix3x2.CreateTranslation(panel.Shift) * matrix;
+        }
+        isScrolled |= thing.Get<ScrollPanel>() is { IsLonger: true };
+        foreach (SceneObject child in thing.Children)
+            Look(child, matrix, window, isScrolled, faults, buttons);
+    }
+
+    static void CheckText(Label label, in Matrix3x2 matrix, Rect window, bool isScrolled, List<string> faults)
+    {
+        string text = label.Text.ReplaceLineEndings(" ");
+        if (label.IsCut)
+            faults.Add($"{Path(label.Object)}: \"{text}\" is cut");
+        float wider = label.TextSize.X - label.Width, higher = label.TextSize.Y - label.Height;
+        if (label.Fit != TextFit.Free && wider > Tolerance)
+            faults.Add($"{Path(label.Object)}: \"{text}\" is {wider:0} too wide");
+        if (label.Fit != TextFit.Free && higher > label.Style.Size * 0.3f)
+            faults.Add($"{Path(label.Object)}: \"{text}\" is {higher:0} too high");
+        if (label.Fit == TextFit.Free && !isScrolled && !Contains(window, TextBox(label).Moved(matrix)))
+            faults.Add($"{Path(label.Object)}: \"{text}\" reaches out of its window");
+    }
+
+    static Rect TextBox(Label label)
+    {
+        float free = label.Width - label.TextSize.X;
+        float x = label.Align switch { TextAlign.Centre => free / 2f, TextAlign.Right => free, _ => 0f };
+        return new Rect(label.Box.X + x, label.Box.Y, label.TextSize.X, 1f);
+    }
+
+    static bool IsWindow(SceneObject thing) => thing.Find("window") is not null;
+
+    static bool Contains(Rect outer, Rect inner)
+    {
+        outer = outer.Grow(Tolerance);
+        return inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Bottom <= outer.Bottom;
+    }
+
+    static bool Covers((TouchTarget Target, Rect Box) upper, (TouchTarget Target, Rect Box) lower) =>
+        upper.Box.Grow(-Tolerance).Overlaps(lower.Box) && !IsAbove(lower.Target.Object, upper.Target.Object);
+
+    /// <summary>A button on a row that can be touched itself is meant.</summary>
+    static bool IsAbove(SceneObject above, SceneObject? thing)
+    {
+        for (; thing is not null; thing = thing.Parent)
+            if (thing == above)
+                return true;
+        return false;
+    }
+
+    static string Path(SceneObject thing) => thing.Parent?.Parent is null ? thing.Name : $"{Path(thing.Parent)}/{thing.Name}";
+}

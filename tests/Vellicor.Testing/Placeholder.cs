@@ -1,3 +1,0 @@
-namespace Vellicor.Testing;
-
-static class Placeholder;
