@@ -8,7 +8,10 @@ sealed class DemoScene : Component
     static readonly Atlas kit = new("Kit"), icons = new("Icon");
     static readonly Color label = Color.Hex("FFEBAB"), parchment = Color.Hex("EFE4CC"), gold = Color.Hex("F0AF3C");
 
+    static readonly Atlas units = new("Unit");
+
     readonly List<SceneObject> motes = [];
+    readonly List<(Sprite Sprite, string Clip)> figures = [];
 
     public static void Build(World world)
     {
@@ -28,6 +31,9 @@ sealed class DemoScene : Component
         AddSprite(scene, kit, "button secondary", 80f, 1060f, 260f, 84f);
         AddText(scene, "취소", 80f, 1060f, 260f, 84f, new TextStyle(28f, label));
         DemoScene demo = scene.Add<DemoScene>();
+        demo.AddFigure("Champion/idle", 180f, 400f);
+        demo.AddFigure("Champion/attack", 330f, 420f);
+        demo.AddFigure("Orcfighterx/attack", 520f, 410f).IsMirrored = true;
         for (int i = 0; i < 40; i++)
         {
             Sprite mote = AddSprite(scene, kit, "soft", 0f, 0f, 24f, 24f);
@@ -41,11 +47,23 @@ sealed class DemoScene : Component
     protected override void OnFrame()
     {
         float time = (float)World.RunTime.TotalSeconds;
+        foreach (var (sprite, clip) in figures)
+        {
+            sprite.Show(units, $"{clip}/{(int)(time * 10f) % 8}");
+            sprite.TakeNativeSize();
+        }
         for (int i = 0; i < motes.Count; i++)
         {
             float angle = time * (0.2f + i * 0.013f) + i;
             motes[i].LocalPosition = new Vector3(350f + MathF.Cos(angle) * (80f + i * 6f), 300f + MathF.Sin(angle * 1.3f) * 180f, 0f);
         }
+    }
+
+    Sprite AddFigure(string clip, float x, float y)
+    {
+        Sprite sprite = AddSprite(Object, units, $"{clip}/0", x, y, 0f, 0f);
+        figures.Add((sprite, clip));
+        return sprite;
     }
 
     static Sprite AddSprite(SceneObject scene, Atlas atlas, string name, float x, float y, float width, float height)

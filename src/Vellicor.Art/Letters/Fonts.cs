@@ -5,11 +5,11 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The fonts of this machine: one Korean sans for everything it can write, the nearest bold one for the rest.</summary>
+/// <summary>The fonts of this machine: one Korean sans for everything it can write, others of the same weight for the rest.</summary>
 static class Fonts
 {
-    const int LeastBoldWeight = 600;
-    const float PlainFontThickening = 34f;
+    /// <summary>Width of an upright stroke, for a font size of 1000, from which on a font is as bold as most bold ones.</summary>
+    const float BoldStroke = 125f;
 
     /// <summary>The best is the first that is installed.</summary>
     static readonly string[] koreanFamilies =
@@ -19,6 +19,13 @@ static class Fonts
     ];
 
     static readonly SKTypeface korean = FindKorean();
+
+    /// <summary>The bold cut of NanumSquareRound is no heavier than the plain cut of others.</summary>
+    static readonly SKFontStyle otherStyle = Read(korean, new Rune('l'))?.Outline?.TightBounds.Width > BoldStroke ? SKFontStyle.Bold : SKFontStyle.Normal;
+
+    /// <summary>Korean fonts know some Chinese letters. A text in two hands looks odd, so all of them come from a font that knows the simplified ones too.</summary>
+    static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
+
     static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
 
     public static Glyph Find(Rune letter) => glyphs.GetOrAdd(letter, Read);
@@ -35,20 +42,25 @@ static class Fonts
     {
         if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
             return Glyph.Nothing;
-        if (Read(korean, letter) is { } found)
-            return found;
-        SKTypeface? other = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value);
-        return other is null ? Glyph.Unknown : Read(other, letter) ?? Glyph.Unknown;
+        return (IsChineseOrJapanese(letter) ? Read(chinese, letter) : null)
+            ?? Read(korean, letter)
+            ?? Accents.Compose(letter, part => Read(korean, part))
+            ?? Read(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
+            ?? Glyph.Unknown;
     }
 
-    static Glyph? Read(SKTypeface face, Rune letter)
+    static bool IsChineseOrJapanese(Rune letter) =>
+        letter.Value is >= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190) or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
+
+    static Glyph? Read(SKTypeface? face, Rune letter)
     {
+        if (face is null)
+            return null;
         using var font = new SKFont(face, Glyph.Em) { Hinting = SKFontHinting.None, LinearMetrics = true };
         ushort index = font.GetGlyph(letter.Value);
         if (index == 0)
             return null;
         SKPath? outline = font.GetGlyphPath(index);
-        return new Glyph(font.GetGlyphWidths([index])[0], outline is { IsEmpty: false } ? outline : null,
-            face.FontWeight < LeastBoldWeight ? PlainFontThickening : 0f);
+        return new Glyph(font.GetGlyphWidths([index])[0], outline is { IsEmpty: false } ? outline : null);
     }
 }

@@ -5,8 +5,7 @@ namespace Vellicor.Art;
 /// <summary>The shape of a letter, for a font size of <see cref="Em"/>.</summary>
 /// <param name="Advance">From this letter's origin to the next one's.</param>
 /// <param name="Outline">Null for what leaves no ink, such as a space.</param>
-/// <param name="Thickening">Width of the stroke that makes a plain font as heavy as a bold one.</param>
-sealed record Glyph(float Advance, SKPath? Outline, float Thickening = 0f)
+sealed record Glyph(float Advance, SKPath? Outline)
 {
     public const float Em = 1000f;
 

@@ -23,7 +23,7 @@ public static class LetterBook
         Glyph glyph = Fonts.Find(letter);
         if (glyph.Outline is not { } shape)
             return null;
-        float scale = size / Glyph.Em, stroke = outline + glyph.Thickening * scale + (heavy ? size * HeavyStroke : 0f);
+        float scale = size / Glyph.Em, stroke = outline + (heavy ? size * HeavyStroke : 0f);
         SKRect box = shape.TightBounds;
         // A whole unit more on each side keeps the soft edge.
         float reach = stroke / 2f + 1f;

@@ -58,11 +58,12 @@ sealed class Batcher : IDisposable
         runs.Clear();
         Texture2D? texture = null;
         int count = 0;
-        foreach (ref readonly Quad quad in quads)
+        foreach (ref readonly Quad listed in quads)
         {
+            Quad quad = listed;
             var image = (PrintedImage)quad.Image;
             float zoom = ZoomOf(quad);
-            if (printer.Find(image, zoom) is not { } print)
+            if ((printer.Find(image, zoom) ?? FindStandIn(image, zoom, ref quad)) is not { } print)
                 continue;
             if (print.Texture != texture)
             {
@@ -70,6 +71,8 @@ sealed class Batcher : IDisposable
                     runs.Add((texture, count));
                 texture = print.Texture;
             }
+            if (image.Mover is { } mover && print.Image == image)
+                mover.Seen = image;
             Vector2 shift = fitting.Offset;
             if (image.IsLetter && zoom is > 0.999f and < 1.001f)
                 shift += ToWholePixels((quad.TopLeft - new Vector2(quad.Part.X, quad.Part.Y)) * fitting.Scale);
@@ -78,6 +81,21 @@ sealed class Batcher : IDisposable
         }
         if (texture is not null)
             runs.Add((texture, count));
+    }
+
+    /// <summary>Another frame of the same figure, put where it belongs; null for still pictures and for figures never seen.</summary>
+    Print? FindStandIn(PrintedImage image, float zoom, ref Quad quad)
+    {
+        if (image.Mover?.Seen is not { } seen || seen == image || printer.Find(seen, zoom) is not { } print)
+            return null;
+        Vector2 across = (quad.TopRight - quad.TopLeft) / quad.Part.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.Part.Height;
+        Vector2 origin = quad.TopLeft - across * quad.Part.X - down * quad.Part.Y;
+        Rect part = quad.Part = seen.Bounds;
+        quad.TopLeft = origin + across * part.X + down * part.Y;
+        quad.TopRight = origin + across * part.Right + down * part.Y;
+        quad.BottomLeft = origin + across * part.X + down * part.Bottom;
+        quad.BottomRight = origin + across * part.Right + down * part.Bottom;
+        return print;
     }
 
     /// <summary>Units of the canvas to a unit of the image. A picture stretched one way is as sharp as the other way needs.</summary>

@@ -15,11 +15,35 @@ sealed class Images : IImages, ITextMeasure
     readonly Dictionary<string, PrintedImage> pictures = new(StringComparer.Ordinal);
     readonly Dictionary<(Rune, LetterStyle), PrintedImage> letters = [];
 
+    public Images() => Clips = new Clips(this);
+
+    public Clips Clips { get; }
+
     public Image Picture(string name)
     {
-        if (!pictures.TryGetValue(name, out PrintedImage? image))
-            pictures[name] = image = Find(name);
-        return image;
+        if (pictures.TryGetValue(name, out PrintedImage? known))
+            return known;
+        if (TryPicture(name) is { } found)
+        {
+            Clips.Begin(found);
+            return found;
+        }
+        Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
+        return pictures[name] = new PrintedImage(name, standIn) { Bounds = BoundsOf(standIn) };
+    }
+
+    /// <summary>Null when no drawing has this name.</summary>
+    public PrintedImage? TryPicture(string name)
+    {
+        if (pictures.TryGetValue(name, out PrintedImage? known))
+            return known;
+        bool isGrey = name.EndsWith(IImages.Grey, StringComparison.Ordinal);
+        if (PictureBook.Find(isGrey ? name[..^IImages.Grey.Length] : name) is not { } picture)
+            return null;
+        return pictures[name] = new PrintedImage(name, picture)
+        {
+            Bounds = BoundsOf(picture), Border = picture.Border, Margin = picture.Margin, IsGrey = isGrey, Mover = Clips.MoverOf(name),
+        };
     }
 
     public Image Letter(Rune letter, LetterStyle style)
@@ -32,18 +56,6 @@ sealed class Images : IImages, ITextMeasure
     }
 
     public float Advance(Rune letter, float size) => LetterBook.Advance(letter, size);
-
-    static PrintedImage Find(string name)
-    {
-        bool isGrey = name.EndsWith(IImages.Grey, StringComparison.Ordinal);
-        Picture? picture = PictureBook.Find(isGrey ? name[..^IImages.Grey.Length] : name);
-        if (picture is null)
-        {
-            Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
-            picture = standIn;
-        }
-        return new PrintedImage(name, picture) { Bounds = BoundsOf(picture), Border = picture.Border, Margin = picture.Margin, IsGrey = isGrey };
-    }
 
     static Rect BoundsOf(Picture? picture) =>
         picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;

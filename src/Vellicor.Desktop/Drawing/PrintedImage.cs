@@ -15,6 +15,9 @@ sealed class PrintedImage(string name, Picture? picture) : Image
     /// <summary>Letters stand on whole pixels, or they look woolly.</summary>
     public bool IsLetter { get; init; }
 
+    /// <summary>Whose frame this is; null for still pictures.</summary>
+    public Mover? Mover { get; init; }
+
     public List<Print> Prints { get; } = [];
 
     /// <summary>The print that was shown last.</summary>

@@ -63,6 +63,14 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         return shown;
     }
 
+    /// <summary>Orders a print that will be needed soon, in the size in which another image is shown.</summary>
+    public void PaintAhead(PrintedImage image, PrintedImage like)
+    {
+        Print print = Wanted(image, like.Prints.Count > 0 ? like.Prints[^1].Level : 0);
+        if (print.Page is null && !print.IsOrdered)
+            workshop.Order(print, ahead: true);
+    }
+
     /// <summary>Steps of the square root of two; a print is enlarged by 5 % at most.</summary>
     static int LevelOf(float zoom) => zoom is > 0.75f and < 1.05f ? 0 : Math.Clamp((int)MathF.Ceiling(2f * MathF.Log2(zoom) - 0.15f), LeastLevel, MostLevel);
 

@@ -9,16 +9,17 @@ sealed class Device : Xna.Game
     const int LeastWidth = 270, LeastHeight = 480;
 
     readonly Xna.GraphicsDeviceManager manager;
-    readonly Action draw;
 
-    public Device(Action draw)
+    public Device()
     {
-        this.draw = draw;
         manager = new Xna.GraphicsDeviceManager(this) { PreferredDepthStencilFormat = DepthFormat.None };
         IsFixedTimeStep = false;
         IsMouseVisible = true;
         InactiveSleepTime = TimeSpan.Zero;
     }
+
+    /// <summary>Draws a frame.</summary>
+    public Action Drawing { get; set; } = () => { };
 
     public PresentationParameters Output => GraphicsDevice.PresentationParameters;
 
@@ -33,6 +34,13 @@ sealed class Device : Xna.Game
         Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
     }
 
+    /// <summary>Shows frames as fast as they come, for measuring.</summary>
+    public void RunFree()
+    {
+        manager.SynchronizeWithVerticalRetrace = false;
+        manager.ApplyChanges();
+    }
+
     /// <summary>The window has a new size.</summary>
     public void Resize(int width, int height)
     {
@@ -40,5 +48,5 @@ sealed class Device : Xna.Game
         GraphicsDevice.Viewport = new Viewport(0, 0, width, height);
     }
 
-    protected override void Draw(Xna.GameTime gameTime) => draw();
+    protected override void Draw(Xna.GameTime gameTime) => Drawing();
 }

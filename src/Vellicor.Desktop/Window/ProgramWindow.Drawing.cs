@@ -45,6 +45,7 @@ public sealed partial class ProgramWindow
         if (sharpness == 0f || steadyFrames >= SteadyFrames)
             sharpness = fitting.Scale;
         printer.BeginFrame(sharpness);
+        images.Clips.PrepareNext(printer);
         Draw(fitting);
     }
 

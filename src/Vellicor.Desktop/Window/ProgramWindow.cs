@@ -16,6 +16,8 @@ public sealed partial class ProgramWindow : IDisposable
     readonly DrawList list = new();
     readonly WindowPlace place;
     readonly WindowServices services;
+    readonly Speakers speakers = new();
+    readonly Machine machine;
     readonly Pace pace = new();
     bool isClosed;
 
@@ -23,13 +25,14 @@ public sealed partial class ProgramWindow : IDisposable
     public ProgramWindow(UserFolders? folders = null)
     {
         Sdl.Prepare();
-        device = new Device(DrawFrame);
+        device = new Device { Drawing = DrawFrame };
         place = new WindowPlace(folders);
         device.Open(place.Size.Width, place.Size.Height);
         place.MoveThere(device);
         printer = new Printer(device.GraphicsDevice, folders is null ? null : new PixelStore(folders.Cache, BuildOfPictures()));
         batcher = new Batcher(device.GraphicsDevice, printer);
         services = new WindowServices(this, device);
+        machine = new Machine(folders);
         Sdl.StopTextInput();
     }
 
@@ -44,9 +47,13 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Gives a world all that the window has and shows it from now on. Call it before the scene is built.</summary>
     public void Show(World world)
     {
+        if (World != world)
+            speakers.StopAll();
         World = world;
         world.Provide<IImages>(images);
         world.Provide<ITextMeasure>(images);
+        world.Provide<ISounds>(speakers);
+        world.Provide<IMachine>(machine);
         world.Provide<IWindow>(services);
         world.Provide<IClipboard>(services);
         world.Provide<IBrowser>(services);
@@ -65,9 +72,11 @@ public sealed partial class ProgramWindow : IDisposable
             previous = now;
             ReadEvents();
             World?.Step(time);
+            speakers.Update(time);
             bool isMinimised = services.IsMinimised;
-            if (!isMinimised)
-                device.RunOneFrame();
+            if (isMinimised)
+                device.SuppressDraw();
+            device.RunOneFrame();
             _ = Sdl.GetMode(Sdl.GetScreen(device.Window.Handle), out Sdl.ScreenMode screen);
             pace.Wait(services.FrameRate, screen, isMinimised);
         }

@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Draws a full screen through the scene, then the same quads through a bare MonoGame loop, and prints how the two compare.</summary>
+static class Benchmark
+{
+    const int Rounds = 8, Frames = 60;
+    const int Columns = 8, Rows = 14, ListRows = 1000;
+
+    static readonly Atlas kit = new("Kit"), icons = new("Icon");
+    static readonly TextStyle amount = new(20f, Color.White) { Outline = 4f, IsHeavy = true };
+
+    public static void Run()
+    {
+        using var window = new ProgramWindow();
+        using var world = new World();
+        window.Show(world);
+        SceneObject cells = FillScreen(world);
+        window.RunFree(Frames);
+
+        double scene = double.MaxValue, bare = double.MaxValue;
+        long allocated = 0;
+        for (int round = 0; round < Rounds; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            scene = Math.Min(scene, Measure(() => window.RunFree(Frames)));
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            bare = Math.Min(bare, Measure(() => window.RunBare(Frames)));
+        }
+        Console.WriteLine($"{window.QuadCount} quads a frame: {scene:F2} ms through the scene, {bare:F2} ms through a bare loop, ratio {scene / bare:F2}");
+        Console.WriteLine($"A steady frame allocates {allocated / Frames} bytes");
+
+        cells.Destroy();
+        ScrollPanel list = AddList(world);
+        window.RunFree(Frames);
+        list.SpringTo(list.MostOffset);
+        Console.WriteLine($"A list of {ListRows} rows scrolls at {1000.0 / Measure(() => window.RunFree(Frames)):F0} frames a second");
+    }
+
+    /// <summary>Milliseconds a frame.</summary>
+    static double Measure(Action frames)
+    {
+        long start = Stopwatch.GetTimestamp();
+        frames();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
+    }
+
+    static SceneObject FillScreen(World world)
+    {
+        var cells = new SceneObject("cells", world.Root);
+        cells.Add<Swaying>();
+        for (int i = 0; i < Columns * Rows; i++)
+            AddCell(cells, i % Columns * 90f, i / Columns * 90f);
+        return cells;
+    }
+
+    sealed class Swaying : Component
+    {
+        protected override void OnFrame() => Object.X = MathF.Sin(World.Frame * 0.1f) * 5f;
+    }
+
+    static ScrollPanel AddList(World world)
+    {
+        var list = new SceneObject("list", world.Root);
+        Panel panel = list.Add<Panel>();
+        (panel.Size, panel.Clips) = (new Vector2(Canvas.Width, Canvas.Height), true);
+        ScrollPanel scroll = list.Add<ScrollPanel>();
+        Grid grid = new SceneObject("rows", list).Add<Grid>();
+        grid.Pitch = new Vector2(0f, 96f);
+        for (int i = 0; i < ListRows; i++)
+        {
+            var row = new SceneObject("row", grid.Object);
+            Panel box = row.Add<Panel>();
+            (box.Size, box.HoldsAll) = (new Vector2(Canvas.Width, 88f), true);
+            for (int cell = 0; cell < Columns; cell++)
+                AddCell(row, cell * 90f, 0f);
+        }
+        grid.Reposition();
+        return scroll;
+    }
+
+    static void AddCell(SceneObject parent, float x, float y)
+    {
+        var cell = new SceneObject("cell", parent) { X = x, Y = y };
+        AddSprite(cell, kit, "row", 0f, 88f);
+        AddSprite(cell, icons, "sword", 12f, 60f);
+        Label label = new SceneObject("amount", cell) { Y = 60f }.Add<Label>();
+        (label.Text, label.Style, label.Size) = ("+1,284", amount, new Vector2(88f, 24f));
+    }
+
+    static void AddSprite(SceneObject cell, Atlas atlas, string name, float place, float size)
+    {
+        Sprite sprite = new SceneObject(name, cell) { X = place, Y = place }.Add<Sprite>();
+        sprite.Show(atlas, name);
+        sprite.Size = new Vector2(size, size);
+    }
+}

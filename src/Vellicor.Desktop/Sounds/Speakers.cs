@@ -1,0 +1,156 @@
+using Microsoft.Xna.Framework.Audio;
+using Vellicor.Art;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// Makes the game's sounds heard: a few at a time, softer in a crowd, each blow a little different, the music quieter under a jingle.
+/// Without a sound device all is silent.
+/// </summary>
+sealed class Speakers : ISounds
+{
+    const int MostAtOnce = 32;
+    /// <summary>So many starts a second are heard at full volume.</summary>
+    const float CrowdSize = 12f;
+    /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
+    const int PieceLength = 2 * 44100 * 2 * sizeof(short);
+    const float CutTime = 0.005f, MusicFadeTime = 0.4f;
+    /// <summary>An effect that comes later than this no longer fits what is seen.</summary>
+    const float LongestWait = 0.15f;
+    const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
+    const float RoomUnderJingle = 0.5f, RoomTakenIn = 0.1f, RoomGivenIn = 1f;
+
+    readonly HashSet<string> names = [.. SoundBook.Names];
+    readonly Dictionary<string, uint> takes = [];
+    readonly List<Speaker> speakers = [];
+    readonly List<(Voice Voice, float StartTime, double Since)> waiting = [];
+    readonly Queue<double> starts = new();
+    readonly byte[] piece = new byte[PieceLength];
+    readonly Random chance = new(1);
+    readonly Task<bool> device = Task.Run(OpenDevice);
+    double time;
+    float musicRoom = 1f;
+
+    public IVoice? Voice(string name)
+    {
+        if (!names.Contains(name))
+            return null;
+        uint take = takes.GetValueOrDefault(name);
+        takes[name] = take + 1;
+        return new Voice(this, new Recording(name, take));
+    }
+
+    public bool IsWaiting(Voice voice)
+    {
+        foreach (var entry in waiting)
+            if (entry.Voice == voice)
+                return true;
+        return false;
+    }
+
+    public void Play(Voice voice, float startTime)
+    {
+        Stop(voice);
+        waiting.Add((voice, startTime, time));
+        StartReady();
+    }
+
+    public void Stop(Voice voice)
+    {
+        for (int i = waiting.Count - 1; i >= 0; i--)
+            if (waiting[i].Voice == voice)
+                waiting.RemoveAt(i);
+        if (voice.Speaker is { } speaker)
+            speaker.FadeOut(speaker.Sound!.Kind == SoundKind.Music ? MusicFadeTime : CutTime);
+    }
+
+    public void StopAll()
+    {
+        waiting.Clear();
+        foreach (Speaker speaker in speakers)
+            speaker.FadeOut(CutTime);
+    }
+
+    public void Update(float seconds)
+    {
+        time += seconds;
+        while (starts.Count > 0 && starts.Peek() < time - 1.0)
+            starts.Dequeue();
+        StartReady();
+        bool hasJingle = false;
+        foreach (Speaker speaker in speakers)
+            hasJingle |= speaker.Sound?.Kind == SoundKind.Jingle;
+        float step = (1f - RoomUnderJingle) * seconds;
+        musicRoom = hasJingle ? MathF.Max(RoomUnderJingle, musicRoom - step / RoomTakenIn) : MathF.Min(1f, musicRoom + step / RoomGivenIn);
+        foreach (Speaker speaker in speakers)
+            speaker.Update(seconds, speaker.Sound?.Kind == SoundKind.Music ? musicRoom : 1f);
+    }
+
+    void StartReady()
+    {
+        if (!device.IsCompleted)
+            return;
+        for (int i = waiting.Count - 1; i >= 0; i--)
+        {
+            var (voice, startTime, since) = waiting[i];
+            if (!voice.Recording.IsReady)
+                continue;
+            waiting.RemoveAt(i);
+            if (device.GetAwaiter().GetResult() && (voice.Recording.Sound.Kind == SoundKind.Music || time - since < LongestWait && voice.Volume > 0f))
+                Start(voice, startTime);
+        }
+    }
+
+    void Start(Voice voice, float startTime)
+    {
+        Sound sound = voice.Recording.Sound;
+        float share = 1f, pitch = 0f;
+        if (sound.Kind is SoundKind.Blow or SoundKind.Chime)
+        {
+            starts.Enqueue(time);
+            share = MathF.Min(1f, MathF.Sqrt(CrowdSize / starts.Count));
+        }
+        if (sound.Kind == SoundKind.Blow)
+        {
+            share *= 1f - MostSoftening * chance.NextSingle();
+            pitch = MostPitchChange * (2f * chance.NextSingle() - 1f);
+        }
+        MakeRoom(sound)?.Start(voice, time, startTime, share, pitch);
+    }
+
+    /// <summary>When too many sound, the oldest of the same family gives way; if there is none, the new one isn't heard.</summary>
+    Speaker? MakeRoom(Sound sound)
+    {
+        int heard = 0;
+        Speaker? free = null, oldest = null;
+        foreach (Speaker speaker in speakers)
+        {
+            if (speaker.Sound is null)
+                free = speaker.Rate == sound.Rate ? speaker : free;
+            heard += speaker.Voice is null ? 0 : 1;
+            if (speaker.Voice is not null && speaker.Sound!.Family == sound.Family && !(speaker.StartedAt >= oldest?.StartedAt))
+                oldest = speaker;
+        }
+        if (heard >= MostAtOnce && oldest is null)
+            return null;
+        if (heard >= MostAtOnce)
+            oldest!.FadeOut(CutTime);
+        if (free is null)
+            speakers.Add(free = new Speaker(sound.Rate, piece));
+        return free;
+    }
+
+    static bool OpenDevice()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            return true;
+        }
+        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException)
+        {
+            Log.Info($"The game is silent: {failure.Message}");
+            return false;
+        }
+    }
+}
