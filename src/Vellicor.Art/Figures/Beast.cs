@@ -29,12 +29,13 @@ static class Beast
     {
         string form = look.Form("beast");
         bool isHorse = form == "horse";
-        Motion motion = isHorse ? new Motion(0f, Mount.Bob(clip, time), 0f, 0f, 0f, 0f, 1f, 1f) : MotionAt(clip, time);
+        Motion motion = MotionAt(clip, time);
         Scheme scheme = (isHorse ? Mount.Trot(clip, time) : new Scheme().With("sway", motion.Sway).With("step", motion.Step))
             .With("open", motion.Open).With("lean", motion.Lean)
             .With("main", look.Cloth("main", 0, "grey")).With("second", look.Cloth("second", 0, "cream")).With("wing", look.Cloth("wings", 0, "crimson"))
             .With("mane", look.Tint("mane", 0, "umber")).With("horn", look.Tint("horn", 0, "bone")).With("beak", look.Tint("beak", 0, "amber"))
-            .With("metal", look.Tint("metal", 0, "steel")).With("trim", look.Tint("trim", 0, "gold")).With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
+            .With("metal", look.Tint("metal", 0, "steel")).With("trim", look.Tint("trim", 0, "gold"))
+            .With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
         foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded"])
             scheme.With(mark, look.Has(mark) ? 1f : 0f);
         float size = look.Number("size", 1f);

@@ -28,7 +28,7 @@ static class Mount
         return new Scheme().With("step", step).With("lift", MathF.Max(0f, lift)).With("sink", MathF.Max(0f, -lift)).With("sway", wave).With("open", 0f).With("lean", 0f);
     }
 
-    public static float Bob(Clip clip, float time) => clip switch
+    static float Bob(Clip clip, float time) => clip switch
     {
         Clip.Idle => MathF.Sin(time * MathF.Tau) * 0.6f,
         Clip.Walk => -2f * MathF.Abs(MathF.Cos(time * MathF.Tau)),
