@@ -1,0 +1,11 @@
+namespace Vellicor.Game;
+
+public enum eItemType
+{
+    Rune = 0,
+    Equipment = 1,
+    Material = 2,
+    Consumeable = 3,
+    Artifact = 4,
+    Jewel = 5,
+}

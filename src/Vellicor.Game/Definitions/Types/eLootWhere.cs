@@ -1,0 +1,8 @@
+namespace Vellicor.Game;
+
+public enum eLootWhere
+{
+    All = 0,
+    WorldMapDungeon = 1,
+    Raid = 2,
+}

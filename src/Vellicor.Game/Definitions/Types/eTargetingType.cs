@@ -1,0 +1,10 @@
+namespace Vellicor.Game;
+
+public enum eTargetingType
+{
+    NearestEnemy = 0,
+    RandomEnemy = 1,
+    MinHPRatioAlly = 2,
+    Self = 3,
+    ReandomAlly = 4,
+}
