@@ -42,4 +42,26 @@ public class VocabularyTests
             Util.GetStatName(eStatType.Attack, combineAttack: true), Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Max, combineAttack: true)]);
         Assert.Equal([3, 2], new[] { eStatType.Defence, eStatType.Stamina }.Select(stat => Util.GetStatDescription(stat).Split("\r\n\r\n").Length));
     }
+
+    [Theory]
+    [InlineData(Assassin, eStatType.Evade, eStatType.Critical)]
+    [InlineData(eUnitJob.Range, eStatType.Critical, eStatType.Haste)]
+    [InlineData(WarriorTanker, eStatType.Tough, eStatType.DamageReduce)]
+    [InlineData((eUnitJob)12)]
+    public void A_hero_raises_the_base_stats_and_those_of_the_job(eUnitJob job, params eStatType[] own) =>
+        Assert.Equal([eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence, .. own],
+            Enum.GetValues<eStatType>().Where(stat => Util.CanStatLevelUp(job, stat)));
+
+    [Fact]
+    public void Items_have_colours_and_jobs_have_gear()
+    {
+        using var world = new World();
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        Assert.Equal(["[BD00FF]S 등급 +3[-]", "[FFFFFF]", "quality_c", "quality_a"],
+            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.A)]);
+        Assert.Equal(["활", "가죽 계열 방어구", "ability_staff", "icon_item_armor_plate", ""],
+            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer), Util.GetAbilityWeaponIcon(Mage), Util.GetArmorIcon(Knight), Util.GetJobName(eUnitJob.Max)]);
+        Assert.Equal(["주문력", "공격력", "공격력/주문력"],
+            [Util.GetStatName(eStatType.Attack, eItemID.Staff), Util.GetStatName(eStatType.Attack, eItemID.None), Util.GetStatNameInDetail(eStatType.Attack)]);
+    }
 }

@@ -1,0 +1,28 @@
+namespace Vellicor.Game;
+
+public static partial class Util
+{
+    static readonly string[] qualityFrames = ["quality_c", "quality_b", "quality_a", "quality_s"];
+    static readonly string[] qualityColors = ["[FFFFFF]", "[00FF00]", "[FFDB00]", "[BD00FF]"];
+
+    public static string GetItemQualityFrame(eItemQuality itemQuality) => At(qualityFrames, (int)Known(itemQuality));
+
+    /// <summary>Markup that starts the quality's colour.</summary>
+    public static string GetItemQualityColorCode(eItemQuality itemQuality) => At(qualityColors, (int)Known(itemQuality));
+
+    /// <summary>"S 등급" in the quality's colour.</summary>
+    /// <param name="addString">Follows in the same colour, with its own blank in front.</param>
+    public static string GetItemQualityBBCode(eItemQuality itemQuality, string addString) =>
+        $"{GetItemQualityColorCode(itemQuality)}{itemQuality} {Locale.Text("등급")}{addString}[-]";
+
+    /// <summary>An item for mages gives spell power.</summary>
+    public static string GetStatName(eStatType statType, eItemID itemID) => statType == eStatType.Attack
+        ? Locale.Text(itemID is eItemID.Staff or eItemID.SunStaff ? SpellName : AttackName)
+        : GetStatName(statType, combineAttack: true);
+
+    /// <summary>Both words for attack: an item says what it gives to every hero.</summary>
+    public static string GetStatNameInDetail(eStatType statType) =>
+        statType == eStatType.Attack ? $"{Locale.Text(AttackName)}/{Locale.Text(SpellName)}" : GetStatName(statType, combineAttack: true);
+
+    static eItemQuality Known(eItemQuality itemQuality) => itemQuality is > eItemQuality.C and < eItemQuality.Max ? itemQuality : eItemQuality.C;
+}

@@ -1,0 +1,51 @@
+using static Vellicor.Protocol.eStatType;
+using Job = Vellicor.Protocol.eUnitJob;
+
+namespace Vellicor.Game;
+
+public static partial class Util
+{
+    /// <param name="Raised1">Besides the four base stats, a hero of this job can raise these two.</param>
+    readonly record struct JobWords(eUnitJob Job, string Name, string Icon, eWeaponType Weapon, eArmorType Armor, eStatType Raised1, eStatType Raised2);
+
+    static readonly JobWords[] jobWords =
+    [
+        new(Job.WarriorTanker,  "탱커",      "class_Shield",    eWeaponType.Sword,  eArmorType.Plate,    Tough,           DamageReduce),
+        new(Job.Knight,         "나이트",    "class_spear",     eWeaponType.Sword,  eArmorType.Plate,    CriticalDamage,  Tough),
+        new(Job.WarriorDelaer,  "딜러 전사",  "class_Sword",     eWeaponType.Sword,  eArmorType.Chain,    CriticalDamage,  Hit),
+        new(Job.Assassin,       "어쌔신",    "class_Assassin",  eWeaponType.Sword,  eArmorType.Chain,    Evade,           Critical),
+        new(Job.Buffer,         "버퍼",      "class_Buffer",    eWeaponType.Staff,  eArmorType.Leather,  Critical,        Cooltime),
+        new(Job.Mage,           "마법사",    "class_Staff",     eWeaponType.Staff,  eArmorType.Fabric,   Critical,        Cooltime),
+        new(Job.Healer,         "힐러",      "class_Life",      eWeaponType.Staff,  eArmorType.Fabric,   Critical,        Cooltime),
+        new(Job.DarkMage,       "흑마법사",   "class_Darkmage",  eWeaponType.Staff,  eArmorType.Fabric,   Critical,        Cooltime),
+        new(Job.Range,          "궁수",      "class_Bow",       eWeaponType.Bow,    eArmorType.Leather,  Critical,        Haste),
+        new(Job.Max,            "",         "",                eWeaponType.None,   eArmorType.None,     Max,             Max),
+    ];
+
+    static readonly string[] weaponIcons = ["", "class_sword", "class_Bow", "class_Staff"];
+    static readonly string[] abilityWeaponIcons = ["", "ability_sword", "ability_bow", "ability_staff"];
+    static readonly string[] weaponNames = ["", "도검", "활", "스태프"];
+
+    static readonly string[] armorIcons =
+        ["", "icon_item_armor_cloth", "icon_item_armor_leather", "icon_item_armor_chain", "icon_item_armor_plate"];
+
+    static readonly string[] armorNames = ["", "천 계열 방어구", "가죽 계열 방어구", "사슬 계열 방어구", "판금 계열 방어구"];
+
+    public static string GetJobName(eUnitJob job) => Locale.Text(WordsOf(job).Name);
+    public static string GetJobIcon(eUnitJob job) => WordsOf(job).Icon;
+
+    public static eWeaponType GetWeaponType(eUnitJob job) => WordsOf(job).Weapon;
+    public static string GetWeaponIcon(eUnitJob job) => At(weaponIcons, (int)GetWeaponType(job));
+    public static string GetAbilityWeaponIcon(eUnitJob job) => At(abilityWeaponIcons, (int)GetWeaponType(job));
+    public static string GetWeaponString(eUnitJob job) => Locale.Text(At(weaponNames, (int)GetWeaponType(job)));
+
+    public static eArmorType GetArmorType(eUnitJob job) => WordsOf(job).Armor;
+    public static string GetArmorIcon(eUnitJob job) => At(armorIcons, (int)GetArmorType(job));
+    public static string GetArmorString(eUnitJob job) => GetArmorTypeString(GetArmorType(job));
+    public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(At(armorNames, (int)armorType));
+
+    public static bool CanStatLevelUp(eUnitJob job, eStatType stat) =>
+        IsLongValueType(stat) || stat != Max && (stat == WordsOf(job).Raised1 || stat == WordsOf(job).Raised2);
+
+    static JobWords WordsOf(eUnitJob job) => jobWords[(uint)job < (uint)jobWords.Length ? (int)job : (int)Job.Max];
+}

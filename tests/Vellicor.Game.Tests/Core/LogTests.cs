@@ -1,0 +1,24 @@
+namespace Vellicor.Game.Tests;
+
+public class LogTests
+{
+    sealed class Lines : List<string>, ILog
+    {
+        public void Write(LogLevel level, string text) => Add($"{level} {text}");
+    }
+
+    class Record
+    {
+        public int level = 1;
+    }
+
+    [Fact]
+    public void The_log_tells_what_a_record_could_not_read()
+    {
+        using var world = new World();
+        var lines = new Lines();
+        world.Provide<ILog>(lines);
+        Assert.Equal(1, Json.Read<Record>("""{"level":"x"}""").level);
+        Assert.StartsWith("Warning Record.level", Assert.Single(lines));
+    }
+}
