@@ -1,0 +1,8 @@
+namespace Vellicor.Game;
+
+/// <summary>The icons beside the main screen that carry a mark for something new.</summary>
+public enum eAlramType
+{
+    Archivement = 0,
+    Mail = 1,
+}

@@ -1,0 +1,8 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class SpecialMarketData
+{
+    public string ToJson() => "";
+    public void SetData(string? data) { }
+}

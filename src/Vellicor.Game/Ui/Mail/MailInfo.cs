@@ -1,0 +1,6 @@
+global using Vellicor.Game.Soon;
+using Roveru77;
+
+namespace Vellicor.Game.Soon;
+
+public class MailInfo : MailInfoClass;
