@@ -1,0 +1,43 @@
+namespace Vellicor.Game;
+
+/// <summary>Applies the options that concern the machine.</summary>
+public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceManager>
+{
+    /// <summary>Steps and pictures a second for each choice of the option; 0 pictures is the screen's own rate.</summary>
+    static readonly (float Steps, int Pictures)[] rates = [(20f, 30), (30f, 0), (60f, 0)];
+
+    FPSDisplay fps = null!;    // bound by Build
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(DeviceManager), World.Current.Root) { Order = FrontOrder };
+        DeviceManager manager = root.Add<DeviceManager>();
+        manager.fps = FPSDisplay.Build(root);
+        return root;
+    }
+
+    /// <summary>In front of all windows.</summary>
+    public const int FrontOrder = 1_000_000;
+
+    public void InitOption()
+    {
+        SetFrameRate();
+        SetShowFPS();
+    }
+
+    public void SetFrameRate()
+    {
+        int choice = GameOption.GetOptionValue(eOptionType.GameFPS);
+        SetRate(rates[(uint)choice < (uint)rates.Length ? choice : 0]);
+    }
+
+    public void SetShowFPS() =>
+        fps.SetShow(GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool() && !SystemUtil.Instance.IsPowerSavingMode());
+
+    internal void SetRate((float Steps, int Pictures) rate)
+    {
+        World.FixedStep = 1f / rate.Steps;
+        World.Service<IWindow>().FrameRate = rate.Pictures;
+        fps.ResetFPS();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Power saving: after some time without a touch a dark cover lies over the game and few pictures are drawn.
+/// Battles, saves and timers go on.
+/// </summary>
+public sealed class SystemUtil : SingletonMono<SystemUtil>
+{
+    static readonly int[] delays = [30, 60, 180];
+    static readonly (float Steps, int Pictures) savingRate = (18f, 18);
+
+    SceneObject blackObject = null!;    // bound by Build
+    Sprite black = null!;
+    Slider slider = null!;
+    bool started;
+    float sumTime;
+
+    /// <summary>How much of the time without a touch has passed, 0 to 1; for the mark on the button of power saving.</summary>
+    public float Progress => sumTime / GetSeconds();
+
+    static SceneObject Build()
+    {
+        const float width = 480f, left = (Canvas.Width - width) / 2f;
+        var root = new SceneObject(nameof(SystemUtil), World.Current.Root) { Order = DeviceManager.FrontOrder };
+        SystemUtil util = root.Add<SystemUtil>();
+        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
+        util.blackObject = cover.Object;
+        util.black = Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
+        util.black.Object.Add<Button>().Clicked = util.DeactivePowerSavingMode;
+        Kit.Text(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Look.WindowTitle, TextAlign.Centre);
+        Kit.Text(cover.Object, new Rect(left, 520f, width, 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        Kit.Text(cover.Object, new Rect(left, 640f, width, 32f), "화면 밝기", Look.ValueName, TextAlign.Centre);
+        util.slider = Kit.Slider(cover.Object, new Rect(left, 676f, width, 56f), util.OnSlider);
+        Kit.Button(cover.Object, new Rect(left, 772f, width, 72f), "최대 절전 모드 중지", util.DeactivePowerSavingMode);
+        cover.Object.SetActive(false);
+        return root;
+    }
+
+    public void Init()
+    {
+        sumTime = 0f;
+        started = true;
+    }
+
+    public bool IsPowerSavingMode() => blackObject.ActiveSelf;
+
+    public void ActivePowerSavingMode()
+    {
+        if (IsPowerSavingMode() || SystemPopupManager.IsShow())
+            return;
+        sumTime = 0f;
+        blackObject.SetActive(true);
+        slider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
+        Darken();
+        DeviceManager.Instance.SetRate(savingRate);
+        DeviceManager.Instance.SetShowFPS();
+    }
+
+    public void DeactivePowerSavingMode()
+    {
+        if (!IsPowerSavingMode())
+            return;
+        sumTime = 0f;
+        blackObject.SetActive(false);
+        DeviceManager.Instance.InitOption();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!started || !GameManager.inited || SystemPopupManager.IsShow() || Raid.Instance.IsRaidBattleNow())
+            return;
+        if (MessageBoxManager.Instance.IsActiveMessageBox())
+            DeactivePowerSavingMode();
+        else if (!IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool())
+            CountIdleTime();
+    }
+
+    void CountIdleTime()
+    {
+        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero)
+            sumTime = 0f;
+        else if (sumTime >= GetSeconds())
+            ActivePowerSavingMode();
+        else
+            sumTime += World.DeltaTime;
+    }
+
+    static int GetSeconds()
+    {
+        int choice = GameOption.GetOptionValue(eOptionType.HibernationDelay);
+        return delays[(uint)choice < (uint)delays.Length ? choice : delays.Length - 1];
+    }
+
+    void OnSlider(float value)
+    {
+        GameOption.SetOptionValue(eOptionType.HibernationScreenBright, value);
+        Darken();
+    }
+
+    void Darken() => black.Color = Color.Black.Fade(1f - slider.Value);
+}

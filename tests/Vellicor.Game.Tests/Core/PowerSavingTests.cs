@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class PowerSavingTests : IDisposable
+{
+    readonly World world = new();
+    readonly Alone machine = new();
+
+    public PowerSavingTests()
+    {
+        world.Provide<IWindow>(machine);
+        GameOption.Init();
+        GameManager.inited = true;
+        DeviceManager.Instance.InitOption();
+        SystemUtil.Instance.Init();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void It_begins_after_a_minute_without_a_touch_and_gives_all_back()
+    {
+        Live(50f);
+        world.Pointer.Press(new Vector2(1f, 1f));
+        Live(5f);
+        world.Pointer.Release();
+        Live(59f);
+        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Live(2f);
+        Assert.Equal((true, 18, 1f / 18f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+        world.Pointer.Press(new Vector2(700f, 1200f));
+        world.Pointer.Release();
+        Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+    }
+
+    [Fact]
+    public void Switched_off_it_never_begins_by_itself_and_no_option_changes()
+    {
+        GameOption.SetOptionValue(eOptionType.HibernationEnable, 0);
+        Live(300f);
+        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        string before = Options();
+        SystemUtil.Instance.ActivePowerSavingMode();
+        Live(1f);
+        SystemUtil.Instance.DeactivePowerSavingMode();
+        Assert.Equal(before, Options());
+    }
+
+    string Options() => string.Join(' ', world.Settings.Keys.Select(key => $"{key}={world.Settings.GetFloat(key)}"));
+
+    void Live(float seconds)
+    {
+        for (float time = 0f; time < seconds; time += 0.05f)
+            world.Step(0.05f);
+    }
+}
