@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class BuffItem : Component
+{
+    public void SetEnable(bool enable, bool showMessage) { }
+}

@@ -1,0 +1,66 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The running seasons of the guild battles, asked anew every half minute.</summary>
+public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
+{
+    const float ReloadTime = 30f;
+
+    bool request;
+    float sumTime;
+
+    public GuildBattleInfo() => UpdateGuildBattleInfo();
+
+    public void Update()
+    {
+        if (!GameManager.inited)
+            return;
+        if (sumTime <= ReloadTime)
+        {
+            sumTime += World.Current.DeltaTime;
+            return;
+        }
+        sumTime = 0f;
+        UpdateGuildBattleInfo();
+    }
+
+    public void UpdateGuildBattleInfo()
+    {
+        if (request)
+            return;
+        request = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetGuildBattleInfo);
+    }
+
+    public int GetCurrentSeasonCount(eGuildBattleType battleType) =>
+        battleType == eGuildBattleType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)battleType - 1);
+
+    /// <summary>Null until the server has told it.</summary>
+    public string? GetCurrentSeasonFinishDate(eGuildBattleType battleType) => seasonFinishDate.ElementAtOrDefault((int)battleType - 1);
+
+    public string GetRemainTime(eGuildBattleType battleType)
+    {
+        string? finish = GetCurrentSeasonFinishDate(battleType);
+        if (finish == "")
+            return "-";
+        long seconds = Util.GetDiffSec(finish, Util.Now());
+        return seconds switch
+        {
+            < 0 => Locale.Text("종료"),
+            0 => 0 + Locale.Text("초"),
+            _ => Util.GetRemainTimeInfoTextType3(seconds),
+        };
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.GetGuildBattleInfo)
+            return;
+        request = false;
+        if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
+            (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
+        else
+            SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, "", "", "", "", "");
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vellicor.Game;
+
+/// <summary>What the machine's own game service can praise.</summary>
+public enum eArchivementType
+{
+    STAGE_CLEAR_10 = 0,
+    STAGE_CLEAR_50 = 1,
+    STAGE_CLEAR_100 = 2,
+    STAGE_CLEAR_300 = 3,
+    STAGE_CLEAR_500 = 4,
+}
