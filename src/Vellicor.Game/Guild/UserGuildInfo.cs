@@ -8,4 +8,5 @@ public class UserGuildInfo : UserGuildInfoClass
 {
     /// <summary>0 for the player's own guild: its level follows from its experience.</summary>
     [JsonInclude] public int guildLevel;
+    public float GetQuestSilverGain() => 0f;
 }

@@ -1,12 +1,95 @@
+using Roveru77;
+using static Vellicor.Game.Reward;
+using static Vellicor.Protocol.eAssetType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>The player's long-term goals.</summary>
 public sealed class ArchivementData
 {
-    public void Update() { }
-    public void IncreaseCount(eArchivementID archivement, long increseCount) { }
-    public long GetAccumulateCount(eArchivementID archivement) => 0;
-    public int GetLevel(eArchivementID archivement) => 0;
-    public string ToJson() => "";
-    public void SetData(string? data) { }
+    public List<ArchivementInfo> normalArchivementList { get; } =
+        [.. Enumerable.Range(0, (int)eArchivementID.Max).Select(id => new ArchivementInfo((eArchivementID)id))];
+
+    public List<StageClearArchivementInfo> stageClearArchivementList { get; } =
+    [
+        new(50,     Item(Sword, A)),
+        new(100,    Item(Bow, A)),
+        new(300,    Item(Staff, A)),
+        new(500,    Asset(Jewel, 100)),
+        new(1000,   Asset(Jewel, 100)),
+        new(1100,   Item(Sword, S)),
+        new(1200,   Item(Bow, S)),
+        new(1300,   Item(Staff, S)),
+        new(1500,   Asset(Jewel, 300)),
+        new(2000,   Item(BlessingJewel, A, 20)),
+        new(3000,   Item(BlessingJewel, A, 30)),
+        new(4000,   Item(BlessingJewel, A, 40)),
+        new(5000,   Item(BlessingJewel, A, 50)),
+        new(6000,   Asset(Jewel, 500)),
+        new(7000,   Asset(Jewel, 500)),
+        new(8000,   Asset(Jewel, 500)),
+        new(9000,   Asset(Jewel, 500)),
+        new(10_000, Asset(Jewel, 1000)),
+        new(15_000, Asset(Jewel, 1000)),
+        new(20_000, Asset(Jewel, 1000)),
+        new(30_000, Asset(Jewel, 1000)),
+        new(40_000, Asset(Jewel, 1000)),
+        new(50_000, Asset(Jewel, 1000)),
+    ];
+
+    /// <summary>Now and then the icon of the achievements is told about stage rewards that wait.</summary>
+    public void Update()
+    {
+        if (World.Current.Every(300)
+            && stageClearArchivementList.Exists(entry => !entry.claimed && entry.CanGetReward())
+            && !MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Archivement2))
+            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+    }
+
+    public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
+    public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;
+    public int GetLevel(eArchivementID archivement) => Find(archivement)?.level ?? 0;
+
+    /// <summary>Two lists with a line between them.</summary>
+    public string ToJson() => $"{Json.Write(normalArchivementList)}|{Json.Write(stageClearArchivementList)}";
+
+    /// <summary>Older clients wrote the first list alone.</summary>
+    public void SetData(string? data)
+    {
+        string[] lists = data?.Split('|') ?? [];
+        foreach (var (own, saved) in SavePart.Rows<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
+            Load(own, saved);
+        foreach (var (own, saved) in SavePart.Rows<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
+            own.claimed = saved.claimed;
+    }
+
+    static void Load(ArchivementInfo own, ArchivementInfoClass saved)
+    {
+        if (!IsRestored(own.GetArchivementID()))
+            return;
+        own.level = Math.Clamp(saved.level, 0, HighestLevel(own.GetArchivementID()));
+        own.accumulateCount = saved.accumulateCount;
+        own.UpdateInfo(skipTitleUpdate: false);
+        own.CheckCanReward();
+    }
+
+    /// <summary>Those that are no longer shown start anew with every load.</summary>
+    static bool IsRestored(eArchivementID archivement) => archivement is not
+        (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
+
+    /// <summary>Nobody can have claimed more bosses than were cleared.</summary>
+    static int HighestLevel(eArchivementID archivement) => archivement switch
+    {
+        eArchivementID.ClearBossStage => BossesUpTo(eStageMode.Forest),
+        eArchivementID.IceKingdomClearBossStage => BossesUpTo(eStageMode.IceKingdom),
+        eArchivementID.HellClearBossStage => BossesUpTo(eStageMode.Hellfire),
+        _ => int.MaxValue,
+    };
+
+    static int BossesUpTo(eStageMode mode) =>
+        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / ArchivementRow.StagesPerBoss);
+
+    ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);
 }

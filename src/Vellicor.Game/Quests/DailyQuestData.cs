@@ -1,10 +1,39 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>One quest a day, whose kind goes by the weekday.</summary>
 public sealed class DailyQuestData
 {
-    public void Update() { }
-    public void IncreaseCount(eDailyQuestID dailyQuestID, int amount) { }
-    public string ToJson() => "";
-    public void SetData(string? data) { }
+    public DailyQuestInfo dailyQuestInfo = new();
+
+    public void Update()
+    {
+        if (GameManager.inited && World.Current.Every(60))
+            DoUpdate();
+    }
+
+    public void DoUpdate()
+    {
+        if (dailyQuestInfo.IsNeedToInit())
+            dailyQuestInfo.Init();
+    }
+
+    /// <summary>News from all rooms. Only what the day asks for counts, and only until the reward waits.</summary>
+    public void IncreaseCount(eDailyQuestID dailyQuestID, int amount)
+    {
+        if (dailyQuestID == dailyQuestInfo.GetDailyQuestID() && !dailyQuestInfo.IsCompleted() && !dailyQuestInfo.CanGetReward())
+            dailyQuestInfo.IncreaseCount(amount);
+    }
+
+    public string ToJson() => Json.Write(dailyQuestInfo);
+
+    public void SetData(string? data)
+    {
+        dailyQuestInfo.Init();
+        if (string.IsNullOrEmpty(data))
+            return;
+        dailyQuestInfo.SetData(Json.Read<DailyQuestInfoClass>(data));
+        DoUpdate();
+    }
 }

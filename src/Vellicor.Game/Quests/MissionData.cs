@@ -1,8 +1,85 @@
+using Roveru77;
+using static Vellicor.Game.eMissionID;
+using static Vellicor.Game.Reward;
+using static Vellicor.Protocol.eAssetType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>The beginner's missions: one after the other, each paid before the next one starts.</summary>
 public sealed class MissionData
 {
-    public string ToJson() => "";
-    public void SetData(string? data) { }
+    /// <summary>Main servers from this group on don't have <see cref="FreeGameSpeedUse"/>.</summary>
+    const int GroupWithoutFreeSpeed = 3;
+
+    public List<MissionInfo> missionList { get; } = [.. AllMissions().Where(mission =>
+        mission.missionID != FreeGameSpeedUse || DataManager.GetServerGroup() < GroupWithoutFreeSpeed)];
+
+    /// <summary>Null once all are done.</summary>
+    public MissionInfo? GetCurrentMission()
+    {
+        MissionInfo? current = missionList.Find(mission => !mission.IsDone);
+        if (current?.missionID != MissionAllClear)
+            return current;
+        current.SetDone();
+        return null;
+    }
+
+    /// <summary>Ends the chain; what wasn't collected yet comes by mail.</summary>
+    public void PassAllMission()
+    {
+        foreach (MissionInfo mission in missionList)
+        {
+            if (!mission.getReward)
+                Util.SendMail(mission.title, mission.rewardList);
+            mission.SetDone();
+        }
+    }
+
+    public string ToJson() => Json.Write(missionList);
+
+    /// <summary>An account may come from a main server whose list has one mission more or less.</summary>
+    public void SetData(string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+            return;
+        MissionInfoClass?[] rows = Json.Read<MissionInfoClass?[]>(data);
+        bool hasFreeSpeed = rows.Length != (int)eMissionID.Max - 1;
+        foreach (MissionInfo mission in missionList)
+        {
+            if (!hasFreeSpeed && mission.missionID == FreeGameSpeedUse)
+                continue;
+            int place = (int)mission.missionID - (hasFreeSpeed || mission.missionID < FreeGameSpeedUse ? 0 : 1);
+            if (rows.ElementAtOrDefault(place) is { } saved)
+                (mission.completed, mission.getReward) = (saved.completed, saved.getReward);
+        }
+    }
+
+    static MissionInfo[] AllMissions() =>
+    [
+        new(QuestOpen,        "퀘스트 오픈하기",                    Asset(Silver, 3000)),
+        new(SetQuestAuto,     "퀘스트 완료 자동화하기",             Item(Sword, C), Item(Staff, C), Item(Bow, C)),
+        new(HeroLevelUp,      "영웅 레벨업하기",                    Item(ClothArmor, C), Item(LeatherArmor, C), Item(ChainArmor, C)),
+        new(AutoEquipItem,    "장비 자동 착용하기",                 Item(RareRune1, B), Item(RareRune2, B)),
+        new(RuneEquip,        "룬 장착하기",                        Item(Sword, C), Item(Essence, C, 50), Item(eItemID.Panel, C, 30)),
+        new(ItemExtract,      "장비 아이템 분해하기",               Item(Metal, C, 20), Item(Fabric, C, 20), Item(Staff, C)),
+        new(ItemReinforce,    "장비 아이템 강화하기",               Asset(Gold, 100), Asset(Speed3X, 24)),
+        new(StageClear,       "{0} 스테이지 클리어하기",            Asset(Gold, 100), Item(NecklaceDealer, B)),
+        new(Rebirth,          "환생하기",                           Asset(Gold, 100), Item(TrinketDealer, B)),
+        new(HeroReinforce,    "영웅 강화하기",                      Asset(Gold, 100)),
+        new(HeroSkillLevelUp, "영웅 스킬 레벨업하기",               Asset(Gold, 2000), Item(Essence, S, 5), Item(DragonHeart, S, 2)),
+        new(HeroPromote,      "영웅 승급하기",                      Asset(Jewel, 200), Item(RingHunter, B)),
+        new(HeroPurchase,     "영웅 구매하기",                      Asset(Jewel, 100)),
+        new(HeroFormation,    "새 영웅 배치하기",                   Asset(Silver, 5000)),
+        new(ReQuestOpen,      "리셋된 퀘스트 다시 오픈하기",        Asset(Silver, 5000)),
+        new(ReSetQuestAuto,   "리셋된 퀘스트 완료 자동화 다시하기", Asset(Jewel, 20)),
+        new(HeroAutoLevelUp,  "영웅 레벨업 자동화 하기",            Asset(Gold, 1000)),
+        new(DungeonClear,     "던전 클리어하기",                    Item(StrangeEgg, B, 10), Item(RingMage, B)),
+        new(ArtifactPurchase, "유물 구입하기",                      Asset(Gold, 1000)),
+        new(ArtifactAllocate, "유물 배치하기",                      Asset(Gold, 1000)),
+        new(FreeGameSpeedUse, "무료 게임 2배속 사용하기",           Asset(Jewel, 20)),
+        new(BeginnerPvP,      "초보자 PvP 검색하기",                Asset(Jewel, 30)),
+        new(MissionAllClear,  "모든 미션 클리어",                   Asset(Gold, 1000)),
+    ];
 }

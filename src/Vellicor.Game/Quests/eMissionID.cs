@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The missions that lead a new player through the game, in their order.</summary>
+/// <summary>The beginner's missions, in their order.</summary>
 public enum eMissionID
 {
     QuestOpen = 0,
@@ -25,6 +25,8 @@ public enum eMissionID
     ArtifactAllocate = 19,
     FreeGameSpeedUse = 20,
     BeginnerPvP = 21,
+    /// <summary>Never current: it ends the chain.</summary>
     MissionAllClear = 22,
+    /// <summary>No mission.</summary>
     Max = 23,
 }

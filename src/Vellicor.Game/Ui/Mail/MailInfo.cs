@@ -1,4 +1,3 @@
-global using Vellicor.Game.Soon;
 using Roveru77;
 
 namespace Vellicor.Game.Soon;

@@ -1,0 +1,72 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A long-term goal. News count up; each claim takes its share off again and may raise the level.</summary>
+public sealed class ArchivementInfo : ArchivementInfoClass
+{
+    readonly eArchivementID archivementID;
+    ArchivementRow? row;
+    string title = "";
+
+    public ArchivementInfo(eArchivementID archivementID)
+    {
+        this.archivementID = archivementID;
+        UpdateInfo(skipTitleUpdate: false);
+    }
+
+    /// <summary>After every change of the level.</summary>
+    public void UpdateInfo(bool skipTitleUpdate)
+    {
+        row = ArchivementRow.Find(archivementID, level);
+        if (!skipTitleUpdate)
+            title = row?.Title ?? "";
+    }
+
+    public void IncreaseCount(long increseCount)
+    {
+        if (CountsLevels)
+        {
+            if (increseCount < level + accumulateCount)
+                return;
+            accumulateCount = increseCount - level + 1;
+        }
+        else
+            accumulateCount += increseCount;
+        CheckCanReward();
+    }
+
+    public void CheckCanReward()
+    {
+        if (CanReward())
+            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+    }
+
+    public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
+
+    public void DoLevelUp()
+    {
+        accumulateCount -= GetMaxCount();
+        if (row is { IsLevelled: true })
+            level++;
+    }
+
+    /// <summary>What the next claim takes.</summary>
+    public int GetMaxCount() => row is null ? 0 : row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
+
+    public long GetCurrentCount() => accumulateCount;
+    public float GetProgress() => (float)accumulateCount / GetMaxCount();
+    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.MaxCountPerLevel) + level;
+
+    public eArchivementID GetArchivementID() => archivementID;
+    public string GetTitle() => title;
+    public Atlas? GetAtlas() => Util.GetAtlas(row?.Atlas ?? eAtlasType.None);
+    public string GetIcon() => row?.Icon ?? "";
+    public eAssetType GetRewardAsset() => row?.RewardAssetType ?? default;
+    public eItemID GetRewardItemID() => row?.RewardItemID ?? default;
+    public long GetRewardAmount() => row?.RewardAmount ?? 0;
+    public bool CanGetOneButton() => row?.CanGetOneButton ?? true;
+
+    /// <summary>The news are a level that was reached. All levels up to it may then be claimed.</summary>
+    bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;
+}

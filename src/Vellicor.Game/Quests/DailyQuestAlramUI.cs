@@ -1,0 +1,8 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlramUI>
+{
+    public void Show() { }
+    public void UpdateInfo() { }
+}

@@ -1,0 +1,92 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The quest of one day, in three steps. Its kind, targets and rewards follow from the day and the player.</summary>
+public sealed class DailyQuestInfo : DailyQuestInfoClass
+{
+    const int LastStep = 2;
+
+    static readonly string[] stepWords = ["쉬움", "중간", "어려움"];
+
+    DailyQuestKind kind = DailyQuestKind.OfToday();
+    List<AssetInfoClass> assetInfo = [];
+    int[] needAmountForComplete = new int[LastStep + 1];
+
+    int Target => needAmountForComplete[questStep];
+
+    /// <summary>Starts a new quest when the day has changed. In any case the targets and rewards become those of today.</summary>
+    public void Init()
+    {
+        kind = DailyQuestKind.OfToday();
+        (needAmountForComplete, assetInfo) = (kind.Targets(), kind.Rewards());
+        if (!IsNeedToInit())
+            return;
+        (questDate, questStep, questProgress, getRewardStep, completed) = (Util.NowOnTime(0), 0, 0, 0, false);
+        if (GameManager.inited)
+            DailyQuestAlramUI.Instance.Show();
+    }
+
+    public bool IsNeedToInit() => questDate.Length == 0 || Util.GetDiffDay(questDate) > 0;
+
+    /// <summary>Takes over how far the player has come.</summary>
+    public void SetData(DailyQuestInfoClass saved)
+    {
+        (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
+        questStep = Math.Clamp(saved.questStep, 0, LastStep);
+        questProgress = saved.questProgress;
+    }
+
+    public void IncreaseCount(int amount)
+    {
+        questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
+        DailyQuestAlramUI.Instance.UpdateInfo();
+        if (CanGetReward())
+            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+    }
+
+    public bool CanGetReward() => !completed && questProgress >= Target;
+
+    /// <summary>The next step, or the end of the quest. The reward itself is mailed by whoever calls this.</summary>
+    public void DoGetReward()
+    {
+        if (questStep == LastStep)
+            completed = true;
+        else
+            (questStep, questProgress) = (questStep + 1, 0);
+        DailyQuestAlramUI.Instance.Show();
+    }
+
+    /// <summary>The reward of the current step.</summary>
+    public AssetInfoClass GetAssetItem() => assetInfo[questStep];
+
+    public float GetProgress() => (float)questProgress / Target;
+    public int GetCurrentProgressCount() => questProgress;
+    public int GetMaxProcressCount() => Target;
+    public string GetTitle() => Locale.Text(kind.Title);
+    public eDailyQuestID GetDailyQuestID() => kind.ID;
+    public bool IsCompleted() => completed;
+
+    /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>
+    public string GetDailyQuestTitle() => $"[{StepName(questStep)}] {GetTitle()}({Locale.Text("일일 퀘스트")})";
+
+    /// <summary>All steps and the end, with a mark on where the player is.</summary>
+    public string GetInfo()
+    {
+        string end = Locale.Text("완료");
+        return $"{Locale.Text("난이도")}: {GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Current(end) : end)}";
+    }
+
+    public string GetStepText(int step)
+    {
+        string name = StepName(step);
+        return completed || step < questStep ? $"[s]{name}[/s]" : step == questStep ? Current(name) : name;
+    }
+
+    /// <summary>Until the next quest.</summary>
+    public string GetRemainTime() =>
+        questDate.Length == 0 ? "-" : Util.GetRemainTimeInfoShortText(Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
+
+    static string StepName(int step) => Locale.Text(stepWords[step]);
+    static string Current(string text) => $"[u][b]{text}[/b][/u]";
+}
