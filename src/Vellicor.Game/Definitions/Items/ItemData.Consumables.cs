@@ -1,0 +1,68 @@
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game;
+
+public sealed partial class ItemData
+{
+    const int ConsumableStack = 50;
+
+    readonly record struct ConsumableRow(eItemID Item, eItemQuality Grade, eConsumeType Type);
+
+    static readonly ConsumableRow[]
+        consumables =
+        [
+            new(AngleWing,                  C,  eConsumeType.Portion),
+            new(OblivionBead,               A,  eConsumeType.SpecialConsumeItem),
+            new(NicknameChangeScroll,       C,  eConsumeType.Portion),
+        ],
+        tickets =
+        [
+            new(ReinforceTransferTicket,    S,  eConsumeType.SpecialConsumeItem),
+            new(ReturnTicket,               S,  eConsumeType.SpecialConsumeItem),
+        ];
+
+    void AddConsumables(ConsumableRow[] rows)
+    {
+        foreach (ConsumableRow row in rows)
+            AddConsumable(row.Item, row.Grade, row.Type).tooltip = ItemTooltips.Of(row.Item);
+    }
+
+    /// <summary>Each kind of potion in two grades, which point to each other.</summary>
+    void AddPotions()
+    {
+        const int toRare = RarePortionAttackStamina - PortionAttackStamina;
+        for (eItemID id = PortionAttackStamina; id <= PortionCooltimeHit; id++)
+        {
+            AddPotion(id, C, upperItemID: id + toRare);
+            AddPotion(id + toRare, B, upperItemID: id);
+        }
+    }
+
+    void AddPotion(eItemID id, eItemQuality grade, eItemID upperItemID)
+    {
+        ItemInfo potion = AddConsumable(id, grade, eConsumeType.Portion);
+        potion.upperItemID = upperItemID;
+        potion.productTooltip = string.Format(ItemTooltips.Of(id), potion.GetPortionEffectPercentage());
+        potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용 할 수 있으며, 1회만 적용됩니다.")}";
+    }
+
+    void AddMagicScrolls()
+    {
+        for (eItemID id = MagicScrollSplash; id <= MagicScrollPiercing3; id++)
+        {
+            ItemInfo scroll = AddConsumable(id, S, eConsumeType.MagicScroll);
+            var ability = new ItemInfo();
+            ability.SetItemAbility(id);
+            int percentage = ability.GetItemAbilityValuePercentage();
+            scroll.tooltip = $"{string.Format(ItemTooltips.Of(id), percentage)}, {Locale.Text("데미지 증가")} {percentage}%";
+        }
+    }
+
+    ItemInfo AddConsumable(eItemID id, eItemQuality grade, eConsumeType consumeType)
+    {
+        var row = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Consumeable, consumeType = consumeType, canDrop = false };
+        AddStackable(row, ConsumableStack);
+        return row;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vellicor.Game;
+
+/// <summary>On a hero, and with a jewel in its socket.</summary>
+public sealed partial class ItemInfo
+{
+    public bool IsEquipped() => equipped;
+
+    public bool CanEquipItemOnSlot(eEquipSlotType slot) => equipmentType switch
+    {
+        eEquipmentType.None => false,
+        eEquipmentType.Ring => slot is eEquipSlotType.Ring1 or eEquipSlotType.Ring2,
+        _ => (int)slot == equipmentType - eEquipmentType.Weapon,
+    };
+
+    public void SetUnequip()
+    {
+        itemSlot = null;
+        equipped = false;
+        equippedCharacter = null;
+    }
+
+    /// <summary>Leaves its cell, which then shows nothing.</summary>
+    public void SetEmpty()
+    {
+        if (itemSlot is null)
+            return;
+        equipped = false;
+        itemSlot.SetEmpty(originalSlotFrame: true);
+        itemSlot = null;
+    }
+
+    public bool CanHasSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;
+    public bool HasSocket() => CanHasSocket() && socketCount != 0;
+    public bool HasSocketItem() => CanHasSocket() && socketItem is { itemID: not eItemID.None, itemType: eItemType.Jewel };
+
+    public void DoMakeSocket()
+    {
+        if (CanHasSocket())
+            socketCount = 1;
+    }
+
+    public void SetSocketItem(ItemInfo jewel)
+    {
+        if (CanHasSocket())
+            socketItem = jewel.ShallowCopy(needToReset: false);
+    }
+
+    public void SetEmptySocketItem() => socketItem = null;
+    public ItemInfo? GetSocketItem() => socketItem;
+
+    /// <summary>Ask <see cref="HasSocketItem"/> first.</summary>
+    public int GetSocketItemReinforceLevel() => socketItem!.reinforceLevel;
+}

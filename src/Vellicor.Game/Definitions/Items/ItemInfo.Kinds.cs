@@ -1,0 +1,34 @@
+using static Vellicor.Game.eEquipmentType;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game;
+
+public sealed partial class ItemInfo
+{
+    public bool IsWeapon() => equipmentType == Weapon;
+    public bool IsArmor() => equipmentType is >= Helmet and <= Glove;
+    public bool IsAccessory() => equipmentType is >= Necklace and <= Ring;
+
+    /// <summary>A hero can wear it.</summary>
+    public bool IsHeroEquipmentItem() => equipmentType is >= Weapon and <= Ring;
+
+    /// <summary>It has stat lines: hero equipment, runes and jewels.</summary>
+    public bool IsEquipmentItem() => IsHeroEquipmentItem() || IsRune() || IsJewel();
+
+    public bool IsRune() => itemType == eItemType.Rune;
+    public bool IsJewel() => itemType == eItemType.Jewel;
+    public bool IsMaterial() => itemType == eItemType.Material;
+    public bool IsArtifact() => itemType == eItemType.Artifact;
+    public bool IsEtc() => itemType is eItemType.Consumeable or eItemType.Material;
+    public bool IsMagicScrollI() => consumeType == eConsumeType.MagicScroll;
+    public bool IsPortion() => itemType == eItemType.Consumeable && consumeType == eConsumeType.Portion;
+    public bool IsFlower() => itemID is >= Flower1 and <= Flower5;
+    public bool IsLumber() => itemID is >= Lumber1 and <= Lumber3;
+    public bool IsOre() => itemID is >= Ore1 and <= Ore5;
+
+    /// <summary>Kept in the storage of the world map.</summary>
+    public bool IsStorageItem() => IsPortion() || IsFlower() || IsLumber() || IsOre();
+
+    public eEquipmentCategoryType GetEquipmentCategoryType() =>
+        IsArmor() ? eEquipmentCategoryType.Armor : IsAccessory() ? eEquipmentCategoryType.Accessory : eEquipmentCategoryType.Weapon;
+}

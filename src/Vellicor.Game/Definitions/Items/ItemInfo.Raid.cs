@@ -1,0 +1,70 @@
+using static Vellicor.Protocol.eItemSpecialAbility;
+
+namespace Vellicor.Game;
+
+/// <summary>Items from raids have a special ability and a bonus, both rolled when they are made.</summary>
+public sealed partial class ItemInfo
+{
+    /// <summary>The share of health, in percent, that the two abilities of recovery give back.</summary>
+    const int RecoveredHealth = 5;
+
+    static readonly (eItemSpecialAbility Ability, string Text)[] specialAbilityTexts =
+    [
+        (None,                              ""),
+        (AllSkillLevelIncrease,             "모든 스킬 레벨 +{0} 증가"),
+        (HPRecoveryWhenDamaged,             "피해를 입을 시 {0}% 확률로 생명력 {1}% 회복"),
+        (GoldIncreaseWhenStageClear,        "스테이지 클리어 시 골드 {0}% 추가 획득"),
+        (StaminaRateIncrease,               "체력 {0}% 증가"),
+        (PhysicsDefenceRateIncrease,        "물리 방어력 {0}% 증가"),
+        (MagicDefenceRateIncrease,          "마법 방어력 {0}% 증가"),
+        (EvadeRateIncrease,                 "회피율 {0}% 증가"),
+        (ResistRateIncrease,                "상태 이상 저항력 {0}% 증가"),
+        (HitRateIncrease,                   "적중율 {0}% 증가"),
+        (ToughRateIncrease,                 "강인함 {0}% 증가"),
+        (PhysicsDamageReduceRateIncrease,   "물리 데미지 감소율 {0}% 증가"),
+        (MagicDamageReduceRateIncrease,     "마법 데미지 감소율 {0}% 증가"),
+        (IgnoreTargetArmor,                 "목표물의 방어력 {0}% 무시"),
+        (HPRecoveryWhenAttack,              "공격 시 {0}% 확률로 생명력 회복 {1}%"),
+        (AttackRateIncrease,                "공격력 {0}% 증가"),
+        (CriticalRateIncrease,              "크리티컬 확률 {0}% 증가"),
+    ];
+
+    public bool IsRaidItem() => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
+
+    /// <summary>Not rolled yet.</summary>
+    public bool IsUnsetRaidItem() => IsRaidItem() && randomSeed == 0;
+
+    public void SetUnsetRaidItem()
+    {
+        randomSeed = 0;
+        randomSeed2 = 0;
+        itemSpecialAbility = None;
+    }
+
+    public int GetItemSpecialAbilityValue() => randomSeed2;
+
+    public static int GetItemSpecialAbilityBaseValuePercentage(eItemSpecialAbility ability) =>
+        ability is HPRecoveryWhenDamaged or HPRecoveryWhenAttack ? RecoveredHealth : 0;
+
+    public static float GetItemSpecialAbilityBaseValueRate(eItemSpecialAbility ability) =>
+        GetItemSpecialAbilityBaseValuePercentage(ability) * 0.01f;
+
+    /// <summary>0 when the item has another ability or none.</summary>
+    public int GetItemSpecialAbilityValuePercentage(eItemSpecialAbility ability) =>
+        IsRaidItem() && itemSpecialAbility == ability ? randomSeed2 : 0;
+
+    public float GetItemSpecialAbilityValueRate(eItemSpecialAbility ability) => GetItemSpecialAbilityValuePercentage(ability) * 0.01f;
+
+    /// <summary>What the ability does, with its value in green.</summary>
+    public string GetItemSpecialAbilityInfo()
+    {
+        if ((uint)itemSpecialAbility >= (uint)specialAbilityTexts.Length)
+            return "";
+        bool isLevels = itemSpecialAbility == AllSkillLevelIncrease;
+        // The coloured value brings its own sign.
+        string text = Locale.Text(specialAbilityTexts[(int)itemSpecialAbility].Text).Replace(isLevels ? "+" : "%", "");
+        return string.Format(text, GetAbilityColorValue(randomSeed2, plusSign: isLevels), GetAbilityColorValue(RecoveredHealth, plusSign: false));
+    }
+
+    public static string GetAbilityColorValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{value}%[-]";
+}
