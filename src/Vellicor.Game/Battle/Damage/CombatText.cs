@@ -1,0 +1,9 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class CombatText
+{
+    public eCombatTextType combatTextType;
+    public eDamageType damageType;
+    public long amount;
+}

@@ -1,0 +1,17 @@
+namespace Vellicor.Game;
+
+/// <summary>The rank of a unit.</summary>
+public enum eUnitLevelType
+{
+    Normal = 0,
+    Elite = 1,
+    StageBoss = 2,
+    DungeonBoss = 3,
+    InfinityDungeonBoss = 4,
+    /// <summary>Every hero, an opponent's as well.</summary>
+    Hero = 5,
+    WorldMapDungeonBoss = 6,
+    WorldBoss = 7,
+    MaterialEnemy = 8,
+    RaidBoss = 9,
+}

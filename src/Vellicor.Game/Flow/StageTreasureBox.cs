@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class StageTreasureBox : Component
+{
+    public void Show() { }
+}
