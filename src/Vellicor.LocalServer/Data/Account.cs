@@ -12,9 +12,11 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
     /// <summary>The account that a request speaks for. A number in the form may be missing, but never another's.</summary>
     public static Account Find(Call call)
     {
-        Account found = call.Data.Read($"{Columns} AND main = $1 AND server = $2 AND slot = $3", Make, call.Main, call.Server, call.Slot).FirstOrDefault(None);
         bool namesGuild = call.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
-        return call.UserNo == 0 || namesGuild || call.UserNo == found.No ? found : None;
+        // The islands are asked for with the main server's number in place of the server's.
+        bool namesServer = call.Mode != eServerAPIType.GetIslandInfo;
+        return All(call.Data, call.Main).Find(account =>
+            account.Slot == call.Slot && (!namesServer || account.Server == call.Server) && (namesGuild || call.UserNo == 0 || account.No == call.UserNo)) ?? None;
     }
 
     public static List<Account> All(Database data, int main) => data.Read($"{Columns} AND main = $1 ORDER BY user_no", Make, main);

@@ -9,6 +9,9 @@ sealed class Realm : IDisposable
     readonly Lane lane = new();
     readonly Dictionary<int, long> newestSaves = [];
 
+    /// <summary>The players of the accounts that were here in this run, as they were saved last.</summary>
+    public Dictionary<int, UserSaveDataOrgClass> Players { get; } = [];
+
     public Realm(string folder, TimeProvider time, string region)
     {
         Region = region.ToLowerInvariant();
@@ -18,6 +21,7 @@ sealed class Realm : IDisposable
             Data = this.folder.Open();
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
             Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
+            Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));
             Seed = Meta("seed", () => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }
         catch
@@ -30,6 +34,9 @@ sealed class Realm : IDisposable
     public Database Data { get; }
     public ServerClock Clock { get; }
     public long Seed { get; }
+
+    /// <summary>When this world began, by its own clock.</summary>
+    public DateTime Birth { get; }
     public string Region { get; }
 
     /// <summary>Where the game reaches this server; known once it listens.</summary>
@@ -42,7 +49,15 @@ sealed class Realm : IDisposable
     public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
     {
         folder.KeepCopy(Data, Clock.Now);
-        return Data.Change(work);
+        try
+        {
+            return Data.Change(work);
+        }
+        catch
+        {
+            Players.Clear();    // they may hold what was not kept
+            throw;
+        }
     });
 
     /// <summary>False when a request that arrived later has already been here.</summary>

@@ -30,14 +30,32 @@ static class Saves
         call.Data.Execute(
             "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.No, Kept);
         account.Rename(call.Data, player.nickName);
+        StoreModes.Deliver(call, save._restorePurchaseData!);
+        call.Realm.Players[account.No] = player;
         return "OK";
     }
+
+    /// <summary>The player record of an account's newest save, or a fresh one.</summary>
+    public static UserSaveDataOrgClass PlayerOf(Call call, Account account)
+    {
+        if (call.Realm.Players.TryGetValue(account.No, out UserSaveDataOrgClass? known))
+            return known;
+        UserSaveDataOrgClass player = Newest(call, account) is { } save ? PlayerOf(save) : new UserSaveDataClass { no = account.No, nickName = account.Nickname };
+        return call.Realm.Players[account.No] = player;
+    }
+
+    public static SaveDataClass? Newest(Call call, Account account) =>
+        Stored(call, account.No).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
+
+    /// <summary>What lies in the player's mail box.</summary>
+    public static MailInfoClass[] NewestMails(Call call) =>
+        Newest(call, call.Account)?._mailData is { Length: > 0 } mails ? Json.Read<MailInfoClass[]>(mails) : [];
 
     /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
     public static string Load(Call call)
     {
-        Account account = call.Account == Account.None ? Account.Create(call) : call.Account;
-        var stored = call.Data.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (At: row.GetString(0), Body: row.GetString(1)), account.No);
+        Account account = call.Account == Account.None ? call.Account = Account.Create(call) : call.Account;
+        var stored = Stored(call, account.No);
         if (stored.Count == 0)
             return First(call, account).ToJson().ToZip();
         foreach (var (at, body) in stored)
@@ -48,6 +66,9 @@ static class Saves
             }
         throw new InvalidOperationException($"No save of account {account.No} can be read.");
     }
+
+    static List<(string At, string Body)> Stored(Call call, int userNo) =>
+        call.Data.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
 
     static SaveDataClass? TryRead(string body)
     {
@@ -80,6 +101,8 @@ static class Saves
         text[nameof(UserSaveDataOrgClass.location)] = call.Realm.Region;
         // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
         text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
+        text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.Respects(call, State.Read<Daily>(call)).Count();
+        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.SeasonGrade(call).ToString();
         return text.ToJsonString(unescaped);
     }
 

@@ -21,7 +21,7 @@ static class Schema
                                handed_at TEXT, closed_at TEXT, UNIQUE (user_no, reason));
         CREATE TABLE chat     (main INTEGER NOT NULL, channel TEXT NOT NULL, no INTEGER NOT NULL, user_no INTEGER NOT NULL, text TEXT NOT NULL, sent_at TEXT NOT NULL,
                                PRIMARY KEY (main, channel, no)) WITHOUT ROWID;
-        CREATE TABLE purchase (billing_no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, product TEXT NOT NULL, receipt TEXT UNIQUE, state TEXT NOT NULL);
+        CREATE TABLE purchase (billing_no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, product TEXT NOT NULL, bought_at TEXT NOT NULL, receipt TEXT UNIQUE, state TEXT NOT NULL);
         """,
     ];
 

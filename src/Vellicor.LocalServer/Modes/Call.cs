@@ -24,6 +24,12 @@ sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
 
     public string Now => Realm.Clock.Text;
 
+    /// <summary>The player's own record as it was saved last.</summary>
+    public UserSaveDataOrgClass Player => Saves.PlayerOf(this, Account);
+
+    /// <summary>The others on this main server.</summary>
+    public Citizens People => new(Realm, Main);
+
     public T Read<T>() => Json.Read<T>(Packed.ToUnZip());
 
     static string Text(IFormCollection form, string name) => form[name].FirstOrDefault()?.ToUnZip() ?? "";

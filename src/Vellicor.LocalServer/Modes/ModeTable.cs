@@ -1,27 +1,125 @@
-using static Roveru77.eServerAPIType;
 using static Vellicor.LocalServer.Asker;
+using Ask = Roveru77.eServerAPIType;
 
 namespace Vellicor.LocalServer;
 
 /// <summary>All that this server answers.</summary>
 static class ModeTable
 {
-    static readonly Dictionary<eServerAPIType, Mode> modes = new Mode[]
+    static readonly Dictionary<Ask, Mode> modes = new Mode[]
     {
-        // mode                   asker   answer
-        new(CheckConnect,         Anyone, Record<RequestCheckConnectClass, CheckConnectClass>(StartModes.CheckConnect)),
-        new(GetServerTime,        Anyone, StartModes.GetServerTime),
-        new(LoadUserData,         Anyone, Saves.Load),
-        new(SaveUserData,         Player, Saves.Keep),
-        new(GetServerAccountList, Anyone, Record(StartModes.GetServerAccountList)),
-        new(JustCheckConnect,     Player, Ok),
-        new(DeleteAccount,        Player, StartModes.DeleteAccount),
+        // mode                                        asker   answer
+        new(Ask.GetNewAppURL,                          Anyone, Ok),
+        new(Ask.CheckConnect,                          Anyone, Record<RequestCheckConnectClass, CheckConnectClass>(StartModes.CheckConnect)),
+        new(Ask.GetVersion,                            Anyone, Record(_ => Global.CLIENT_VERSION)),
+        new(Ask.GetServerTime,                         Anyone, StartModes.GetServerTime),
+        new(Ask.LoadUserData,                          Anyone, Saves.Load),
+        new(Ask.SaveUserData,                          Player, Saves.Keep),
+        new(Ask.SendEventInfo,                         Player, Ok),
+        new(Ask.GetAccountList,                        Player, Record(_ => new AccountListClass { accountList = [] })),
+        new(Ask.RequestCoupon,                         Player, Record<RequestCouponClass, CouponResultClass>(DailyModes.RequestCoupon)),
+        new(Ask.GetServerAccountList,                  Anyone, Record(StartModes.GetServerAccountList)),
+        new(Ask.JustCheckConnect,                      Player, Ok),
+        new(Ask.RequestSendError,                      Anyone, Ok),
+        new(Ask.SendGameLog,                           Anyone, Ok),
+        new(Ask.DeleteAccount,                         Player, StartModes.DeleteAccount),
+
+        new(Ask.SendPvPWin,                            Player, Text<RequestSendPvPWinClass>(PvpModes.SendPvPWin)),
+        new(Ask.RankingList,                           Player, Record<RequestRankingClass, RankingDataClass>(PvpModes.RankingList)),
+        new(Ask.GetPvPInfo,                            Player, Record(PvpModes.GetPvPInfo)),
+        new(Ask.GetMyPvPInfo,                          Player, Record(PvpModes.GetMyPvPInfo)),
+        new(Ask.GetRefreshMyPvPInfo,                   Player, Record(PvpModes.GetMyPvPInfo)),
+        new(Ask.BattleLogList,                         Player, Record<RequestBattleLogClass, BattleLogDataClass>(PvpModes.BattleLogList)),
+        new(Ask.GetPvPRewardInfo,                      Player, Record(_ => Rewards.OfMatches())),
+        new(Ask.DoRespect,                             Player, Text<RequestDoRespectClass>(PvpModes.DoRespect)),
+        new(Ask.GetRespectLog,                         Player, Record(PvpModes.GetRespectLog)),
+        new(Ask.RequestSeasonBestUser,                 Player, Record(PvpModes.RequestSeasonBestUser)),
+        new(Ask.StageClearRankingList,                 Player, Record<RequestRankingClass, RankingDataClass>(PvpModes.StageClearRankingList)),
+
+        new(Ask.RequestOtherStageUser,                 Player, Record(StageMapModes.RequestOtherStageUser)),
+        new(Ask.RequestResetOtherStageUser,            Player, Record(StageMapModes.RequestResetOtherStageUser)),
+        new(Ask.RequestOtherStageUserUpdate,           Player, Record(StageMapModes.RequestOtherStageUserUpdate)),
+        new(Ask.RequestOtherStageUserClearStageUpdate, Player, Text<RequestArmyUserClearedStageDataClass>(StageMapModes.RequestOtherStageUserClearStageUpdate)),
+        new(Ask.RequestStageProgress,                  Player, Record(PvpModes.RequestSeasonBestUser)),
+
+        new(Ask.GetIslandInfo,                         Player, Record(IslandModes.GetIslandInfo)),
+        new(Ask.GetIslandDetailInfo,                   Player, Record<RequestIslandInfo, IslandDetailInfoClass>(IslandModes.GetIslandDetailInfo)),
+        new(Ask.CheckIslandCanFightWithMonster,        Player, Record<RequestIslandInfo, IslandRequestedBattleInfoClass>(IslandModes.CheckIslandCanFightWithMonster)),
+        new(Ask.DoIslandParticipant,                   Player, Record(IslandModes.DoIslandParticipant)),
+        new(Ask.RequestIslandDomination,               Player, Record<RequestIslandInfo, IslandDominationResultClass>(IslandModes.RequestIslandDomination)),
+        new(Ask.SendIslandBattleWin,                   Player, Record<SendIslandBattleWin, IslandDominationResultClass>(IslandModes.SendIslandBattleWin)),
+        new(Ask.IncreaseIslandTicket,                  Player, Text<RequestIncreaseIslandTicket>(IslandModes.IncreaseIslandTicket)),
+        new(Ask.IslandBattleLogList,                   Player, Record(IslandModes.IslandBattleLogList)),
+
+        new(Ask.GuildRankingList,                      Player, Record<RequestGuildRankingClass, GuildRankingDataClass>(GuildModes.GuildRankingList)),
+        new(Ask.RequestGuildList,                      Player, Record<RequestGuildListClass, GuildListDataClass>(GuildModes.RequestGuildList)),
+        new(Ask.CreateGuild,                           Player, Text<RequestCreateGuildClass>(GuildModes.CreateGuild)),
+        new(Ask.ChangeGuild,                           Player, Text<RequestChangeGuildClass>(GuildModes.ChangeGuild)),
+        new(Ask.RequestGuildJoin,                      Player, Record<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildModes.RequestGuildJoin)),
+        new(Ask.RequestGuildRequestJoinDecision,       Player, Record<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildModes.RequestGuildRequestJoinDecision)),
+        new(Ask.RequestGuildChatList,                  Player, Record<RequestGuildChatListClass, ChatListClass>(GuildModes.RequestGuildChatList)),
+        new(Ask.RequestGuildChatSend,                  Player, Text<RequestGuildChatSendClass>(GuildModes.RequestGuildChatSend)),
+        new(Ask.RequestGuildInfo,                      Player, Record(GuildModes.RequestGuildInfo)),
+        new(Ask.RequestLeaveGuild,                     Player, Text<RequestLeaveGuild>(GuildModes.RequestLeaveGuild)),
+        new(Ask.RequestSetGuildMaster,                 Player, Text<RequestSetGuildMaster>(GuildModes.RequestSetGuildMaster)),
+        new(Ask.RequestGuildRequestJoinList,           Player, Record(GuildModes.RequestGuildRequestJoinList)),
+        new(Ask.RequestGuildExperienceLog,             Player, Record(GuildModes.RequestGuildExperienceLog)),
+        new(Ask.RequestChangeRepresentationHero,       Player, Text<RequestChangeRepresentationHeroClass>(GuildModes.RequestChangeRepresentationHero)),
+        new(Ask.RequestGuildResearchInfo,              Player, Record(GuildModes.RequestGuildResearchInfo)),
+        new(Ask.RequestGuildResearchLevelUp,           Player, Record<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildModes.RequestGuildResearchLevelUp)),
+        new(Ask.RequestGuildResearchAbort,             Player, GuildModes.RequestGuildResearchAbort),
+        new(Ask.RequestGuildDetailInfo,                Player, Record<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildModes.RequestGuildDetailInfo)),
+        new(Ask.SendGuildGift,                         Player, Text<RequestSendGuildGiftClass>(GuildModes.SendGuildGift)),
+
+        new(Ask.SendGuildBattleWin,                    Player, Text<RequestSendGuildBattleWinClass>(GuildBattleModes.SendGuildBattleWin)),
+        new(Ask.GetGuildBattleInfo,                    Player, Record(GuildBattleModes.GetGuildBattleInfo)),
+        new(Ask.GuildBattleLogList,                    Player, Record<RequestGuildBattleLogClass, GuildBattleLogDataClass>(GuildBattleModes.GuildBattleLogList)),
+        new(Ask.GetGuildBattleRewardInfo,              Player, Record(_ => Rewards.OfGuildBattles())),
+        new(Ask.SaveGuildDefaultBattlePosition,        Player, Text<GuildArmyPositionInfoClass>(GuildBattleModes.SaveGuildDefaultBattlePosition)),
+        new(Ask.SaveGuildBattlePosition,               Player, Text<GuildArmyPositionInfoClass>(GuildBattleModes.SaveGuildBattlePosition)),
+        new(Ask.ConsumeGuildBattleTicket,              Player, GuildBattleModes.ConsumeGuildBattleTicket),
+        new(Ask.RequestGuildMemberFormation,           Player, Record<RequestGuildMemberFormationInfoClass, GuildMemberFormationInfoClass>(GuildBattleModes.RequestGuildMemberFormation)),
+        new(Ask.RequestGuildBattleActivityLog,         Player, Record<RequestGuildBattleActivityLogClass, GuildBattleActivityLogDataClass>(GuildBattleModes.RequestGuildBattleActivityLog)),
+        new(Ask.CheckDoGuildBattle,                    Player, GuildBattleModes.CheckDoGuildBattle),
+        new(Ask.RequestSetGuildBattleEliteSquad,       Player, Text<RequestSetGuildBattleEliteSquad>(GuildBattleModes.RequestSetGuildBattleEliteSquad)),
+        new(Ask.RequestGuildCurrentBattleInfo,         Player, Record(GuildBattleModes.RequestGuildCurrentBattleInfo)),
+        new(Ask.RequestGuildAttendanceInfo,            Player, Record(GuildBattleModes.RequestGuildAttendanceInfo)),
+
+        new(Ask.VertifyBilling,                        Player, Record<RequestBillingClass, RequestBillingClass>(StoreModes.VertifyBilling)),
+        new(Ask.SetSendDailyPackage,                   Player, Record<RequestSetSendDailyPackage, SetSendDailyPackageInfo>(StoreModes.SetSendDailyPackage)),
+        new(Ask.AdLog,                                 Player, Ok),
+        new(Ask.RequestRestorePurchase,                Player, Record(StoreModes.RequestRestorePurchase)),
+        new(Ask.RequestBilling,                        Player, Record<RequestBillingInfoClass, BillingInfoClass>(StoreModes.RequestBilling)),
+        new(Ask.RequestNeedToUpdatePriceData,          Player, Record(_ => new NeedToUpdatePriceDataResult { prices = [] })),
+        new(Ask.RequestUpdatePriceData,                Player, Ok),
+        new(Ask.RequestSaleData,                       Player, Record(_ => new SaleProductDataClass { saleProductList = [] })),
+        new(Ask.GetRandomADLastDate,                   Player, Record(DailyModes.GetADLastRequestDate)),
+        new(Ask.UpdateADLastRequestDate,               Player, Record(DailyModes.UpdateADLastRequestDate)),
+        new(Ask.GetADLastRequestDate,                  Player, Record(DailyModes.GetADLastRequestDate)),
+
+        new(Ask.DeleteMail,                            Player, Mails.Close),
+        new(Ask.GetEventList,                          Player, Record(CommunityModes.GetEventList)),
+        new(Ask.SetGetAttendanceReward,                Player, DailyModes.SetGetAttendanceReward),
+        new(Ask.RequestChatList,                       Player, Record<RequestChatListClass, ChatListClass>(CommunityModes.RequestChatList)),
+        new(Ask.RequestLastGetGiftDate,                Player, Record(DailyModes.RequestLastGetGiftDate)),
+        new(Ask.RequestCheckCanGetGift,                Player, DailyModes.RequestCheckCanGetGift),
+        new(Ask.CheckAttendance,                       Player, Record(DailyModes.CheckAttendance)),
+        new(Ask.SendChatMessage,                       Player, Record<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityModes.SendChatMessage)),
+        new(Ask.CheckPassableQuest,                    Player, Record(CommunityModes.CheckPassableQuest)),
+
+        // Nobody would read the letters, and there is no other device and no other server.
+        new(Ask.SendContact,                           Player, Refuse),
+        new(Ask.ChangeDevice,                          Player, Refuse),
+        new(Ask.ServerTransfer,                        Player, Refuse),
     }.ToDictionary(mode => mode.ApiType);
 
-    public static Mode Find(eServerAPIType apiType) =>
-        modes.GetValueOrDefault(apiType) ?? throw new FormatException($"There is no mode {(int)apiType}.");
+    public static Mode Find(Ask apiType) => modes.GetValueOrDefault(apiType) ?? throw new FormatException($"There is no mode {(int)apiType}.");
 
     static string Ok(Call call) => "OK";
+
+    static string Refuse(Call call) => throw new Refusal("This can't be done at home.");
+
+    static Func<Call, string> Text<TRequest>(Func<Call, TRequest, string> answer) => call => answer(call, call.Read<TRequest>());
 
     static Func<Call, string> Record<TAnswer>(Func<Call, TAnswer> answer) => call => Json.Write(answer(call)).ToZip();
 

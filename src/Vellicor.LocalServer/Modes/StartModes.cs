@@ -8,6 +8,7 @@ static class StartModes
 
     const int SecondsBetweenPings = 30;
 
+    /// <summary>Before the game runs, the time and the versions are all that it needs.</summary>
     public static CheckConnectClass CheckConnect(Call call, RequestCheckConnectClass request)
     {
         var news = new CheckConnectClass
@@ -17,9 +18,30 @@ static class StartModes
             serverVersion = Global.CLIENT_VERSION,
             ServerCheckTime = SecondsBetweenPings,
         };
-        if (call.Realm.IsRestored && request.userNo != 0)
+        if (request.userNo == 0 || call.Account == Account.None)
+            return news;
+        if (call.Realm.IsRestored)
             (news.systemPopup, news.systemPopupID, news.systemMessageContent) = (eSystemPopupType.Notice, RestoredNotice, RestoredText(request.lang));
+        Islands islands = Islands.Of(call);
+        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) = (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call));
+        (news.islandTicket, news.islandParticipantTicket) = (islands.Part.freeBattles, islands.Part.freeCancels);
+        TellNewestLine(call, request, news);
+        if (request.requestMailList)
+        {
+            Postman.Write(call);
+            news.mailList = Mails.HandOut(call);
+        }
         return news;
+    }
+
+    /// <summary>The guild's newest line if the game doesn't know it, else the community's.</summary>
+    static void TellNewestLine(Call call, RequestCheckConnectClass request, CheckConnectClass news)
+    {
+        ChatInfo? community = Talk.LinesAfter(call, Channel.OfCommunity(call, request.communityLang), request.lastChatNo).LastOrDefault();
+        ChatInfo? guild = GuildModes.Own(call) is { } own ? Talk.LinesAfter(call, Channel.OfGuild(call, own), request.lastGuildChatNo).LastOrDefault() : null;
+        (news.lastChatNo, news.lastGuildChatNo) = (community?.chatNo ?? request.lastChatNo, guild?.chatNo ?? request.lastGuildChatNo);
+        if ((guild ?? community) is { } line)
+            (news.chatNickname, news.chatMessage) = (line.userNickname, line.message);
     }
 
     public static ServerAccountListClass GetServerAccountList(Call call) => new()

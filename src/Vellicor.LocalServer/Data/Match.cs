@@ -1,0 +1,39 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vellicor.LocalServer;
+
+enum MatchKind { PvP, Guild, Island, IslandDefence }
+
+/// <summary>A battle against others that the server opened. Until a win is reported there is no result.</summary>
+sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result)
+{
+    const string Columns = "SELECT no, kind, type, season, opponent, opened, result FROM match WHERE user_no = $1 AND kind = $2";
+
+    public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
+    {
+        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened) VALUES ($1, $2, $3, $4, $5, $6)",
+            call.Account.No, kind.ToString(), type, season, opponent, call.Now);
+        return call.Data.LastNumber;
+    }
+
+    /// <summary>Keeps a battle that is over already.</summary>
+    public static void Store(Call call, MatchKind kind, int type, int season, int opponent, DateTime time, eBattleResult result) =>
+        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, result) VALUES ($1, $2, $3, $4, $5, $6, $7)",
+            call.Account.No, kind.ToString(), type, season, opponent, time.ToStringTime(), (int)result);
+
+    /// <exception cref="Refusal">This player has no such match.</exception>
+    public static Match Find(Call call, MatchKind kind, int no) =>
+        call.Data.Read($"{Columns} AND no = $3", Make, call.Account.No, kind.ToString(), no).FirstOrDefault() ?? throw new Refusal("There is no such match.");
+
+    public static List<Match> Newest(Call call, MatchKind kind, int count) =>
+        call.Data.Read($"{Columns} ORDER BY no DESC LIMIT $3", Make, call.Account.No, kind.ToString(), count);
+
+    /// <summary>Matches without a result for so many seconds: they were lost, or the game was left.</summary>
+    public static List<Match> Abandoned(Call call, MatchKind kind, int seconds) =>
+        call.Data.Read($"{Columns} AND result IS NULL AND opened <= $3", Make, call.Account.No, kind.ToString(), call.Realm.Clock.Now.AddSeconds(-seconds).ToStringTime());
+
+    public void End(Call call, eBattleResult result) => call.Data.Execute("UPDATE match SET result = $2 WHERE no = $1", No, (int)result);
+
+    static Match Make(SqliteDataReader row) => new(row.GetInt32(0), Enum.Parse<MatchKind>(row.GetString(1)), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4),
+        row.GetString(5), row.IsDBNull(6) ? null : (eBattleResult)row.GetInt32(6));
+}

@@ -1,0 +1,12 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Small records that the server keeps about a player, one of each kind.</summary>
+static class State
+{
+    public static T Read<T>(Call call) where T : class, new() =>
+        call.Data.Read("SELECT json FROM state WHERE user_no = $1 AND part = $2", row => Json.Read<T>(row.GetString(0)), call.Account.No, typeof(T).Name)
+            .FirstOrDefault() ?? new T();
+
+    public static void Keep<T>(Call call, T part) where T : class =>
+        call.Data.Execute("INSERT OR REPLACE INTO state VALUES ($1, $2, $3)", call.Account.No, typeof(T).Name, Json.Write(part));
+}

@@ -1,0 +1,156 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Guild battles: seasons, standing, tickets and formations.</summary>
+static class GuildBattleModes
+{
+    public static int TicketsLeft(Call call, GuildPart part) =>
+        CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
+
+    public static GuildBattleInfoClass GetGuildBattleInfo(Call call)
+    {
+        Season[] seasons = [.. Enumerable.Range(1, (int)eGuildBattleType.Max - 1).Select(type => Season.Of(call.Realm, (eGuildBattleType)type))];
+        return new() { seasonCount = [.. seasons.Select(season => season.Number)], seasonFinishDate = [.. seasons.Select(season => season.End.ToStringTime())] };
+    }
+
+    public static GuildBattleRewardInfoClass GetGuildBattleRewardInfo(Call call) => Rewards.OfGuildBattles();
+
+    /// <summary>A battle that was left stands as lost.</summary>
+    public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(Call call)
+    {
+        Guild guild = GuildModes.Needed(call);
+        foreach (Match match in Match.Abandoned(call, MatchKind.Guild, seconds: 3))
+        {
+            match.End(call, eBattleResult.Lose);
+            GuildLadder.Count(call, guild, (eGuildBattleType)match.Type, match.Opened.ToDateTime(), eBattleResult.Lose);
+        }
+        Guilds.Keep(call, guild);
+        var places = Enum.GetValues<eGuildBattleType>().Where(type => type != eGuildBattleType.Max)
+            .Select(type => GuildLadder.Of(call, type, Season.Of(call.Realm, type), guild).PlaceOf(guild.no)).ToArray();
+        return new()
+        {
+            totalWin = guild.won,
+            totalLose = guild.lost,
+            rankRanking = [.. places.Select(place => place.Place)],
+            rankRating = [.. places.Select(place => place.Rating)],
+            rankGrade = [.. places.Select(place => GuildLadder.GradeOf(place.Place))],
+        };
+    }
+
+    public static string CheckDoGuildBattle(Call call)
+    {
+        GuildModes.Needed(call);
+        return TicketsLeft(call, State.Read<GuildPart>(call)) > 0 ? "OK" : throw new Refusal("No ticket is left.");
+    }
+
+    public static string ConsumeGuildBattleTicket(Call call)
+    {
+        CheckDoGuildBattle(call);
+        var part = State.Read<GuildPart>(call);
+        int today = call.Realm.Clock.Now.DayNumber();
+        (part.ticketsUsed, part.ticketDay) = (part.ticketDay == today ? part.ticketsUsed + 1 : 1, today);
+        State.Keep(call, part);
+        return "OK";
+    }
+
+    public static string SendGuildBattleWin(Call call, RequestSendGuildBattleWinClass request)
+    {
+        Match match = Match.Find(call, MatchKind.Guild, request.pvpNo);
+        if (match.Result == eBattleResult.Win)
+            return "OK";
+        Guild guild = GuildModes.Needed(call);
+        var type = (eGuildBattleType)match.Type;
+        DateTime opened = match.Opened.ToDateTime();
+        if (match.Result == eBattleResult.Lose)
+            GuildLadder.Count(call, guild, type, opened, eBattleResult.Lose, times: -1);
+        GuildLadder.Count(call, guild, type, opened, eBattleResult.Win);
+        GuildLife.Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, call.Account.No, call.Player.nickName, call.Realm.Clock.Now);
+        match.End(call, eBattleResult.Win);
+        Guilds.Keep(call, guild);
+        return "OK";
+    }
+
+    public static string SaveGuildDefaultBattlePosition(Call call, GuildArmyPositionInfoClass request)
+    {
+        Guild guild = GuildModes.Needed(call);
+        if (guild.master != call.Account.No)
+            throw new Refusal("Only the master may do this.");
+        guild.defence = Members(guild, request.positionList);
+        Guilds.Keep(call, guild);
+        return "OK";
+    }
+
+    public static string SaveGuildBattlePosition(Call call, GuildArmyPositionInfoClass request)
+    {
+        Guild guild = GuildModes.Needed(call);
+        guild.attack = Members(guild, request.positionList);
+        Guilds.Keep(call, guild);
+        return "OK";
+    }
+
+    /// <summary>Others stand as the guild does, each a little further on.</summary>
+    public static GuildMemberFormationInfoClass RequestGuildMemberFormation(Call call, RequestGuildMemberFormationInfoClass request)
+    {
+        Guild guild = GuildModes.Needed(call);
+        int[] places = Defence(guild);
+        int turn = request.userNo == call.Account.No ? 0 : request.userNo % 5;
+        return new() { position = new() { positionList = [.. places[turn..], .. places[..turn]] } };
+    }
+
+    public static string RequestSetGuildBattleEliteSquad(Call call, RequestSetGuildBattleEliteSquad request)
+    {
+        Guild guild = GuildModes.Needed(call);
+        int[] squad = request.squad ?? [];
+        bool isRight = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && squad.Distinct().All(guild.members.Contains);
+        if (guild.master != call.Account.No || !isRight)
+            throw new Refusal("A squad is the master and three members.");
+        (guild.eliteSquad, guild.eliteSeason) = (squad, Season.Of(call.Realm, eGuildBattleType.Elite).Number);
+        Guilds.Keep(call, guild);
+        return "OK";
+    }
+
+    public static GuildBattleActivityLogDataClass RequestGuildBattleActivityLog(Call call, RequestGuildBattleActivityLogClass request) => new()
+    {
+        logList = [.. (request.guildMemberNo ?? []).Select(no => new GuildBattleActivityLogInfoClass { userNo = no, ticket = TicketsOf(call, no) })],
+    };
+
+    public static GuildAttendanceInfoClass RequestGuildAttendanceInfo(Call call) => new()
+    {
+        attendance = [.. GuildModes.Needed(call).members.Select(no => new GuildMemberAttendanceInfoClass { userNo = no, isAttendance = HasCome(call, no) })],
+    };
+
+    public static GuildBattleLogDataClass GuildBattleLogList(Call call, RequestGuildBattleLogClass request) => new()
+    {
+        battleLogList = request.logType == eBattleLogType.Defence ? [] : [.. Match.Newest(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING).Select(match => Logged(call, match))],
+    };
+
+    public static int[] Defence(Guild guild) => guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
+
+    static GuildBattleLogInfoClass Logged(Call call, Match match)
+    {
+        Guild other = Guilds.Find(call, match.Opponent);
+        return new()
+        {
+            battleType = (eGuildBattleType)match.Type,
+            guildNo = other.no,
+            guildName = other.name,
+            guildMark = other.mark,
+            result = match.Result ?? eBattleResult.Lose,
+            date = match.Opened,
+            attacker = new() { userNo = call.Account.No, nickname = call.Player.nickName },
+        };
+    }
+
+    /// <summary>Numbers of people who are no members leave their slot empty.</summary>
+    static int[] Members(Guild guild, int[]? places) =>
+        [.. (places ?? []).Concat(new int[Guild.Places]).Take(Guild.Places).Select(no => guild.members.Contains(no) ? no : 0)];
+
+    static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
+        ? HasCome(call, no) ? citizen.Draw(Subject.GuildWork, call.Realm.Clock.Now.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY) : CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY
+        : TicketsLeft(call, State.Read<GuildPart>(call));
+
+    static bool HasCome(Call call, int no)
+    {
+        DateTime now = call.Realm.Clock.Now;
+        return call.People.Find(no) is not { } citizen || citizen.IsHereOn(now) && citizen.WakingHour <= now.Hour;
+    }
+}

@@ -1,0 +1,332 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Guild life: joining, managing, talking, researching.</summary>
+static class GuildModes
+{
+    const int GuildsListed = 20, LongestText = 200;
+
+    /// <summary>The player's guild, caught up with the time; null without one.</summary>
+    public static Guild? Own(Call call)
+    {
+        var part = State.Read<GuildPart>(call);
+        DateTime now = call.Realm.Clock.Now;
+        if (part.askedGuild != 0 && part.askedAt.ToDateTime().AddMinutes(new Draw(call.Realm.Seed, Subject.GuildWork, part.askedGuild).Between(2f, 10f)) <= now)
+            Join(call, part, Guilds.Find(call, part.askedGuild));
+        if (part.guildNo == 0)
+            return null;
+        Guild guild = Guilds.Find(call, part.guildNo);
+        GuildLife.Advance(call, guild);
+        if (part.attendedOn != now.DayNumber())
+        {
+            part.attendedOn = now.DayNumber();
+            State.Keep(call, part);
+            GuildLife.Attend(call, guild, call.Account.No, call.Player.nickName, now);
+        }
+        Guilds.Keep(call, guild);
+        return guild;
+    }
+
+    /// <exception cref="Refusal">The player has no guild.</exception>
+    public static Guild Needed(Call call) => Own(call) ?? throw new Refusal("This player has no guild.");
+
+    public static UserGuildInfoClass RequestGuildInfo(Call call)
+    {
+        Guild? guild = Own(call);
+        var part = State.Read<GuildPart>(call);
+        string changedAt = part.changedAt.Length > 0 ? part.changedAt : call.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
+        return guild is null ? new() { joinOrCreateTime = changedAt, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] } : new()
+        {
+            guildNo = guild.no,
+            guildMark = guild.mark,
+            guildName = guild.name,
+            guildMessage = guild.message,
+            guildWelcome = guild.welcome,
+            guildMasterNo = guild.master,
+            guildExperience = guild.experience,
+            guildPoint = guild.points,
+            guildManualJoin = guild.needsApproval,
+            joinOrCreateTime = changedAt,
+            guildMemerList = Members(call, guild),
+            masterResearchLevel = guild.masterResearch,
+            battleTicketCount = GuildBattleModes.TicketsLeft(call, part),
+            eliteSquad = guild.eliteSquad,
+        };
+    }
+
+    public static GuildListDataClass RequestGuildList(Call call, RequestGuildListClass request)
+    {
+        IEnumerable<Guild> found = Guilds.Others(call).Where(guild => !guild.IsFull);
+        found = request.search is { Length: > 0 } search
+            ? found.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
+            : found.OrderBy(guild => MathF.Abs(MathF.Log((float)call.People.Find(guild.master)!.Value.RecordStage / call.Player.realMaxStageLevel)));
+        return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(call, guild))] };
+    }
+
+    public static string CreateGuild(Call call, RequestCreateGuildClass request)
+    {
+        GuildPart part = FreeToJoin(call);
+        string name = (request.guildName ?? "").Trim();
+        if (name.Length is 0 or > LongestText || Guilds.Others(call).Any(guild => guild.name == name))
+            throw new Refusal("This name can't be taken.");
+        var guild = new Guild
+        {
+            no = Guilds.NextNumber(call),
+            name = name,
+            welcome = Short(request.guildWelcome),
+            mark = request.guildMark,
+            needsApproval = request.joinManual,
+            master = call.Account.No,
+            founded = call.Now,
+            advanced = call.Now,
+        };
+        Join(call, part, guild);
+        return "OK";
+    }
+
+    public static string ChangeGuild(Call call, RequestChangeGuildClass request)
+    {
+        Guild guild = Led(call);
+        (guild.welcome, guild.message, guild.mark, guild.needsApproval) = (Short(request.guildWelcome), Short(request.guildMessage), request.guildMark, request.joinManual);
+        return Kept(call, guild);
+    }
+
+    public static RequestGuildJoinResultClass RequestGuildJoin(Call call, RequestGuildJoinClass request)
+    {
+        GuildPart part = FreeToJoin(call);
+        Guild guild = Guilds.Find(call, request.guildNo);
+        if (guild.IsFull || call.Player.realMaxStageLevel < CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE)
+            return new() { result = eRequestGuildJoinResult.Error };
+        if (!guild.needsApproval)
+        {
+            Join(call, part, guild);
+            return new() { result = eRequestGuildJoinResult.SuccessJoinImmediately };
+        }
+        (part.askedGuild, part.askedAt) = (guild.no, call.Now);
+        State.Keep(call, part);
+        return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
+    }
+
+    public static GuildRequestJoinListClass RequestGuildRequestJoinList(Call call) => new()
+    {
+        userList = [.. Needed(call).applicants.Select((no, i) => Person(call, no, i))],
+    };
+
+    public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(Call call, RequestGuildRequestJoinDecisionClass request)
+    {
+        Guild guild = Led(call);
+        if (request.accept && guild.IsFull || !guild.applicants.Remove(request.userNo))
+            return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
+        if (request.accept)
+            guild.members.Add(request.userNo);
+        Kept(call, guild);
+        return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
+    }
+
+    public static string RequestLeaveGuild(Call call, RequestLeaveGuild request)
+    {
+        if (request.leaveGuildType == eLeaveGuildType.Banishment)
+        {
+            Guild led = Led(call);
+            if (request.userNo == call.Account.No || !led.members.Remove(request.userNo))
+                throw new Refusal("There is no such member.");
+            return Kept(call, led);
+        }
+        Guild guild = Needed(call);
+        guild.members.Remove(call.Account.No);
+        if (guild.master == call.Account.No)
+            guild.master = guild.members.DefaultIfEmpty().Max();    // higher numbers are stronger
+        Kept(call, guild);
+        State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
+        return "OK";
+    }
+
+    public static string RequestSetGuildMaster(Call call, RequestSetGuildMaster request)
+    {
+        Guild guild = Led(call);
+        if (!guild.members.Contains(request.userNo))
+            throw new Refusal("There is no such member.");
+        guild.master = request.userNo;
+        return Kept(call, guild);
+    }
+
+    public static GuildExperienceLogDataClass RequestGuildExperienceLog(Call call) => new() { logList = [.. Needed(call).log] };
+
+    public static string RequestChangeRepresentationHero(Call call, RequestChangeRepresentationHeroClass request)
+    {
+        var part = State.Read<GuildPart>(call);
+        part.hero = request.heroUnitID;
+        State.Keep(call, part);
+        return "OK";
+    }
+
+    public static UserGuildResearchInfoClass RequestGuildResearchInfo(Call call)
+    {
+        Guild guild = Needed(call);
+        return new() { masterResearchList = MasterResearch(guild), userResearchList = UserResearch(guild) };
+    }
+
+    public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(Call call, RequestGuildResearchLevelUpClass request)
+    {
+        if (request.researchType == eResearchType.Master)
+        {
+            Guild led = Led(call);
+            if (request.needGuildPointAmount <= 0 || (uint)request.researchIndex >= led.masterResearch.Length)
+                throw new Refusal("There is no such research.");
+            if (led.points < request.needGuildPointAmount)
+                return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = led.points };
+            led.points -= request.needGuildPointAmount;
+            led.masterResearch[request.researchIndex]++;
+            Kept(call, led);
+            return new() { remainGuildPoint = led.points };
+        }
+        Guild guild = Needed(call);
+        bool isBusy = guild.running.Exists(run => run.userNo == call.Account.No);
+        if (isBusy || request.needResearchHour <= 0 || (uint)request.researchIndex >= guild.userResearch.Length)
+            return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
+        guild.running.Add(new()
+        {
+            userNo = call.Account.No,
+            nickname = call.Player.nickName,
+            portraitIndex = call.Player.portraitIndex,
+            researchIndex = request.researchIndex,
+            startResearchTime = call.Now,
+            finishResearchTime = call.Realm.Clock.Now.AddHours(request.needResearchHour).ToStringTime(),
+        });
+        Kept(call, guild);
+        return new() { remainGuildPoint = guild.points, startResearchTime = call.Now };
+    }
+
+    public static string RequestGuildResearchAbort(Call call)
+    {
+        Guild guild = Needed(call);
+        guild.running.RemoveAll(run => run.userNo == call.Account.No);
+        return Kept(call, guild);
+    }
+
+    public static GuildDetailInfoClass RequestGuildDetailInfo(Call call, RequestGuildDetailInfoClass request)
+    {
+        Guild guild = Guilds.Find(call, request.guildNo);
+        return new()
+        {
+            guildName = guild.name,
+            guildMark = guild.mark,
+            guildMasterNo = guild.master,
+            guildExp = guild.experience,
+            memberList = Members(call, guild),
+            masterResearchList = MasterResearch(guild),
+            userResearchList = UserResearch(guild),
+            eliteSquad = guild.eliteSquad,
+        };
+    }
+
+    public static ChatListClass RequestGuildChatList(Call call, RequestGuildChatListClass request) => new()
+    {
+        lang = "",
+        chatList = Own(call) is { } guild ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo)) : null,
+    };
+
+    public static string RequestGuildChatSend(Call call, RequestGuildChatSendClass request)
+    {
+        Say(call, request.message ?? "");
+        return "OK";
+    }
+
+    public static int Say(Call call, string text) => Talk.Say(call, Channel.NameOf(Needed(call)), text);
+
+    public static GuildRankingDataClass GuildRankingList(Call call, RequestGuildRankingClass request)
+    {
+        Guild? own = Own(call);
+        Season season = Season.Of(call.Realm, request.battleType);
+        if (request.seasonCount > 0)
+            season = season.Numbered(request.seasonCount);
+        return GuildLadder.Of(call, request.battleType, season, own).Page(request.battleType, request.page, own);
+    }
+
+    /// <summary>The gift itself is paid by the one who gives; all must be members, else nobody gets anything.</summary>
+    public static string SendGuildGift(Call call, RequestSendGuildGiftClass request)
+    {
+        Guild guild = Needed(call);
+        if (!Array.TrueForAll(request.sendGuildGiftList ?? [], gift => guild.members.Contains(gift.userNo)))
+            throw new Refusal("Only members get a gift.");
+        return "OK";
+    }
+
+    public static GuildUserInfo[] Members(Call call, Guild guild) =>
+        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Person(call, no, i))];
+
+    static GuildUserInfo Person(Call call, int no, int index)
+    {
+        if (call.People.Find(no) is { } citizen)
+            return new()
+            {
+                index = index,
+                userNo = no,
+                userNickName = citizen.Nickname,
+                portraitIndex = citizen.Portrait,
+                representationHeroID = citizen.Hero,
+                location = citizen.Region,
+                realMaxClearStage = citizen.RecordStage,
+                totalResearchTime = (int)(call.Realm.Clock.Now - call.Realm.Birth).TotalHours / 3,
+                lastSaveTime = citizen.LastSeen.ToStringTime(),
+            };
+        UserSaveDataOrgClass player = call.Player;
+        var part = State.Read<GuildPart>(call);
+        return new()
+        {
+            index = index,
+            userNo = no,
+            userNickName = player.nickName,
+            portraitIndex = player.portraitIndex,
+            representationHeroID = part.hero != 0 ? part.hero : (eUnitID)player.representationHeroID,
+            location = call.Realm.Region,
+            realMaxClearStage = player.realMaxStageLevel,
+            lastSaveTime = call.Now,
+        };
+    }
+
+    static GuildListInfoClass Listed(Call call, Guild guild) => new()
+    {
+        no = guild.no,
+        guildName = guild.name,
+        guildMark = guild.mark,
+        guildLevel = Util.GetGuildLevel(guild.experience),
+        guildMasterNickName = Person(call, guild.master, index: 0).userNickName,
+        welcomeText = guild.welcome,
+        guildExp = guild.experience,
+        guildMemberCount = guild.members.Count,
+        guildManualJoin = guild.needsApproval,
+        guildMasterUserNo = guild.master,
+    };
+
+    static UserGuildResearchMasterInfoClass[] MasterResearch(Guild guild) =>
+        [.. guild.masterResearch.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })];
+
+    static UserGuildResearchUserInfoClass[] UserResearch(Guild guild) =>
+        [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. guild.running.Where(run => run.researchIndex == index)] })];
+
+    static GuildPart FreeToJoin(Call call)
+    {
+        Own(call);
+        var part = State.Read<GuildPart>(call);
+        bool mustWait = part.changedAt.Length > 0 && part.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > call.Realm.Clock.Now;
+        return part.guildNo == 0 && !mustWait ? part : throw new Refusal("This player can't join a guild now.");
+    }
+
+    static void Join(Call call, GuildPart part, Guild guild)
+    {
+        guild.members.Add(call.Account.No);
+        Guilds.Keep(call, guild);
+        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.Now, 0, "");
+        State.Keep(call, part);
+    }
+
+    static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.No ? guild : throw new Refusal("Only the master may do this.");
+
+    static string Kept(Call call, Guild guild)
+    {
+        Guilds.Keep(call, guild);
+        return "OK";
+    }
+
+    static string Short(string? text) => text is null ? "" : text[..Math.Min(text.Length, LongestText)];
+}

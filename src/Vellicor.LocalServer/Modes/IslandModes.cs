@@ -1,0 +1,146 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The resource islands.</summary>
+static class IslandModes
+{
+    const int HoldersPerPage = 10;
+
+    public static IslandAllInfoClass GetIslandInfo(Call call)
+    {
+        Islands islands = Islands.Of(call);
+        IslandPart part = islands.Part;
+        return new()
+        {
+            season = islands.Season.Number,
+            seasonFinishDate = islands.Season.End.ToStringTime(),
+            islandList = [.. Enumerable.Range(1, Islands.Levels).Select(level => Island(islands, level))],
+            myIslandInfo = new() { hasDomination = part.level != 0, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
+        };
+    }
+
+    public static IslandDetailInfoClass GetIslandDetailInfo(Call call, RequestIslandInfo request)
+    {
+        Islands islands = Islands.Of(call);
+        IslandPart part = islands.Part;
+        List<IslandUserInfo> holders =
+        [
+            .. islands.Holders(request.level).Select(holder => new IslandUserInfo
+            {
+                userNo = holder.No,
+                nickname = holder.Nickname,
+                portrait = holder.Portrait,
+                finishedShieldTime = islands.ShieldOf(holder),
+                getDate = islands.Season.Start.AddHours(holder.Draw(Subject.Islands).Between(0f, 4f)).ToStringTime(),
+            }),
+        ];
+        if (part.Holds && part.level == request.level)
+            holders.Insert(0, new()
+            {
+                userNo = call.Account.No,
+                nickname = call.Player.nickName,
+                portrait = call.Player.portraitIndex,
+                finishedShieldTime = part.shieldEnd,
+                getDate = part.since,
+            });
+        IslandInfoClass island = Island(islands, request.level);
+        return new()
+        {
+            maximumUserCount = island.maximumUserCount,
+            currentUserCount = island.currentUserCount,
+            isMine = island.isMine,
+            userList = [.. holders.Skip((Math.Max(1, request.page) - 1) * HoldersPerPage).Take(HoldersPerPage)],
+        };
+    }
+
+    public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(Call call, RequestIslandInfo request)
+    {
+        Islands islands = Islands.Of(call);
+        if (!islands.HasFreePlace(request.level))
+            throw new Refusal("No place is free.");
+        bool usedPurchasedTicket = islands.PayBattle();
+        islands.Part.reserved = request.level;
+        islands.Keep();
+        return new() { usedPurchasedTicket = usedPurchasedTicket };
+    }
+
+    public static IslandDominationResultClass RequestIslandDomination(Call call, RequestIslandInfo request)
+    {
+        Islands islands = Islands.Of(call);
+        if (islands.Part.Holds && islands.Part.level == request.level && islands.Part.reserved == 0)
+            return new();    // asked again
+        if (islands.Part.reserved != request.level)
+            throw new Refusal("There was no battle for this island.");
+        return new() { appliedFreeShield = islands.Take(request.level) };
+    }
+
+    public static IslandDominationResultClass SendIslandBattleWin(Call call, SendIslandBattleWin request)
+    {
+        Match match = Match.Find(call, MatchKind.Island, request.logNo);
+        Islands islands = Islands.Of(call);
+        if (match.Result == eBattleResult.Win)
+            return new();
+        if (match.Season != islands.Season.Number)
+            throw new Refusal("The season is over.");
+        match.End(call, eBattleResult.Win);
+        islands.Part.thrownOut.Add(match.Opponent);
+        return new() { appliedFreeShield = islands.Take(match.Type) };
+    }
+
+    public static IslandParticipantResult DoIslandParticipant(Call call)
+    {
+        Islands islands = Islands.Of(call);
+        IslandPart part = islands.Part;
+        bool usedPurchasedTicket = part.participates && islands.PayCancel();
+        if (part.participates)
+            (part.level, part.since, part.lostAt) = (0, "", "");
+        part.participates = !part.participates;
+        islands.Keep();
+        return new() { participant = part.participates, usedPurchasedTicket = usedPurchasedTicket };
+    }
+
+    public static string IncreaseIslandTicket(Call call, RequestIncreaseIslandTicket request)
+    {
+        Islands islands = Islands.Of(call);
+        if (request.increaseCount <= 0)
+            throw new Refusal("That is no ticket.");
+        if (request.ticketType == eIslandTicketType.Battle)
+            islands.Part.boughtBattles += request.increaseCount;
+        else
+            islands.Part.boughtCancels += request.increaseCount;
+        islands.Keep();
+        return "OK";
+    }
+
+    /// <summary>Attacks on the player's own place.</summary>
+    public static IslandBattleLogDataClass IslandBattleLogList(Call call) => new() { battleLogList = [.. Attacks(call).Select(match => Logged(call, match))] };
+
+    /// <summary>Number of the newest attack that cost the player an island; 0 for none.</summary>
+    public static int NewestLoss(Call call) => Attacks(call).Find(match => match.Result == eBattleResult.Lose)?.No ?? 0;
+
+    static List<Match> Attacks(Call call) => Match.Newest(call, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
+
+    static IslandBattleLogInfoClass Logged(Call call, Match match)
+    {
+        Citizen attacker = call.People.Find(match.Opponent)!.Value;
+        return new()
+        {
+            islandLevel = match.Type,
+            userNo = attacker.No,
+            nickname = attacker.Nickname,
+            portraitIndex = attacker.Portrait,
+            result = match.Result!.Value,
+            date = match.Opened,
+        };
+    }
+
+    static IslandInfoClass Island(Islands islands, int level)
+    {
+        bool isMine = islands.Part.Holds && islands.Part.level == level;
+        return new()
+        {
+            maximumUserCount = Islands.PlacesOn(level),
+            currentUserCount = islands.Holders(level).Count() + (isMine ? 1 : 0),
+            isMine = isMine,
+        };
+    }
+}

@@ -1,0 +1,149 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Matches, rankings and respect.</summary>
+static class PvpModes
+{
+    /// <summary>A match without a result for so long was lost.</summary>
+    const int SecondsOfDoubt = 3;
+
+    const int HoursBetweenAttacks = 3;
+
+    public static PvPInfoClass GetPvPInfo(Call call)
+    {
+        var info = new PvPInfoClass();
+        for (var type = ePvPType.Season; type < ePvPType.Max; type++)
+            if (type != ePvPType.TotalServerPvP)    // nobody plays it
+            {
+                Season season = Season.Of(call.Realm, type);
+                (info.seasonCount[(int)type - 1], info.seasonFinishDate[(int)type - 1]) = (season.Number, season.End.ToStringTime());
+            }
+            else
+                info.seasonFinishDate[(int)type - 1] = "";
+        return info;
+    }
+
+    public static MyPvPInfoClass GetMyPvPInfo(Call call)
+    {
+        Standing standing = Settle(call);
+        var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
+        for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
+        {
+            Ladder ladder = type == ePvPType.Max ? Ladder.OfStages(call) : Ladder.OfMatches(call, standing, type, SeasonOf(call, type, number: 0));
+            info.rating[(int)type] = ladder.Own ?? 0;
+            info.ranking[(int)type] = ladder.OwnPlace;
+            info.grade[(int)type] = Ladder.GradeOf(ladder.OwnPlace);
+        }
+        return info;
+    }
+
+    public static string SendPvPWin(Call call, RequestSendPvPWinClass request)
+    {
+        Match match = Match.Find(call, MatchKind.PvP, request.pvpNo);
+        if (match.Result == eBattleResult.Win)
+            return "OK";
+        var standing = State.Read<Standing>(call);
+        if (match.Result == eBattleResult.Lose)
+            standing.Count((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
+        standing.Count((ePvPType)match.Type, match.Season, eBattleResult.Win);
+        match.End(call, eBattleResult.Win);
+        State.Keep(call, standing);
+        return "OK";
+    }
+
+    public static RankingDataClass RankingList(Call call, RequestRankingClass request) =>
+        Ladder.OfMatches(call, Settle(call), request.pvpType, SeasonOf(call, request.pvpType, request.seasonCount)).Page(call, request.pvpType, request.page);
+
+    public static RankingDataClass StageClearRankingList(Call call, RequestRankingClass request) => Ladder.OfStages(call).Page(call, ePvPType.Normal, request.page);
+
+    public static SeasonBestUserClass RequestSeasonBestUser(Call call)
+    {
+        if (LeadsSeason(call))
+            return new() { userNo = call.Account.No, nickname = call.Player.nickName, portrait = call.Player.portraitIndex };
+        Citizen best = RunningSeason(call).Best.Who;
+        return new() { userNo = best.No, nickname = best.Nickname, portrait = best.Portrait };
+    }
+
+    public static bool LeadsSeason(Call call) => SeasonGrade(call) == eRankGrade.Challenger;
+
+    public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(RunningSeason(call).OwnPlace);
+
+    public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request) => new()
+    {
+        battleLogList = request.logType == eBattleLogType.Attack
+            ? [.. Match.Newest(call, MatchKind.PvP, CommonDefinition.RANKING_PAGING).Select(match =>
+                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result ?? eBattleResult.Lose, match.Opened))]
+            : [.. Attacks(call)],
+    };
+
+    public static string DoRespect(Call call, RequestDoRespectClass request)
+    {
+        var daily = State.Read<Daily>(call);
+        int today = call.Realm.Clock.Now.DayNumber();
+        if (daily.respectedOn == today || request.respectTargetUserNo == call.Account.No)
+            throw new Refusal("Respect is paid once a day, and to others.");
+        daily.respectedOn = today;
+        State.Keep(call, daily);
+        return "OK";
+    }
+
+    /// <summary>People pay respect to a player on the days on which that player leads the season.</summary>
+    public static RespectLogClass GetRespectLog(Call call) => new() { logList = [.. Respects(call, State.Read<Daily>(call))] };
+
+    public static IEnumerable<RespectLogInfoClass> Respects(Call call, Daily daily) =>
+        from day in daily.ledOn.AsEnumerable().Reverse()
+        let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.No, day)
+        from place in Enumerable.Range(0, 3 + draw.Below(8))
+        let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
+        select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place).ToStringTime() };
+
+    /// <summary>The season of a number, or the running one. Normal matches know no seasons.</summary>
+    static Season SeasonOf(Call call, ePvPType type, int number)
+    {
+        if (type == ePvPType.Normal)
+            return Season.Of(call.Realm, ePvPType.Season).Numbered(Season.First) with { Number = 0 };
+        Season running = Season.Of(call.Realm, type);
+        return number > 0 ? running.Numbered(number) : running;
+    }
+
+    static Ladder RunningSeason(Call call) =>
+        Ladder.OfMatches(call, State.Read<Standing>(call), ePvPType.Season, Season.Of(call.Realm, ePvPType.Season));
+
+    static Standing Settle(Call call)
+    {
+        var standing = State.Read<Standing>(call);
+        List<Match> left = Match.Abandoned(call, MatchKind.PvP, SecondsOfDoubt);
+        foreach (Match match in left)
+        {
+            match.End(call, eBattleResult.Lose);
+            standing.Count((ePvPType)match.Type, match.Season, eBattleResult.Lose);
+        }
+        if (left.Count > 0)
+            State.Keep(call, standing);
+        return standing;
+    }
+
+    /// <summary>Every few hours someone tries the player's defence. It costs nothing.</summary>
+    static IEnumerable<BattleLogInfoClass> Attacks(Call call)
+    {
+        long last = (long)(call.Realm.Clock.Now - call.Account.Created.ToDateTime()).TotalHours / HoursBetweenAttacks;
+        Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
+        for (long slot = last; slot > Math.Max(0, last - CommonDefinition.RANKING_PAGING); slot--)
+        {
+            var draw = new Draw(call.Realm.Seed, Subject.Defence, call.Account.No, slot);
+            Citizen rival = draw.Of(rivals);
+            eBattleResult result = rival.Factor * draw.Between(0.8f, 1.2f) > 1f ? eBattleResult.Lose : eBattleResult.Win;
+            yield return Logged(rival, ePvPType.Season, result, call.Account.Created.ToDateTime().AddHours(slot * HoursBetweenAttacks).ToStringTime());
+        }
+    }
+
+    static BattleLogInfoClass Logged(Citizen other, ePvPType type, eBattleResult result, string date) => new()
+    {
+        pvpType = type,
+        mainServer = other.People.Main,
+        userNo = other.No,
+        nickname = other.Nickname,
+        portraitIndex = other.Portrait,
+        result = result,
+        date = date,
+    };
+}

@@ -1,0 +1,73 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The other players on the stage map.</summary>
+static class StageMapModes
+{
+    const int Weaker = 12, Stronger = 8;
+
+    /// <summary>The same people for a day. A renewed list has the next draw.</summary>
+    public static ArmyUserDataClass RequestOtherStageUser(Call call)
+    {
+        var stored = State.Read<MapList>(call);
+        bool isOver = stored.chosenAt.Length == 0 || stored.chosenAt.ToDateTime().AddDays(1) <= call.Realm.Clock.Now;
+        return isOver ? RequestResetOtherStageUser(call) : List(call, stored);
+    }
+
+    public static ArmyUserDataClass RequestResetOtherStageUser(Call call)
+    {
+        int draws = State.Read<MapList>(call).draws + 1, record = call.Player.realMaxStageLevel;
+        var list = new MapList { chosenAt = call.Now, draws = draws };
+        Citizen[] near = [.. call.People.Around(record).OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
+        IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);
+        IEnumerable<Citizen> stronger = near.Where(citizen => citizen.RecordStage > record && citizen.RecordStage <= record * 1.3f).Take(Stronger);
+        IEnumerable<Citizen> anyone = call.People.Around(record);
+        list.people = [.. weaker.Concat(stronger).Concat(anyone).Distinct().Take(Weaker + Stronger).Select(citizen => new MapPerson { userNo = citizen.No })];
+        State.Keep(call, list);
+        return List(call, list);
+    }
+
+    public static ArmyUserUpdateDataClass RequestOtherStageUserUpdate(Call call) => new()
+    {
+        armyUserList = [.. State.Read<MapList>(call).people.Select(person => new ArmyUserUpdateInfoClass { userNo = person.userNo, stage = call.People.Find(person.userNo)!.Value.Stage })],
+    };
+
+    public static string RequestOtherStageUserClearStageUpdate(Call call, RequestArmyUserClearedStageDataClass request)
+    {
+        var list = State.Read<MapList>(call);
+        foreach (RequestArmyUserClearedStageInfoClass counted in request.otherUsers ?? [])
+            if (list.people.Find(person => person.userNo == counted.userNo) is { } person)
+                person.clearedStages = counted.clearedStage;
+        State.Keep(call, list);
+        return "OK";
+    }
+
+    static ArmyUserDataClass List(Call call, MapList list) => new()
+    {
+        loadedStageUserDataTime = list.chosenAt,
+        armyUserList = [.. list.people.Select(person => Marker(call.People.Find(person.userNo)!.Value, person.clearedStages))],
+    };
+
+    static ArmyUserInfoClass Marker(Citizen citizen, int clearedStages) => new()
+    {
+        userNo = citizen.No,
+        userID = "",
+        nickname = citizen.Nickname,
+        portrait = citizen.Portrait,
+        realMaxStage = citizen.RecordStage,
+        stage = citizen.Stage,
+        clearedStageCount = clearedStages,
+    };
+}
+
+/// <summary>Who stands on a player's stage map.</summary>
+sealed class MapList
+{
+    public string chosenAt = "";
+    public int draws;
+    public List<MapPerson> people = [];
+}
+
+sealed class MapPerson
+{
+    public int userNo, clearedStages;
+}

@@ -1,0 +1,70 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The books of the store. No money flows: what buying means is decided where the game runs.</summary>
+static class StoreModes
+{
+    const string Open = "open", Verified = "verified", Delivered = "delivered";
+
+    static readonly HashSet<string> products = [.. Global.ProductIds];
+
+    public static BillingInfoClass RequestBilling(Call call, RequestBillingInfoClass request)
+    {
+        if (request.productID is not { } product || !products.Contains(product))
+            throw new Refusal("There is no such product.");
+        call.Data.Execute("INSERT INTO purchase (user_no, product, bought_at, state) VALUES ($1, $2, $3, $4)", call.Account.No, product, call.Now, Open);
+        return new() { billingNo = call.Data.LastNumber };
+    }
+
+    /// <summary>The verdict always stands in the answer: a missing one would read as bought.</summary>
+    public static RequestBillingClass VertifyBilling(Call call, RequestBillingClass request)
+    {
+        string transaction = request.transactionID ?? "";
+        int changed = transaction.Length == 0 ? 0 : call.Data.Execute(
+            "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
+            request.billingNo, call.Account.No, request.productID ?? "", Verified, transaction, Open);
+        bool isKnown = changed > 0 || call.Data.Read("SELECT 1 FROM purchase WHERE billing_no = $1 AND user_no = $2 AND receipt = $3", _ => true,
+            request.billingNo, call.Account.No, transaction).Count > 0;
+        request.purchasedResult = isKnown ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
+        return request;
+    }
+
+    public static RestorePurchaseClass RequestRestorePurchase(Call call) => new()
+    {
+        restorePurchaseList = [.. call.Data.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
+            row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, call.Account.No, Verified)],
+    };
+
+    /// <summary>What a stored save lists has reached the player.</summary>
+    public static void Deliver(Call call, string delivered)
+    {
+        if (!delivered.StartsWith('{'))
+            return;
+        foreach (RestorePurchaseInfo purchase in Json.Read<RestorePurchaseClass>(delivered).restorePurchaseList ?? [])
+            call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
+    }
+
+    public static bool BoughtOn(Call call, string product, DateTime day) =>
+        LastPurchase(call, product) is { Length: > 0 } bought && bought.ToDateTime().Date == day.Date;
+
+    public static string LastPurchase(Call call, string product) =>
+        call.Data.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), call.Account.No, product, Open)[0];
+
+    /// <summary>The first share of a daily package comes at once, but only when it was really bought: other packages ask as well.</summary>
+    public static SetSendDailyPackageInfo SetSendDailyPackage(Call call, RequestSetSendDailyPackage request)
+    {
+        bool isLite = request.packageType == 1;
+        var daily = State.Read<Daily>(call);
+        int today = call.Realm.Clock.Now.DayNumber();
+        bool isFirst = (isLite ? daily.sharedLitePackageOn : daily.sharedPackageOn) != today
+            && BoughtOn(call, isLite ? Global.LITE_DAILY_JEWEL_PACKAGE : Global.DAILY_JEWEL_PACKAGE, call.Realm.Clock.Now);
+        if (isFirst)
+        {
+            if (isLite)
+                daily.sharedLitePackageOn = today;
+            else
+                daily.sharedPackageOn = today;
+            State.Keep(call, daily);
+        }
+        return new() { needToSendReward = isFirst };
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vellicor.LocalServer;
+
+static class GuildTexts
+{
+    static readonly string[] first = ["Iron", "Silver", "Golden", "Crimson", "Silent", "Northern", "Emerald", "Stormy", "Ancient", "Hidden", "Brave", "Lucky", "Frozen", "Burning", "Merry"];
+    static readonly string[] second = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
+
+    public static readonly string[] Welcomes =
+    [
+        "매일 출석하시는 분 환영합니다.", "Everyone is welcome!", "초보자도 환영해요~", "Daily players wanted", "길드전 열심히 하실 분!", "Relaxed guild, no pressure",
+        "연구 같이 해요", "We climb together", "즐겁게 게임해요", "Be kind, be here",
+    ];
+
+    /// <summary>15 × 10 names for 150 guilds: each guild has its own.</summary>
+    public static string NameOf(int block) => $"{first[block % first.Length]}{second[block / first.Length]}";
+}

@@ -1,0 +1,91 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The other players of one main server, from the weakest to the strongest.</summary>
+sealed record Citizens(Realm Realm, int Main)
+{
+    public const int Count = 3000;
+
+    const int FirstNumber = 1000, NumbersPerServer = 1_000_000;
+
+    public Citizen this[int index] => new(this, index);
+
+    public IEnumerable<Citizen> All => Enumerable.Range(0, Count).Select(index => this[index]);
+
+    public int NumberOf(int index) => Main * NumbersPerServer + FirstNumber + index;
+
+    public Citizen? Find(int userNo)
+    {
+        int index = userNo - NumberOf(0);
+        return index is >= 0 and < Count ? this[index] : null;
+    }
+
+    /// <summary>Citizens whose record lies next to a stage, the nearest first.</summary>
+    public IEnumerable<Citizen> Around(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.RecordStage / stage)));
+}
+
+/// <summary>Another player. Everything about them follows from their place in the row, the world's seed and the time.</summary>
+readonly record struct Citizen(Citizens People, int Index)
+{
+    static readonly string[] regions =
+    [
+        "kr", "kr", "kr", "kr", "us", "us", "jp", "jp", "cn", "tw", "de", "ru", "br", "pl", "es", "fr", "it", "id", "th", "vn", "tr", "gb", "ca", "ph",
+    ];
+
+    static readonly eUnitID[] heroes =
+        [eUnitID.Fencer, eUnitID.Champion, eUnitID.Lord, eUnitID.Horseman, eUnitID.Marksman, eUnitID.Ranger, eUnitID.Redmage, eUnitID.Necromancer, eUnitID.Whitemage, eUnitID.Druid];
+
+    const int Portraits = 52;
+    const float WeakestRecord = 10f, Spread = 20_000f;
+
+    Realm Realm => People.Realm;
+
+    public int No => People.NumberOf(Index);
+    public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.Main).Below(CitizenNames.Count));
+    public string Region => Draw(Subject.Region).Of(regions);
+    public int Portrait => 1 + Draw(Subject.Portrait).Below(Portraits);
+
+    /// <summary>The hero that stands for them.</summary>
+    public eUnitID Hero => Draw(Subject.Favourites).Of(heroes);
+
+    /// <summary>How much stronger or weaker than usual at the same stage.</summary>
+    public float Factor => Draw(Subject.Factor).Between(0.75f, 1.3f);
+
+    /// <summary>The highest stage ever cleared.</summary>
+    public int RecordStage => RecordStageAt(Realm.Clock.Now);
+
+    public int RecordStageAt(DateTime time)
+    {
+        float atBirth = WeakestRecord * MathF.Pow(Spread, (Index + 0.5f) / Citizens.Count);
+        float days = (float)(time - Realm.Birth).TotalDays;
+        return (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
+    }
+
+    /// <summary>The climb goes from 40 % of the record to all of it, then comes a rebirth.</summary>
+    public int Stage
+    {
+        get
+        {
+            double hours = Draw(Subject.Climb).Between(4f, 12f);
+            double climbs = (Realm.Clock.Now - Realm.Birth).TotalHours / hours + Draw(Subject.Climb, 1).Share;
+            return Math.Max(1, (int)(RecordStage * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
+        }
+    }
+
+    public int WakingHour => Draw(Subject.Waking).Below(24);
+
+    /// <summary>Awake people have just been here, the others when they went to sleep.</summary>
+    public DateTime LastSeen
+    {
+        get
+        {
+            const int wakingHours = 16;
+            DateTime now = Realm.Clock.Now;
+            double sinceWaking = (now.TimeOfDay.TotalHours - WakingHour + 24) % 24;
+            return sinceWaking < wakingHours ? now.AddMinutes(-Draw(Subject.Waking, now.Hour).Below(15)) : now.AddHours(wakingHours - sinceWaking);
+        }
+    }
+
+    public bool IsHereOn(DateTime day) => Draw(Subject.Attendance, day.DayNumber()).Share < 0.8f;
+
+    public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, No, when);
+}

@@ -1,0 +1,47 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>A guild. Those of others are worked out when they are looked at; the player's own is stored.</summary>
+sealed class Guild
+{
+    public const int Places = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
+
+    public int no, mark, master, experience, points;
+    public string name = "", welcome = "", message = "";
+    public bool needsApproval;
+    public List<int> members = [], applicants = [];
+    public int[] masterResearch = new int[9], userResearch = new int[8];
+    public List<UserGuildResearchUserLogInfoClass> running = [];
+    public List<GuildExperienceLogClass> log = [];
+    /// <summary>Who stands where, by user number; 0 is an empty slot.</summary>
+    public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
+    public int eliteSeason, won, lost;
+    public List<GuildResult> results = [];
+    public string founded = "", advanced = "";
+
+    public bool IsFull => members.Count >= Places;
+
+    public GuildResult ResultOf(eGuildBattleType type, int season)
+    {
+        if (results.Find(result => result.type == type && result.season == season) is { } known)
+            return known;
+        var result = new GuildResult { type = type, season = season };
+        results.RemoveAll(old => old.type == type && old.season < season - 5);
+        results.Add(result);
+        return result;
+    }
+}
+
+/// <summary>How a guild does in one season: a rating, or the experience that it earned.</summary>
+sealed class GuildResult
+{
+    public eGuildBattleType type;
+    public int season, rating;
+}
+
+/// <summary>The player's part in guild life.</summary>
+sealed class GuildPart
+{
+    public int guildNo, askedGuild, ticketsUsed, ticketDay, attendedOn;
+    public string askedAt = "", changedAt = "";
+    public eUnitID hero;
+}

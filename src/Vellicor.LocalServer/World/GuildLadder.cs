@@ -1,0 +1,86 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The rankings of guilds: by battles, by the experience of a week, and by all experience.</summary>
+sealed class GuildLadder
+{
+    static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
+
+    const int FirstRating = 1000, MostWins = 60, MostExperienceOfWeek = 900;
+
+    readonly List<(Guild Guild, int Rating)> rows;
+
+    GuildLadder(List<(Guild, int)> rows) => this.rows = rows;
+
+    public static GuildLadder Of(Call call, eGuildBattleType type, Season season, Guild? own)
+    {
+        float passed = season.PassedAt(call.Realm.Clock.Now);
+        var rows = Guilds.Others(call).Where(guild => guild.no != own?.no).Select(guild => (guild, RatingOf(call, guild, type, season, passed)));
+        if (own is not null && OwnRating(own, type, season) is { } rating)
+            rows = rows.Prepend((own, rating));
+        return new([.. rows.OrderByDescending(row => row.Item2)]);
+    }
+
+    /// <summary>A battle of the player's guild.</summary>
+    public static void Count(Call call, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
+    {
+        GuildResult current = guild.ResultOf(type, Season.At(call.Realm, Season.DaysOf(type), time).Number);
+        if (current.rating == 0)
+            current.rating = FirstRating;
+        bool isWin = result == eBattleResult.Win;
+        current.rating += times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING);
+        if (isWin)
+            guild.won += times;
+        else
+            guild.lost += times;
+    }
+
+    public (int Place, int Rating) PlaceOf(int guildNo)
+    {
+        int index = rows.FindIndex(row => row.Guild.no == guildNo);
+        return index < 0 ? (Ladder.Unranked, 0) : (index + 1, rows[index].Rating);
+    }
+
+    public static eRankGrade GradeOf(int place)
+    {
+        int grade = Array.FindIndex(lastPlaces, last => place <= last);
+        return grade < 0 ? eRankGrade.Bronze2 : eRankGrade.Challenger - grade;
+    }
+
+    public GuildRankingDataClass Page(eGuildBattleType type, int page, Guild? own)
+    {
+        GuildRankingInfoClass[] all = [.. rows.Select((row, i) => Row(type, row.Guild, row.Rating, i + 1))];
+        return new()
+        {
+            myGuildRanking = Array.Find(all, row => row.guildNo == own?.no) ?? Row(type, own ?? new Guild(), rating: 0, Ladder.Unranked),
+            rankingList = [.. all.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
+            paging = CommonDefinition.RANKING_PAGING,
+        };
+    }
+
+    static GuildRankingInfoClass Row(eGuildBattleType type, Guild guild, int rating, int place) => new()
+    {
+        guildNo = guild.no,
+        guildMark = guild.mark,
+        guildName = guild.name,
+        battleType = type,
+        rating = rating,
+        ranking = place,
+        rankGrade = GradeOf(place),
+    };
+
+    static int RatingOf(Call call, Guild guild, eGuildBattleType type, Season season, float passed)
+    {
+        float share = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Share;
+        return type switch
+        {
+            eGuildBattleType.Normal => guild.experience,
+            eGuildBattleType.GuildExperience => (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed),
+            _ => FirstRating + CommonDefinition.PVP_WIN_RATING * (int)(MostWins * MathF.Pow(share, 4f) * passed),
+        };
+    }
+
+    /// <summary>Null when the guild has not taken part.</summary>
+    static int? OwnRating(Guild own, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
+        ? own.experience
+        : own.results.Find(result => result.type == type && result.season == season.Number)?.rating;
+}

@@ -1,0 +1,136 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The player's part in a season of islands.</summary>
+sealed class IslandPart
+{
+    public int season, ticketDay, freeBattles, freeCancels, boughtBattles, boughtCancels;
+    public bool participates, hadShield;
+    /// <summary>The island that the player holds, or held until it was lost; 0 for none.</summary>
+    public int level;
+    public string since = "", lostAt = "", shieldEnd = "", lookedAt = "";
+    /// <summary>Where a fight against monsters is under way.</summary>
+    public int reserved;
+    /// <summary>The player's record at the season's start: the holders are as strong as that.</summary>
+    public int record;
+    public List<int> thrownOut = [];
+
+    public bool Holds => level != 0 && lostAt.Length == 0;
+}
+
+/// <summary>Who holds which island. Six islands with ever fewer places; the strongest sit on the last ones.</summary>
+sealed class Islands
+{
+    public const int Levels = 6;
+
+    static readonly int[] places = [50, 40, 30, 20, 10, 5];
+
+    const int FreeBattles = 5, FreeCancels = 1, HoursBetweenAttacks = 6, MostDays = 30;
+    const int LastWithFreePlace = 4;
+    const double HoursToFill = 48;
+
+    readonly Call call;
+    readonly Season season;
+
+    Islands(Call call, IslandPart part, Season season) => (this.call, Part, this.season) = (call, part, season);
+
+    public IslandPart Part { get; }
+    public Season Season => season;
+
+    /// <summary>The islands now: a new season, new tickets and attacks are taken in first.</summary>
+    public static Islands Of(Call call)
+    {
+        var part = State.Read<IslandPart>(call);
+        Season season = Season.OfIslands(call.Realm);
+        if (part.season != season.Number)
+            part = new() { season = season.Number, record = call.Player.realMaxStageLevel, boughtBattles = part.boughtBattles, boughtCancels = part.boughtCancels };
+        int today = call.Realm.Clock.Now.DayNumber();
+        if (part.ticketDay != today)
+            (part.ticketDay, part.freeBattles, part.freeCancels) = (today, FreeBattles, FreeCancels);
+        var islands = new Islands(call, part, season);
+        islands.TakeAttacks();
+        islands.Keep();
+        return islands;
+    }
+
+    public void Keep() => State.Keep(call, Part);
+
+    public static int PlacesOn(int level) => level is >= 1 and <= Levels ? places[level - 1] : throw new Refusal("There is no such island.");
+
+    /// <summary>The others on an island, the strongest first.</summary>
+    public IEnumerable<Citizen> Holders(int level)
+    {
+        int full = PlacesOn(level) - (level <= LastWithFreePlace ? 1 : 0);
+        double filled = Math.Clamp((call.Realm.Clock.Now - season.Start).TotalHours / HoursToFill, 0.1, 1.0);
+        int before = places.Skip(level).Sum();
+        return call.People.Around(Part.record)
+            .Where(citizen => citizen.Draw(Subject.Islands, season.Number).Share < 0.5f)
+            .Take(places.Sum()).OrderByDescending(citizen => citizen.Index)
+            .Skip(before).Take((int)(full * filled))
+            .Where(citizen => !Part.thrownOut.Contains(citizen.No));
+    }
+
+    public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
+
+    /// <summary>When the shield of a holder ends; some have none.</summary>
+    public string ShieldOf(Citizen holder)
+    {
+        DateTime end = season.Start.AddHours(holder.Draw(Subject.Islands, season.Number + 1).Between(0f, 24f * 7));
+        DateTime now = call.Realm.Clock.Now;
+        return end > now && end < now.AddHours(12) ? end.ToStringTime() : "";
+    }
+
+    /// <summary>Pays for a battle, with a free ticket first. True when a bought one was used.</summary>
+    public bool PayBattle() => Pay(ref Part.freeBattles, ref Part.boughtBattles);
+
+    public bool PayCancel() => Pay(ref Part.freeCancels, ref Part.boughtCancels);
+
+    /// <summary>Takes a place and gives up an older one. True when the season's free shield came with it.</summary>
+    public bool Take(int level)
+    {
+        bool isFirst = !Part.hadShield;
+        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.reserved, Part.hadShield) = (level, call.Now, "", call.Now, 0, true);
+        if (isFirst)
+            Part.shieldEnd = call.Realm.Clock.Now.AddHours(12).ToStringTime();
+        Keep();
+        return isFirst;
+    }
+
+    /// <summary>Without a shield somebody tries for the place every few hours.</summary>
+    void TakeAttacks()
+    {
+        if (!Part.Holds)
+            return;
+        DateTime now = call.Realm.Clock.Now, time = Later(Part.lookedAt.ToDateTime(), now.AddDays(-MostDays));
+        if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
+            time = Later(time, ShieldEnd.ToDateTime());
+        Citizen[] rivals = [.. call.People.Around(Part.record).Take(60)];
+        for (time = time.AddHours(HoursBetweenAttacks); time <= now && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
+        {
+            var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);
+            Citizen rival = draw.Of(rivals);
+            bool isLost = rival.Factor * draw.Between(0.7f, 1.1f) > 1f;
+            Match.Store(call, MatchKind.IslandDefence, Part.level, season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
+            Part.lookedAt = time.ToStringTime();
+            if (isLost)
+                Part.lostAt = Part.lookedAt;
+        }
+    }
+
+    /// <summary>Bought shields stand in the player's own record.</summary>
+    string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;
+
+    static bool Pay(ref int free, ref int bought)
+    {
+        if (free > 0)
+        {
+            free--;
+            return false;
+        }
+        if (bought <= 0)
+            throw new Refusal("No ticket is left.");
+        bought--;
+        return true;
+    }
+
+    static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
+}

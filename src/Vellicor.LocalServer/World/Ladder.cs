@@ -1,0 +1,75 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>One ranking at one moment: the others from the best on, and the player's own number.</summary>
+sealed class Ladder
+{
+    public const int Unranked = 9999;
+
+    /// <summary>The last place of each grade from the highest on; all behind them are in the lowest.</summary>
+    static readonly int[] lastPlaces = [1, 10, 50, 200, 500, 1000, 1500, 2000, 2600];
+
+    const float Participants = 0.6f, FirstRating = 1000f;
+    const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
+
+    readonly List<(Citizen Who, int Rating)> others;
+
+    Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
+    {
+        this.others = [.. others.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)];
+        Own = own;
+    }
+
+    /// <summary>What the player is ranked by; null without having taken part.</summary>
+    public int? Own { get; }
+
+    /// <summary>The player stands first among equals.</summary>
+    public int OwnPlace => Own is { } own ? 1 + others.Count(row => row.Rating > own) : Unranked;
+
+    public (Citizen Who, int Rating) Best => others[0];
+
+    public static Ladder OfStages(Call call) =>
+        new(call.People.All.Select(citizen => (citizen, citizen.RecordStage)), call.Player.realMaxStageLevel);
+
+    /// <summary>Ratings grow hour by hour towards what the season will bring, most of it to very few.</summary>
+    public static Ladder OfMatches(Call call, Standing standing, ePvPType type, Season season)
+    {
+        float passed = season.PassedAt(call.Realm.Clock.Now);
+        int mostWins = type is ePvPType.Normal or ePvPType.Season ? MostWinsOfWeek : MostWinsOfDay;
+        var taking =
+            from citizen in call.People.All
+            where Bracket.Of(type).Holds(citizen.RecordStageAt(season.Start))
+            let share = citizen.Draw(Subject.PvP, season.Number * (int)ePvPType.Max + (int)type).Share / Participants
+            where share < 1f
+            let wins = (int)(mostWins * MathF.Pow(share, 6f) * passed)
+            select (citizen, (int)FirstRating + wins * CommonDefinition.PVP_WIN_RATING);
+        return new(taking, standing.Find(type, season.Number)?.rating);
+    }
+
+    public static eRankGrade GradeOf(int place)
+    {
+        int grade = Array.FindIndex(lastPlaces, last => place <= last);
+        return grade < 0 ? eRankGrade.Bronze2 : eRankGrade.Challenger - grade;
+    }
+
+    /// <summary>A page of the list as the game shows it, the player in the own place.</summary>
+    public RankingDataClass Page(Call call, ePvPType type, int page)
+    {
+        var rows = others.Select(row => Row(type, row.Who.People.Main, row.Who.No, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
+        RankingInfoClass own = Row(type, call.Main, call.Account.No, call.Player.nickName, call.Player.portraitIndex, Own ?? 0);
+        if (Own is not null)
+            rows.Insert(OwnPlace - 1, own);
+        for (int i = 0; i < rows.Count; i++)
+            (rows[i].ranking, rows[i].rankGrade) = (i + 1, GradeOf(i + 1));
+        if (Own is null)
+            own.ranking = Unranked;
+        return new()
+        {
+            myRanking = own,
+            rankingList = [.. rows.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
+            paging = CommonDefinition.RANKING_PAGING,
+        };
+    }
+
+    static RankingInfoClass Row(ePvPType type, int main, int no, string nickname, int portrait, int rating) =>
+        new() { pvpType = type, mainServer = main, userNo = no, nickName = nickname, portraitIndex = portrait, rating = rating };
+}

@@ -1,0 +1,79 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Finds out what a player has earned since the last time, and writes the mails. Each reason counts once.</summary>
+static class Postman
+{
+    const int WelcomeJewels = 300, GiftJewels = 50;
+
+    public static void Write(Call call)
+    {
+        Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
+        PayMatches(call);
+        SharePackage(call, call.Player.dailyJewelPackageFinishTime, "package", CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, call.Player.liteDailyJewelPackageFinishTime, "lite package", CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        if (GuildModes.Own(call) is { } guild)
+            PayGuild(call, guild);
+        RememberLeading(call);
+    }
+
+    static void PayMatches(Call call)
+    {
+        var standing = State.Read<Standing>(call);
+        foreach (SeasonResult result in standing.results)
+        {
+            if (result.type == ePvPType.Normal)
+                continue;
+            Season season = Season.Of(call.Realm, result.type);
+            if (result.season >= season.Number || Mails.IsSent(call, $"{result.type} {result.season}"))
+                continue;
+            int place = Ladder.OfMatches(call, standing, result.type, season.Numbered(result.season)).OwnPlace;
+            PvPRewardAsset reward = Rewards.OfPlace(result.type, place);
+            Mails.Send(call, $"{result.type} {result.season}", "PvP 보상", [.. reward.asset.Zip(reward.amount, Asset)]);
+        }
+    }
+
+    /// <summary>The first day's share was paid when the package was bought.</summary>
+    static void SharePackage(Call call, string finishTime, string name, int jewels, int honour)
+    {
+        DateTime now = call.Realm.Clock.Now;
+        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now || StoreModes.BoughtOn(call, name == "package" ? Global.DAILY_JEWEL_PACKAGE : Global.LITE_DAILY_JEWEL_PACKAGE, now))
+            return;
+        Mails.Send(call, $"{name} {now.DayNumber()}", "매일 보석 패키지", Asset(eAssetType.Jewel, jewels), Asset(eAssetType.HonorPoint, honour));
+    }
+
+    static void PayGuild(Call call, Guild guild)
+    {
+        int week = Season.Of(call.Realm, eGuildBattleType.GuildExperience).Number;
+        if (guild.members.Count > 1)
+            Mails.Send(call, $"guild gift {week}", "길드 선물", Asset(eAssetType.Jewel, GiftJewels));
+        bool hasEarned = false;
+        foreach (GuildResult result in guild.results)
+        {
+            Season season = Season.Of(call.Realm, result.type);
+            string reason = $"guild {guild.no} {result.type} {result.season}";
+            if (result.season >= season.Number || Mails.IsSent(call, reason))
+                continue;
+            var (place, _) = GuildLadder.Of(call, result.type, season.Numbered(result.season), guild).PlaceOf(guild.no);
+            GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
+            AssetInfoClass item = Asset(reward.asset[0], reward.amount[0]);
+            (item.itemID, item.itemQuility) = (eItemID.BlessingJewel, eItemQuality.A);
+            Mails.Send(call, reason, "길드전 보상", item);
+            guild.points += reward.guildPointAmount;
+            hasEarned = true;
+        }
+        if (hasEarned)
+            Guilds.Keep(call, guild);
+    }
+
+    static void RememberLeading(Call call)
+    {
+        var daily = State.Read<Daily>(call);
+        int today = call.Realm.Clock.Now.DayNumber();
+        if (daily.ledOn.Contains(today) || !PvpModes.LeadsSeason(call))
+            return;
+        daily.ledOn.Add(today);
+        State.Keep(call, daily);
+    }
+
+    static AssetInfoClass Asset(eAssetType type, int amount) => new() { assetType = type, amount = amount };
+}

@@ -1,0 +1,63 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>What the tiers of a ranking bring at the end of a season.</summary>
+static class Rewards
+{
+    static readonly int[]
+        // tier            1     2     3    4    5    6    7    8   9   10
+        seasonJewels = [1000,  700,  500, 350, 250, 180, 120,  80, 50,  30],
+        seasonHonour = [ 100,   80,   60,  50,  40,  30,  25,  20, 15,  10],
+        guildPoints  = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50],
+        // The last place of each tier; the tenth takes all others.
+        lastPlaces   = [   1,    3,   20,  50, 200, 500, 1000, 1500, 2000],
+        lastGuildPlaces = [1,    3,    8,  15,  25,  35,   50,   70,  100];
+
+    const int DailyPart = 5, GuildItemPart = 100;
+
+    public static PvPRewardInfoClass OfMatches() => new()
+    {
+        rankingList = [.. Enumerable.Range(1, (int)ePvPType.Max - 1).Select(type => new PvPRewardRanking
+        {
+            rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_RANKING_TIER).Select(tier => OfTier((ePvPType)type, tier))],
+        })],
+    };
+
+    public static GuildBattleRewardInfoClass OfGuildBattles() => new()
+    {
+        rankingList = [.. Enumerable.Range(1, (int)eGuildBattleType.Max - 1).Select(_ => new GuildBattleRewardRanking
+        {
+            rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_GUILD_BATTLE_RANKING_TIER).Select(OfGuildTier)],
+        })],
+    };
+
+    public static PvPRewardAsset OfPlace(ePvPType type, int place) => OfTier(type, TierOf(place, lastPlaces));
+
+    public static GuildBattleRewardAsset OfGuildPlace(int place) => OfGuildTier(TierOf(place, lastGuildPlaces));
+
+    static PvPRewardAsset OfTier(ePvPType type, int tier)
+    {
+        int part = type == ePvPType.Season ? 1 : DailyPart;
+        return new()
+        {
+            tier = tier,
+            asset = [eAssetType.Jewel, eAssetType.HonorPoint],
+            amount = [PartOf(seasonJewels[tier - 1], part), PartOf(seasonHonour[tier - 1], part)],
+        };
+    }
+
+    static GuildBattleRewardAsset OfGuildTier(int tier) => new()
+    {
+        tier = tier,
+        guildPointAmount = guildPoints[tier - 1],
+        asset = [eAssetType.Item],
+        amount = [PartOf(guildPoints[tier - 1], GuildItemPart)],
+    };
+
+    static int TierOf(int place, int[] last)
+    {
+        int tier = Array.FindIndex(last, end => place <= end);
+        return tier < 0 ? last.Length + 1 : tier + 1;
+    }
+
+    static int PartOf(int whole, int part) => (whole + part - 1) / part;
+}

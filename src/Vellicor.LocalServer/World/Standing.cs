@@ -1,0 +1,36 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>How a player does against others: stored, because they were fought for.</summary>
+sealed class Standing
+{
+    const int SeasonsKept = 6, FirstRating = 1000;
+
+    public int won, lost;
+    public List<SeasonResult> results = [];
+
+    public SeasonResult? Find(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);
+
+    /// <summary>Counts a match, or takes it back.</summary>
+    public void Count(ePvPType type, int season, eBattleResult result, int times = 1)
+    {
+        bool isWin = result == eBattleResult.Win;
+        if (isWin)
+            won += times;
+        else
+            lost += times;
+        if (Find(type, season) is not { } current)
+        {
+            results.Add(current = new SeasonResult { type = type, season = season, rating = FirstRating });
+            if (results.Count(other => other.type == type) > SeasonsKept)
+                results.Remove(results.First(other => other.type == type));
+        }
+        current.rating = Math.Max(0, current.rating + times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING));
+    }
+}
+
+sealed class SeasonResult
+{
+    public ePvPType type;
+    public int season;
+    public int rating;
+}

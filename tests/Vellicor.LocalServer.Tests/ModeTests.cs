@@ -1,0 +1,107 @@
+using System.Collections;
+using static Roveru77.eServerAPIType;
+
+namespace Vellicor.LocalServer.Tests;
+
+public class ModeTests
+{
+    /// <summary>What the game sends with a mode; the others ask without a record.</summary>
+    static readonly Dictionary<eServerAPIType, iJsonRecord> requests = new()
+    {
+        [CheckConnect] = new RequestCheckConnectClass { userNo = 1, communityLang = "KR", requestMailList = true },
+        [SendEventInfo] = new RequestSendEventInfo(),
+        [GetAccountList] = new RequestAccountListClass(),
+        [RequestCoupon] = new RequestCouponClass { couponNo = "XXXXXX" },
+        [RequestSendError] = new RequestSendErrorClass(),
+        [SendGameLog] = new SendGameLogClass(),
+        [RankingList] = new RequestRankingClass { pvpType = ePvPType.Season },
+        [BattleLogList] = new RequestBattleLogClass { logType = eBattleLogType.Defence },
+        [DoRespect] = new RequestDoRespectClass { respectTargetUserNo = 20_001_000 },
+        [StageClearRankingList] = new RequestRankingClass { page = 2 },
+        [RequestOtherStageUserClearStageUpdate] = new RequestArmyUserClearedStageDataClass(),
+        [GetIslandDetailInfo] = new RequestIslandInfo { level = 3, page = 1 },
+        [CheckIslandCanFightWithMonster] = new RequestIslandInfo { level = 1 },
+        [RequestIslandDomination] = new RequestIslandInfo { level = 1 },
+        [IncreaseIslandTicket] = new RequestIncreaseIslandTicket { increaseCount = 1, purchased = true },
+        [CreateGuild] = new RequestCreateGuildClass { guildName = "우리길드", guildMark = 3 },
+        [ChangeGuild] = new RequestChangeGuildClass { guildMessage = "안녕", guildMark = 4, joinManual = true },
+        [RequestGuildInfo] = new RequestGuildInfoClass(),
+        [RequestGuildRequestJoinList] = new RequestGuildRequestJoinListClass(),
+        [RequestGuildExperienceLog] = new RequestGuildExperienceLogClass(),
+        [RequestChangeRepresentationHero] = new RequestChangeRepresentationHeroClass { heroUnitID = eUnitID.Lord },
+        [RequestGuildResearchInfo] = new RequestGuildInfoClass(),
+        [RequestGuildResearchLevelUp] = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 },
+        [RequestGuildResearchAbort] = new RequestGuildResearchAbortClass(),
+        [RequestGuildDetailInfo] = new RequestGuildDetailInfoClass { guildNo = 20_001 },
+        [RequestGuildChatSend] = new RequestGuildChatSendClass { message = "안녕하세요" },
+        [RequestGuildChatList] = new RequestGuildChatListClass(),
+        [GuildRankingList] = new RequestGuildRankingClass { battleType = eGuildBattleType.Elite },
+        [SendGuildGift] = new RequestSendGuildGiftClass(),
+        [GuildBattleLogList] = new RequestGuildBattleLogClass(),
+        [SaveGuildDefaultBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
+        [SaveGuildBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
+        [RequestGuildMemberFormation] = new RequestGuildMemberFormationInfoClass { userNo = 1 },
+        [RequestGuildBattleActivityLog] = new RequestGuildBattleActivityLogClass { guildMemberNo = [1] },
+        [RequestGuildCurrentBattleInfo] = new RequestGuildInfoClass(),
+        [RequestBilling] = new RequestBillingInfoClass { productID = Global.JEWEL1 },
+        [VertifyBilling] = new RequestBillingClass { billingNo = 1, productID = Global.JEWEL1, transactionID = "t1", receipt = "r", package = "p", userID = "u", clientVersion = Global.CLIENT_VERSION },
+        [SetSendDailyPackage] = new RequestSetSendDailyPackage(),
+        [AdLog] = new ADLogInfoClass(),
+        [eServerAPIType.RequestNeedToUpdatePriceData] = new RequestNeedToUpdatePriceData(),
+        [RequestUpdatePriceData] = new UpdatePriceDataClass(),
+        [RequestChatList] = new RequestChatListClass { communityLang = "KR" },
+        [SendChatMessage] = new SendChatMessageInfoClass { language = "KR", message = "안녕하세요" },
+        [SetGetAttendanceReward] = new CheckAttendanceResult { checkAttendanceDate = "2026-03-06 00:00:00" },
+    };
+
+    /// <summary>The order in which a player would come to them: a guild is founded before it is managed.</summary>
+    static readonly eServerAPIType[] asked =
+    [
+        CheckConnect, GetVersion, GetServerTime, GetServerAccountList, JustCheckConnect, SendEventInfo, GetAccountList, RequestCoupon, RequestSendError, SendGameLog,
+        GetPvPInfo, GetMyPvPInfo, GetRefreshMyPvPInfo, RankingList, StageClearRankingList, BattleLogList, GetPvPRewardInfo, DoRespect, GetRespectLog, RequestSeasonBestUser,
+        RequestOtherStageUser, RequestOtherStageUserUpdate, RequestOtherStageUserClearStageUpdate, RequestResetOtherStageUser, RequestStageProgress,
+        GetIslandInfo, GetIslandDetailInfo, DoIslandParticipant, CheckIslandCanFightWithMonster, RequestIslandDomination, IncreaseIslandTicket, IslandBattleLogList,
+        RequestGuildInfo, RequestGuildList, CreateGuild, ChangeGuild, RequestGuildInfo, RequestGuildRequestJoinList, RequestGuildExperienceLog, RequestChangeRepresentationHero,
+        RequestGuildResearchInfo, RequestGuildResearchLevelUp, RequestGuildResearchAbort, RequestGuildDetailInfo, RequestGuildChatSend, RequestGuildChatList, GuildRankingList, SendGuildGift,
+        GetGuildBattleInfo, GetGuildBattleRewardInfo, GuildBattleLogList, SaveGuildDefaultBattlePosition, SaveGuildBattlePosition, RequestGuildMemberFormation,
+        RequestGuildBattleActivityLog, RequestGuildCurrentBattleInfo, RequestGuildAttendanceInfo, CheckDoGuildBattle, ConsumeGuildBattleTicket,
+        RequestBilling, VertifyBilling, RequestRestorePurchase, SetSendDailyPackage, AdLog, eServerAPIType.RequestNeedToUpdatePriceData, RequestUpdatePriceData, RequestSaleData,
+        GetADLastRequestDate, UpdateADLastRequestDate, GetRandomADLastDate, DeleteMail, GetEventList, RequestChatList, SendChatMessage, CheckAttendance, SetGetAttendanceReward,
+        RequestLastGetGiftDate, RequestCheckCanGetGift, CheckPassableQuest, DeleteAccount,
+    ];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5000)]
+    public async Task Every_mode_is_answered_whole(int record)
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        UserSaveDataOrgClass player = await home.Load();
+        player.realMaxStageLevel = record;
+        await home.Save(player);
+        home.Time.Now += TimeSpan.FromDays(2);
+        foreach (eServerAPIType mode in asked)
+        {
+            object answer = await home.Get(mode, DataOf(mode));
+            Assert.Empty(Missing(answer, $"{mode}"));
+        }
+    }
+
+    static string? DataOf(eServerAPIType mode) =>
+        mode == RequestGuildList ? "" : requests.TryGetValue(mode, out iJsonRecord? request) ? Json.Write<object>(request) : null;
+
+    /// <summary>Members of an answer that are null: the game's screens would stumble over them.</summary>
+    static IEnumerable<string> Missing(object? value, string place)
+    {
+        if (value is null)
+            return mayBeNull.Any(place.EndsWith) ? [] : [place];
+        if (value is string || value.GetType().IsPrimitive || value is Enum)
+            return [];
+        if (value is IEnumerable rows)
+            return rows.Cast<object?>().SelectMany((row, i) => Missing(row, $"{place}[{i}]"));
+        return value.GetType().GetFields().SelectMany(field => Missing(field.GetValue(value), $"{place}.{field.Name}"));
+    }
+
+    /// <summary>A mail's end is set when it arrives; islands carry a date that nobody reads; no sale has no end.</summary>
+    static readonly string[] mayBeNull = [".remainTime", ".getDate", ".finishSaleEventDate", ".startResearchTime", ".logList", ".chatNickname", ".chatMessage"];
+}
