@@ -1,13 +1,94 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class UserGuildData
+/// <summary>The player's guild. The server keeps it; the game asks for news every two minutes.</summary>
+public sealed partial class UserGuildData : iWWWResult
 {
+    const float RELOAD_DELAY = 120f;
+
+    /// <summary>Without a guild its number is 0.</summary>
     public UserGuildInfo guildInfo = new();
 
-    public void Update() { }
-    public void RequestGuildInfo(bool needToForceUpdate) { }
-    public float GetMasterEffectValue(eMasterResearchType researchType) => 0f;
-    public int GetUserResearchValue(eUserResearchType researchType) => 0;
-    public bool IsJoinedGuild() => guildInfo.guildNo != 0;
+    GuildResearch held = new(guildNo: 0);
+    bool inited;
+    float sumTime;
+    int prevGuildMember;
+
+    /// <summary>The guild whose research was asked for last. An answer about another one is of no use.</summary>
+    int askedGuildNo;
+
+    /// <summary>In another guild, or in none, research starts anew.</summary>
+    GuildResearch research => held.GuildNo == guildInfo.guildNo ? held : held = new(guildInfo.guildNo);
+
+    public List<UserGuildMasterResearchInfo> masterResearchList => research.Masters;
+    public List<UserGuildUserResearchInfo> userResearchList => research.Users;
+
+    public void Init() => RequestGuildInfo(needToForceUpdate: true);
+
+    public void Update()
+    {
+        if (sumTime < RELOAD_DELAY)
+        {
+            sumTime += World.Current.DeltaTime;
+            return;
+        }
+        sumTime = 0f;
+        RequestGuildInfo(needToForceUpdate: false);
+        foreach (UserGuildUserResearchInfo entry in userResearchList)
+            entry.Update();
+    }
+
+    public void RequestGuildInfo(bool needToForceUpdate) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
+        new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = needToForceUpdate }.ToJson());
+
+    public void RequestGuildResearchInfo()
+    {
+        if (!IsJoinedGuild())
+            return;
+        askedGuildNo = guildInfo.guildNo;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchInfo,
+            new RequestGuildInfoClass { userID = DataManager.GetUserID(), guildNo = askedGuildNo }.ToJson());
+    }
+
+    /// <summary>The player has made or joined a guild.</summary>
+    public void UpdateGuildInfo(UserGuildInfo guildInfo) => (this.guildInfo, sumTime) = (guildInfo, 0f);
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.RequestGuildInfo)
+        {
+            sumTime = 0f;
+            if (result == eServerResult.OK && data is UserGuildInfo answer)
+                SetGuildInfo(answer);
+        }
+        else if (apiType == eServerAPIType.RequestGuildResearchInfo && askedGuildNo == guildInfo.guildNo && data is UserGuildResearchInfoClass answer)
+            SetResearch(answer);
+    }
+
+    void SetGuildInfo(UserGuildInfo answer)
+    {
+        guildInfo = answer;
+        if (!IsJoinedGuild())
+            return;
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        (save.guildName, save.guildMark) = (answer.guildName, answer.guildMark);
+        RequestGuildResearchInfo();
+        int members = GetGuildMemberList().Length;
+        if (!inited || members != prevGuildMember)
+            WorldMapGuild.Instance.GetAllyData();
+        if (!inited)
+            WorldMapGuild.Instance.guildMenuBattle.RefreshCurrentBattleInfo();
+        (inited, prevGuildMember) = (true, members);
+    }
+
+    void SetResearch(UserGuildResearchInfoClass answer)
+    {
+        foreach (UserGuildResearchMasterInfoClass entry in answer.masterResearchList ?? [])
+            if (masterResearchList.ElementAtOrDefault(entry.index) is { } own)
+                (own.index, own.level) = (entry.index, entry.level);
+        foreach (UserGuildResearchUserInfoClass entry in answer.userResearchList ?? [])
+            if (userResearchList.ElementAtOrDefault(entry.index) is { } own)
+                (own.index, own.exp, own.logList) = (entry.index, entry.exp, entry.logList);
+    }
 }

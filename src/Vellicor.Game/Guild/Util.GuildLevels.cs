@@ -1,18 +1,37 @@
 namespace Vellicor.Game;
 
+/// <summary>The curves of guild levels and of the members' research.</summary>
 public static partial class Util
 {
-    const int MaxGuildLevel = Roveru77.CommonDefinition.MAX_GUILD_LEVEL;
+    const int MaxGuildLevel = 15;
 
-    /// <summary>Experience from this guild level to the next.</summary>
-    public static int GetNeedExpForGuildLevelUp(int level) => (int)MathF.Ceiling(200f * MathF.Pow(level, 1.8f) + 10f);
+    public static float GetNeedExpForGuildLevelUp(int level) => MathF.Ceiling(200f * MathF.Pow(level, 1.8f) + 10f);
 
-    /// <summary>The level that a guild has reached with its experience.</summary>
-    public static int GetGuildLevel(int experience)
+    public static int GetGuildLevel(long experience) => LevelOf(experience, GetNeedExpForGuildLevelUp, MaxGuildLevel).Level;
+
+    /// <summary>What has been gathered inside the level; nothing counts at the highest one.</summary>
+    public static float GetGuildCurrentExp(long experience) =>
+        LevelOf(experience, GetNeedExpForGuildLevelUp, MaxGuildLevel) is { Level: < MaxGuildLevel } reached ? reached.Left : 0f;
+
+    public static float GetNeedExpNextLevel(long experience) => GetNeedExpForGuildLevelUp(GetGuildLevel(experience));
+    public static float GetGuildExpProgress(long experience) => GetGuildCurrentExp(experience) / GetNeedExpNextLevel(experience);
+
+    public static float GetNeedExpForResearchLevelUp(int level) => MathF.Ceiling(100f * MathF.Pow(level, 1.4f) + 10f);
+
+    /// <summary>Research has no highest level.</summary>
+    public static int GetResearchLevel(int experience) => LevelOf(experience, GetNeedExpForResearchLevelUp).Level;
+
+    public static float GetResearchCurrentExp(int experience) => LevelOf(experience, GetNeedExpForResearchLevelUp).Left;
+    public static float GetResearchNeedExpNextLevel(int experience) => GetNeedExpForResearchLevelUp(GetResearchLevel(experience));
+    public static float GetResearchExpProgress(int experience) => GetResearchCurrentExp(experience) / GetResearchNeedExpNextLevel(experience);
+
+    /// <summary>The level that an experience reaches, and what is left of it there.</summary>
+    static (int Level, float Left) LevelOf(float experience, Func<int, float> needOf, int maxLevel = int.MaxValue)
     {
         int level = 1;
-        for (int left = experience; level < MaxGuildLevel && left >= GetNeedExpForGuildLevelUp(level); level++)
-            left -= GetNeedExpForGuildLevelUp(level);
-        return level;
+        float left = MathF.Max(experience, 0f);
+        while (level < maxLevel && left >= needOf(level))
+            left -= needOf(level++);
+        return (level, left);
     }
 }

@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResearchUI>
+{
+    public void Show() { }
+}

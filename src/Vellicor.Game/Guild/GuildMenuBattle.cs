@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class GuildMenuBattle : Component
+{
+    public void RefreshCurrentBattleInfo() { }
+}

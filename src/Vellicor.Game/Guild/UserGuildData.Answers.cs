@@ -1,0 +1,68 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>What all rooms ask about the player's guild.</summary>
+public sealed partial class UserGuildData
+{
+    /// <summary>Who has joined or made a guild must wait so long before the next one.</summary>
+    const int WaitingHours = 10;
+
+    const int MaxBattleTickets = 5;
+
+    /// <summary>The place of a player who isn't among the members.</summary>
+    const int NoRanking = 20;
+
+    public bool IsJoinedGuild() => guildInfo.guildNo != 0;
+    public bool IsImMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
+
+    public GuildUserInfo[] GetGuildMemberList() => guildInfo.guildMemerList ?? [];
+    public GuildUserInfo? GetGuildMember(int userNo) => guildInfo.GetMemberInfo(userNo);
+
+    public bool CanJoinOrCreate() => GetRemainHour() <= 0;
+
+    /// <summary>Hours until the player may join or make a guild; none for who has never been in one.</summary>
+    public int GetRemainHour() =>
+        string.IsNullOrEmpty(guildInfo.joinOrCreateTime) ? 0 : WaitingHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
+
+    public bool IsEnoughGuildPoint(int amount) => guildInfo.guildPoint >= amount;
+    public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
+    public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
+
+    public bool ResearchingNow() => userResearchList.Exists(entry => entry.IsResearchingNow());
+
+    /// <summary>A share, or a number of tickets.</summary>
+    public float GetMasterEffectValue(eMasterResearchType researchType) => masterResearchList[(int)researchType].GetEffectValue();
+
+    /// <summary>In percent.</summary>
+    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList[(int)researchType].GetValue();
+
+    public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
+    public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);
+    public float GetNeedExpNextLevel() => Util.GetNeedExpNextLevel(guildInfo.guildExperience);
+    public float GetGuildExpProgress() => Util.GetGuildExpProgress(guildInfo.guildExperience);
+
+    /// <summary>The player's place among the members by the time spent on research.</summary>
+    public int GetMyResarchRanking()
+    {
+        int place = Array.FindIndex(
+            [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)],
+            member => member.userNo == DataManager.GetUserNo());
+        return place < 0 ? NoRanking : place + 1;
+    }
+
+    /// <summary>What the allies' stats lose, in percent: the less research, the more.</summary>
+    public int GetMyAllyPenalty()
+    {
+        int ranking = GetMyResarchRanking(), members = GetGuildMemberList().Length;
+        return ranking < Part(0.2f) ? 0 : ranking < Part(0.4f) ? 10 : ranking < Part(0.6f) ? 20 : ranking < Part(0.8f) ? 30 : 40;
+
+        float Part(float share) => MathF.Ceiling(members * share);
+    }
+
+    public float GetMyAllyPenaltyRate() => GetMyAllyPenalty() * 0.01f;
+
+    public void ConsumeBattleTicket() => guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, MaxBattleTickets);
+
+    public bool CanEliteBattle() => IsImMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
+}

@@ -1,0 +1,9 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>
+{
+    public GuildMenuBattle guildMenuBattle = new();
+
+    public void GetAllyData() { }
+}
