@@ -1,7 +1,5 @@
 using Roveru77;
 using Item = Vellicor.Game.PendingTypes.Item;
-using UserCharacterInfo = Vellicor.Game.PendingTypes.UserCharacterInfo;
-
 
 namespace Vellicor.Game;
 

@@ -1,0 +1,30 @@
+namespace Vellicor.Game;
+
+/// <summary>Whether the skill is cast as soon as it is ready. The choice holds for this machine.</summary>
+public sealed partial class SkillData
+{
+    string key = "";
+
+    /// <summary>One for each kind of unit, skill and place.</summary>
+    public string GetKey() => key.Length > 0 ? key : key = $"{unitID}{skillID}{skillIndex}";
+
+    public bool IsAuto() => World.Current.Settings.GetInt(GetKey()) != 0;
+
+    public void SetAuto(bool auto)
+    {
+        if (auto && readySkill && caster is not null && !caster.IsDead())
+            caster.CastSkill(this);
+        World.Current.Settings.SetInt(GetKey(), auto ? 1 : 0);
+    }
+
+    /// <summary>On, until the player has chosen.</summary>
+    void SetAutoAtFirst()
+    {
+        Settings settings = World.Current.Settings;
+        string marker = GetKey() + "Set";
+        if (settings.GetInt(marker) != 0)
+            return;
+        settings.SetInt(marker, 1);
+        settings.SetInt(GetKey(), 1);
+    }
+}
