@@ -51,6 +51,9 @@ public sealed partial class DataManager
 
     public static bool IsOriginalVersion() => GetMainServer() < 99;
 
+    /// <summary>The edition of its own has other heroes and products.</summary>
+    public static bool IsKestrineVersion() => Global.PACKAGE.EndsWith("kestrine", StringComparison.Ordinal);
+
     public static bool CanOpenNewContent() => GetMainServer() is 1 or 20;
 
     /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>

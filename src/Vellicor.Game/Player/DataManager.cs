@@ -1,16 +1,45 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
+/// <summary>Holds all player state, saves it from time to time, and is the only way to an asset.</summary>
 public sealed partial class DataManager : Singleton<DataManager>
 {
-    /// <summary>How the last save ended; NONE while one that someone waits for is on its way.</summary>
-    public eServerResult savedDataResult;
-
-    /// <summary>The player's own record.</summary>
+    /// <summary>The player's own record; not there until <see cref="Init"/>.</summary>
     public UserData userData = null!;
+
+    /// <summary>The player who was looked at or fought last.</summary>
+    public UserData? otherUserData;
+
+    public CommonData commonData = null!;
+
+    /// <summary>Once the account is chosen: some of the record's tables depend on the server.</summary>
+    public void Init()
+    {
+        userData = new UserData();
+        userData.LoadData();
+        commonData = new CommonData();
+        SetSaveDelayTime();
+    }
+
+    /// <summary>On each fixed step while the game isn't paused.</summary>
+    public void BattleUpdate()
+    {
+        if (userData is null)
+            return;
+        CountToSave();
+        userData.Update();
+        commonData.Update();
+    }
+
+    /// <summary>On each fixed step, paused or not.</summary>
+    public void ForceUpdate() => userData.ForceUpdate();
+
+    public void SetOtherUserData(SaveDataClass saveData) => otherUserData = new UserData(saveData);
 
     /// <summary>0 until the player's record is there.</summary>
     public static int GetUserNo() => Instance.userData?.GetUserNo() ?? 0;
 
-    [NotYet]
-    public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer) { }
+    public void IncreaseArchivementCount(eArchivementID archivement, long increseCount) =>
+        userData.archivementData.IncreaseCount(archivement, increseCount);
 }

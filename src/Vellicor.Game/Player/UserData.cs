@@ -2,24 +2,77 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class UserData
+/// <summary>All that one player is and has. Each part belongs to an object of its own.</summary>
+public sealed partial class UserData : iWWWResult
 {
     public UserSaveData userSaveData = new();
+    public UserCharacterData userCharacterData;
+    public UserInventoryData userInventoryData = new();
+    public UserStorageData userStorageData = new();
+    public UserRuneInventoryData userRuneInventoryData;
+    public UserArtifactData userArtifactData = new();
     public UserGuildData userGuildData = new();
+    public QuestData questData = new();
+    public DungeonData dungeonData = new();
+    public StoreData storeData = new();
+    public MailData mailData = new();
+    public ArchivementData archivementData = new();
+    public MissionData missionData = new();
+    public WorldMapDungeonData worldMapDungeonData = new();
+    public WorldMapNPCData worldMapNPCData = new();
+    public SpecialMarketData specialMarketData = new();
+    public WorldMapMinerData worldMapMinerData = new();
+    public DailyQuestData dailyQuestData = new();
+    /// <summary>The running island season; the server keeps it.</summary>
     public IslandData islandData = new();
+    public IslandStorageData islandStorageData = new();
+    public UserMaterialStorageData materialStorageData = new();
+    public IceKingdomMineData iceKingdomMineData = new();
 
-    public int GetUserNo() => userSaveData.no;
-    public SaveData GetSaveData() => new();
-    public int GetCurrentStageLevel(eStageMode mode) => 1;
-    public void AddMail(MailInfo mail, int day) { }
+    readonly SaveData saveData = new();
+
+    /// <summary>A new player. The main server must have been chosen: some tables depend on it.</summary>
+    public UserData()
+    {
+        userCharacterData = new UserCharacterData(this);
+        userRuneInventoryData = new UserRuneInventoryData(this);
+    }
+
+    /// <summary>Another player, of whom only the record, the heroes and the runes are known.</summary>
+    public UserData(SaveDataClass saveDataClass) : this() => Game.SaveData.JsonToData(this, saveDataClass, getFullData: false);
+
+    public SaveData GetSaveData() => saveData;
+
+    /// <summary>On each fixed step while the game isn't paused.</summary>
+    public void Update()
+    {
+        userSaveData.Update();
+        questData.Update();
+        userGuildData.Update();
+        dailyQuestData.Update();
+        islandData.Update();
+        islandStorageData.Update();
+        archivementData.Update();
+        if (!World.Current.Every(60))
+            return;
+        userSaveData.UpdateTicket(eAssetType.DungeonTicket);
+        userSaveData.UpdateTicket(eAssetType.PvPTicket);
+    }
+
+    /// <summary>On each fixed step, paused or not.</summary>
+    public void ForceUpdate() => worldMapMinerData.Update();
+
+    /// <summary>Without the mails that are about to be removed, the latest expiry first.</summary>
+    public List<MailInfo> GetMailList() => mailData.GetSortedMailList();
+
+    public void DeleteMail(MailInfo mail) => mailData.RemoveTempMail(mail);
+
+    /// <param name="day">How long the mail waits for the player.</param>
+    public void AddMail(MailInfo mail, int day)
+    {
+        mail.remainTime = Util.GetAddDayTime(day);
+        mail.date = Util.Now();
+        mailData.mailList.Add(mail);
+        AlramManager.Instance.SetShowNew(eAlramType.Mail);
+    }
 }
-
-[NotYet]
-public class UserSaveData : UserSaveDataClass;
-
-[NotYet]
-public class SaveData : SaveDataClass;
-
-[NotYet]
-public class MailInfo : MailInfoClass;

@@ -1,0 +1,26 @@
+namespace Vellicor.Game;
+
+/// <summary>The record keeps amounts doubled; nobody outside these methods needs to know.</summary>
+public sealed partial class DataManager
+{
+    /// <summary>The main menu announces tickets that come back after there were none.</summary>
+    static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.DungeonTicket, "DTicket"), (eAssetType.PvPTicket, "PTicket")];
+
+    public long GetAssetAmount(eAssetType assetType) => userData.GetAssetAmount(assetType);
+
+    public bool IsEnoughAsset(eAssetType assetType, long amount) => GetAssetAmount(assetType) >= amount;
+
+    /// <summary>Adds an amount, or takes it when it is negative; never below 0.</summary>
+    public void UpdateAsset(eAssetType assetType, long amount)
+    {
+        long before = GetAssetAmount(assetType);
+        userData.UpdateAsset(assetType, 2 * Math.Clamp(amount, -UserData.MostOfAsset, UserData.MostOfAsset));
+        AssetUI.Instance.UpdateAsset(assetType, before, amount);
+        TopAssetUI.Instance.UpdateAsset(assetType);
+        if (GetAssetAmount(assetType) != 0)
+            return;
+        foreach (var (ticket, key) in ticketMarks)
+            if (ticket == assetType)
+                World.Current.Settings.SetInt(key, 0);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Vellicor.Game;
+
+/// <summary>How the player sorts and sells items. Kept on this machine, for each account by itself.</summary>
+public sealed partial class DataManager
+{
+    const int CURRENT_PREFAB_VERSION = 1;
+    const int SellKinds = 6;
+    const string SortKey = "ItemSortOption", SellKey = "ItemSellOption", QualityKey = "itemSellQualityOption";
+    const string SimpleQualityKey = "itemSellSimpleQualityOption", StorageSellKey = "StorageItemSellOption", ExcludeKey = "ExcludeItemList";
+
+    /// <summary>Items that are never sold by themselves.</summary>
+    public List<ExcludeItemInfo> excludeItemList = [];
+
+    /// <summary>Descending, ascending; then by kind, quality, reinforce level or lock.</summary>
+    public static bool[] GetItemSortOption() => GetFlags(SortKey).ToItemSortOption([true, false, true, false, false, false]);
+    public static void SaveItemSortOption(bool[] options) => SetFlags(SortKey, options.ToItemSortOption());
+
+    /// <summary>Rune, socket jewel, weapon, armour, accessory, material.</summary>
+    public static bool[] GetItemSellOption() => GetFlags(SellKey).ToItemSellOption([false, false, true, true, false, false]);
+    public static void SaveItemSellOption(bool[] options) => SetFlags(SellKey, options.ToItemSellOption());
+
+    /// <summary>For each of those kinds the qualities C, B, A and S.</summary>
+    public static bool[][] GetItemSellQualityOption() =>
+        [.. Enumerable.Range(0, SellKinds).Select(kind => GetFlags(QualityKey + kind).ToItemSellQualityOption([true, false, false, false]))];
+
+    public static void SaveItemSellQualityOption(bool[][] options)
+    {
+        for (int kind = 0; kind < SellKinds; kind++)
+            SetFlags(QualityKey + kind, options[kind].ToItemSellQualityOption());
+    }
+
+    /// <summary>The qualities C, B, A and S for every kind alike.</summary>
+    public static bool[] GetItemSellSimpleQualityOption() => GetFlags(SimpleQualityKey).ToItemSellQualityOption([true, false, false, false]);
+    public static void SaveItemSellSimpleQualityOption(bool[] options) => SetFlags(SimpleQualityKey, options.ToItemSellQualityOption());
+
+    /// <summary>Wood, flower, ore, potion; then the qualities C, B, A and S.</summary>
+    public static bool[] GetStorageItemSellOption() =>
+        GetFlags(StorageSellKey).ToStorageItemSellOption([true, false, false, false, true, false, false, false]);
+
+    public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
+
+    /// <summary>Settings of another layout are of no use any more.</summary>
+    public static void CheckPrefabVersion()
+    {
+        Settings settings = World.Current.Settings;
+        int version = settings.GetInt("SaveVersion");
+        if (version == CURRENT_PREFAB_VERSION)
+            return;
+        if (version != 0)
+            settings.DeleteAll();
+        settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
+    }
+
+    /// <summary>Once the account is chosen: its first settings.</summary>
+    public void InitPrefabOption()
+    {
+        Settings settings = World.Current.Settings;
+        string account = Util.GetServerKey();
+        if (settings.GetInt(account + "SaveOption7") != CURRENT_PREFAB_VERSION)
+        {
+            foreach (string key in Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind).Concat([SellKey, SortKey, StorageSellKey]))
+                settings.Delete(account + key);
+            settings.SetInt(account + "SaveOption7", CURRENT_PREFAB_VERSION);
+        }
+        if (!settings.Has(account + "DailyQuestAlram"))
+            settings.SetInt(account + "DailyQuestAlram", 1);
+        if (settings.Has(account + "InitExcludeItemLIst"))
+        {
+            excludeItemList = ReadExcludeList(settings.GetText(account + ExcludeKey));
+            return;
+        }
+        excludeItemList =
+        [
+            new() { itemID = eItemID.DustOfSoul, itemQuality = eItemQuality.B },
+            new() { itemID = eItemID.BlessingJewel, itemQuality = eItemQuality.A },
+            new() { itemID = eItemID.ReinforcedBlessingJewel, itemQuality = eItemQuality.S },
+        ];
+        SaveExcludeItemList();
+        settings.SetInt(account + "InitExcludeItemLIst", 1);
+    }
+
+    public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
+
+    static List<ExcludeItemInfo> ReadExcludeList(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? [] : Json.Read<List<ExcludeItemInfo>>(text);
+        }
+        catch (System.Text.Json.JsonException failure)
+        {
+            Log.Warning($"The list of items that are never sold can't be read and starts empty: {failure.Message}");
+            return [];
+        }
+    }
+
+    static string GetFlags(string key) => World.Current.Settings.GetText(Util.GetServerKey() + key);
+    static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetServerKey() + key, text);
+}

@@ -1,0 +1,50 @@
+namespace Vellicor.Game;
+
+/// <summary>When the player's record is saved: now and then by itself, and at once after what matters.</summary>
+public sealed partial class DataManager
+{
+    const int DelayStep = 5, MostDelay = 60;
+
+    /// <summary>How the last save ended; NONE while one that someone waits for is on its way.</summary>
+    public eServerResult savedDataResult;
+
+    /// <summary>Seconds between two saves that nobody asked for.</summary>
+    float SAVE_TIME_DELAY = 30f;
+
+    float sumTimeForSave;
+
+    /// <summary>Each save that nobody asked for puts the next one off a little more.</summary>
+    int delayToSave;
+
+    public void SetSaveDelayTime() => SAVE_TIME_DELAY = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
+    {
+        0 => 30f,
+        1 => 60f,
+        _ => 180f,
+    };
+
+    /// <param name="passCheckPause">Also while the game is paused.</param>
+    /// <param name="needToShowResult">The player waits for it and is told how it ended.</param>
+    public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
+    {
+        (sumTimeForSave, delayToSave) = (0f, 0);
+        if (userData is null)
+            return;
+        savedDataResult = eServerResult.NONE;
+        if (userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer) && needToShowResult)
+            LoadingManager.Instance.SetShowIndicator(true);
+    }
+
+    void CountToSave()
+    {
+        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)
+        {
+            sumTimeForSave += World.Current.DeltaTime;
+            return;
+        }
+        sumTimeForSave = 0f;
+        delayToSave = Math.Min(delayToSave + DelayStep, MostDelay);
+        if (GameManager.Instance.GetCurrentGameType() is not (eGameType.PvP or eGameType.Raid))
+            userData.SaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Vellicor.Game;
+
+/// <summary>All heroes of one player, owned or not. None is ever added or removed.</summary>
+public sealed partial class UserCharacterData
+{
+    const int Island = 3;
+
+    static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
+
+    readonly List<UserCharacterInfo> characterList = [];
+
+    public UserCharacterData(UserData userData)
+    {
+        foreach (HeroRow row in roster.OrderBy(row => row.PriceGrade))
+        {
+            if (!row.IsInEdition && DataManager.IsKestrineVersion())
+                continue;
+            var hero = new UserCharacterInfo(userData)
+            {
+                unitID = row.Unit,
+                purchased = row.Place != eUnitPosition.None,
+                priceGrade = row.PriceGrade,
+                allPosition = row.Place,
+            };
+            SetSkill(hero);
+            SetDefaultStat(hero);
+            characterList.Add(hero);
+        }
+    }
+
+    /// <summary>The list itself.</summary>
+    public List<UserCharacterInfo> GetCharacterList() => characterList;
+
+    public UserCharacterInfo? GetHero(eUnitID unitID) => characterList.Find(hero => hero.unitID == unitID);
+
+    /// <summary>From the job and the price grade.</summary>
+    public static void SetDefaultStat(UserCharacterInfo hero)
+    {
+        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? grades))
+            for (int i = 0; i < gradedStats.Length; i++)
+                hero.baseStatGrade[(int)gradedStats[i]] = grades[i][hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0] - '0';
+        hero.SetDefaultStat(baseStat);
+    }
+
+    /// <summary>The heroes that stand in a formation, place by place. Those of an unknown one are all.</summary>
+    public List<UserCharacterInfo> GetAllocatedCharacterList(int index) =>
+        Sorted(characterList.Where(hero => index is < -1 or > Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+
+    public bool IsAllocatedHero(UserCharacterInfo hero) =>
+        hero.GetUnitPosition(-1) != eUnitPosition.None
+        || hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+
+    /// <summary>The owned heroes place by place, then the others.</summary>
+    public List<UserCharacterInfo> GetAllCharacterList() =>
+        [.. GetAllPurchasedCharacterList(sort: true), .. characterList.Where(hero => !hero.purchased)];
+
+    public List<UserCharacterInfo> GetAllCharacterList(eUnitJob job) => GetAllCharacterList().FindAll(hero => hero.GetJob() == job);
+
+    /// <summary>Owned heroes that may stand in a formation: the island's team and the others exclude each other.</summary>
+    public List<UserCharacterInfo> GetPurchasedCharacterList(bool sort, int teamFormationIndex) =>
+        GetAllPurchasedCharacterList(sort).FindAll(hero => teamFormationIndex == Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
+
+    /// <summary>The owned heroes of the current formation and of the island's.</summary>
+    public List<UserCharacterInfo> GetPurchasedCharacterList() =>
+        [.. characterList
+            .Where(hero => hero.purchased && (hero.GetUnitPosition(-1) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None))
+            .OrderBy(hero => hero.GetPositionValueEx(-1))];
+
+    public List<UserCharacterInfo> GetAllPurchasedCharacterList(bool sort)
+    {
+        List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased);
+        return sort ? Sorted(owned, -1) : owned;
+    }
+
+    public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)
+    {
+        List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
+        return sort ? [.. owned.OrderBy(hero => hero.GetPositionValueForCharacterInventory())] : owned;
+    }
+
+    public List<UserCharacterInfo> GetPurchasedCharacterListOrderByGrade(int teamFormationIndex) =>
+        [.. characterList.Where(hero => hero.purchased)
+            .OrderBy(hero => hero.GetPositionValue(teamFormationIndex))
+            .ThenByDescending(hero => hero.grade)
+            .ThenByDescending(hero => hero.reinforceLevel)];
+
+    public void ResetIslandPosition()
+    {
+        foreach (UserCharacterInfo hero in characterList)
+            hero.islandPosition = eUnitPosition.None;
+    }
+
+    static List<UserCharacterInfo> Sorted(IEnumerable<UserCharacterInfo> heroes, int formation) =>
+        [.. heroes.OrderBy(hero => hero.GetPositionValue(formation))];
+
+    static bool IsInOtherTeam(UserCharacterInfo hero) => (hero.allPosition, hero.stagePosition, hero.pvpPosition) != default;
+}

@@ -1,0 +1,112 @@
+using System.Text.Json;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The save envelope: every part of the player's state as its own text.</summary>
+public sealed class SaveData : SaveDataClass
+{
+    /// <summary>The highest numbers of tickets that fill up by themselves.</summary>
+    const int MostTickets = 7;
+
+    /// <summary>Writes the player's own state.</summary>
+    public string ToJson()
+    {
+        UserData player = DataManager.Instance.userData;
+        player.userSaveData.userID = DataManager.GetUserID();
+        _userSaveData = player.userSaveData.ToJson();
+        _userCharacterData = player.userCharacterData.ToJson();
+        _userInventoryData = player.userInventoryData.ToJson();
+        _userStorageData = player.userStorageData.ToJson();
+        _userRuneInventoryData = player.userRuneInventoryData.ToJson();
+        _userArtifactData = player.userArtifactData.ToJson();
+        _questData = player.questData.ToJson();
+        _dungeonData = player.dungeonData.ToJson();
+        _storeData = player.storeData.ToJson();
+        _mailData = player.mailData.ToJson();
+        _archivementData = player.archivementData.ToJson();
+        _missionData = player.missionData.ToJson();
+        _worldMapDungeonData = player.worldMapDungeonData.ToJson();
+        _worldMapNPCData = player.worldMapNPCData.ToJson();
+        _specialMarketData = player.specialMarketData.ToJson();
+        _worldMapMinerData = player.worldMapMinerData.ToJson();
+        _dailyQuestData = player.dailyQuestData.ToJson();
+        _islandStorageData = player.islandStorageData.ToJson();
+        _restorePurchaseData = StoreUI.Instance.GetRestorePurchaseJSON();
+        _materialStorageData = player.materialStorageData.ToJson();
+        _iceKingdomMineData = player.iceKingdomMineData.ToJson();
+        return Json.Write<SaveDataClass>(this);
+    }
+
+    /// <summary>Reads the player's own state. When any of it can't be read, none of it may ever be saved again.</summary>
+    public static bool TryRead(UserData player, SaveDataClass save)
+    {
+        if (string.IsNullOrEmpty(save._userSaveData) && HasAnyPart(save))
+        {
+            Log.Warning("The save has no player record beside its other parts. It isn't loaded, and the server keeps it.");
+            return false;
+        }
+        try
+        {
+            JsonToData(player, save, getFullData: true);
+            return true;
+        }
+        // Whatever goes wrong in a damaged save, the one answer is not to load it.
+        catch (Exception damage)
+        {
+            Log.Warning($"The save can't be read. It isn't loaded, and the server keeps it. {damage.GetType().Name}: {damage.Message}");
+            return false;
+        }
+    }
+
+    /// <param name="getFullData">False for another player: only the record, the heroes and the runes are read, as far as they can be.</param>
+    /// <exception cref="JsonException">A part of a full save can't be read.</exception>
+    public static void JsonToData(UserData userData, SaveDataClass receivedData, bool getFullData)
+    {
+        if (!getFullData)
+        {
+            ReadLeniently(receivedData._userSaveData, userData.userSaveData.SetData);
+            ReadLeniently(receivedData._userCharacterData, userData.userCharacterData.SetData);
+            ReadLeniently(receivedData._userRuneInventoryData, userData.userRuneInventoryData.SetData);
+            return;
+        }
+        userData.userSaveData.SetData(receivedData._userSaveData);
+        userData.userCharacterData.SetData(receivedData._userCharacterData);
+        userData.userRuneInventoryData.SetData(receivedData._userRuneInventoryData);
+        userData.userInventoryData.SetData(receivedData._userInventoryData);
+        userData.userStorageData.SetData(receivedData._userStorageData);
+        userData.storeData.SetData(receivedData._storeData);
+        userData.mailData.SetData(receivedData._mailData);
+        userData.questData.SetData(receivedData._questData);
+        userData.userArtifactData.SetData(receivedData._userArtifactData);
+        userData.dungeonData.SetData(receivedData._dungeonData);
+        userData.archivementData.SetData(receivedData._archivementData);
+        userData.missionData.SetData(receivedData._missionData);
+        userData.worldMapDungeonData.SetData(receivedData._worldMapDungeonData);
+        userData.worldMapNPCData.SetData(receivedData._worldMapNPCData);
+        userData.specialMarketData.SetData(receivedData._specialMarketData);
+        userData.worldMapMinerData.SetData(receivedData._worldMapMinerData);
+        userData.dailyQuestData.SetData(receivedData._dailyQuestData);
+        userData.islandStorageData.SetData(receivedData._islandStorageData);
+        userData.materialStorageData.SetData(receivedData._materialStorageData);
+        userData.iceKingdomMineData.SetData(receivedData._iceKingdomMineData);
+        UserSaveData record = userData.userSaveData;
+        record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, MostTickets);
+        record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MostTickets);
+    }
+
+    static void ReadLeniently(string? part, Action<string?> read)
+    {
+        try
+        {
+            read(part);
+        }
+        catch (JsonException damage)
+        {
+            Log.Warning($"A part of another player's save can't be read and keeps its defaults: {damage.Message}");
+        }
+    }
+
+    static bool HasAnyPart(SaveDataClass save) =>
+        Array.Exists(typeof(SaveDataClass).GetFields(), part => part.GetValue(save) is string { Length: > 0 });
+}

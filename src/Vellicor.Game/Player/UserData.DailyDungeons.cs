@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>Three dungeons can be entered once a day. The record keeps when each opens again.</summary>
+public sealed partial class UserData
+{
+    const long DaySeconds = 86_400;
+
+    public bool CanEnterInfinityDungeon() => userSaveData.dailyInfinityDungeonDate.Length == 0;
+    public void CheckResetInfinityDungeon() => CheckReset(ref userSaveData.dailyInfinityDungeonDate);
+    public float GetRemainProgressForResetInfinityDungeon() => WaitedShare(userSaveData.dailyInfinityDungeonDate);
+    public string GetRemainTimeForResetInfinityDungeon() => WaitText(userSaveData.dailyInfinityDungeonDate);
+    public string GetShortRemainTimeForResetInfinityDungeon() => ShortWaitText(userSaveData.dailyInfinityDungeonDate);
+
+    public bool CanEnterMaterialDungeon() => userSaveData.dailyMaterialDungeonDate.Length == 0;
+    public void CheckResetMaterialDungeon() => CheckReset(ref userSaveData.dailyMaterialDungeonDate);
+    public float GetRemainProgressForResetMaterialDungeon() => WaitedShare(userSaveData.dailyMaterialDungeonDate);
+    public string GetRemainTimeForResetMaterialDungeon() => WaitText(userSaveData.dailyMaterialDungeonDate);
+    public string GetShortRemainTimeForResetMaterialDungeon() => ShortWaitText(userSaveData.dailyMaterialDungeonDate);
+
+    public bool CanEnterBasementDungeon() => userSaveData.dailyBasementDungeonDate.Length == 0;
+    public void CheckResetBasementDungeon() => CheckReset(ref userSaveData.dailyBasementDungeonDate);
+    public float GetRemainProgressForResetBasementDungeon() => WaitedShare(userSaveData.dailyBasementDungeonDate);
+    public string GetRemainTimeForResetBasementDungeon() => WaitText(userSaveData.dailyBasementDungeonDate);
+    public string GetShortRemainTimeForResetBasementDungeon() => ShortWaitText(userSaveData.dailyBasementDungeonDate);
+
+    static long SecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
+
+    static void CheckReset(ref string date)
+    {
+        if (date.Length > 0 && SecondsUntil(date) <= 0)
+            date = "";
+    }
+
+    static float WaitedShare(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / DaySeconds, 0f, 1f);
+
+    /// <summary>Two units from an hour on, else one.</summary>
+    static string WaitText(string date) =>
+        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : NoWait;
+
+    static string ShortWaitText(string date) =>
+        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : NoWait;
+
+    static string NoWait => 0 + Locale.Text("초");
+}

@@ -1,0 +1,41 @@
+namespace Vellicor.Game;
+
+/// <summary>Room that was bought, and what the next piece of it costs.</summary>
+public sealed partial class UserData
+{
+    const int FirstBoxes = 18, BoxesInRow = 6;
+
+    // Jewels, or whatever the window asks for, by how many pieces were bought before. The last price stays.
+    static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];
+    static readonly int[] storagePrices = [400, 600, 800, 1000];
+    static readonly int[] runePrices = [200, 400, 600, 800, 1000];
+    static readonly int[] materialPrices = [1000, 2000, 4000, 8000, 20_000];
+
+    public int GetExpandedInventoryRowCount() => userSaveData.expandedInventoryRow;
+    public void IncreaseInventoryRowCount() => userSaveData.expandedInventoryRow++;
+    public int GetAmountForExpandInventorySlot() => NextPrice(rowPrices, userSaveData.expandedInventoryRow);
+
+    public int GetExpandedArtifactRowCount() => userSaveData.expandedArtifactRow;
+    public void IncreaseArtifactRowCount() => userSaveData.expandedArtifactRow++;
+    public int GetAmountForExpandArtifactSlot() => NextPrice(rowPrices, userSaveData.expandedArtifactRow);
+
+    public int GetExpandedStorageRowCount() => userSaveData.expandedStorageRow;
+    public void IncreaseStorageRowCount() => userSaveData.expandedStorageRow++;
+    public int GetAmountForExpandStorageSlot() => NextPrice(storagePrices, userSaveData.expandedStorageRow);
+
+    public int GetExpandedRuneInventoryColCount() => userSaveData.expandedRuneInventoryCol;
+    public void IncreaseRuneInventoryCol() => userSaveData.expandedRuneInventoryCol++;
+    public int GetAmountForExpandRuneSlot() => NextPrice(runePrices, userSaveData.expandedRuneInventoryCol);
+
+    public int GetExpandedIslandStorageRowCount() => userSaveData.expandedIslandStorageRow;
+    public void IncreaseIslandStorageRowCount() => userSaveData.expandedIslandStorageRow++;
+    public int GetAmountForExpandIslandStorageSlot() => NextPrice(runePrices, userSaveData.expandedIslandStorageRow);
+    public int GetIslandStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedIslandStorageRow;
+
+    public int GetExpandedMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow;
+    public void IncreaseMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow++;
+    public int GetAmountForExpandMaterialStorageSlot() => NextPrice(materialPrices, userSaveData.expandedMaterialStorageRow);
+    public int GetMaterialStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedMaterialStorageRow;
+
+    static int NextPrice(int[] prices, int bought) => prices[Math.Clamp(bought, 0, prices.Length - 1)];
+}

@@ -1,0 +1,78 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A save first looks whether the server is there, then sends the whole state.</summary>
+public sealed partial class UserData
+{
+    const float ToastSeconds = 2.3f;
+
+    int waitingChecks;
+    bool isUploading;
+    bool needToShowResult;
+    /// <summary>What the envelope on its way says; more may come meanwhile.</summary>
+    int sentStageClearCount;
+
+    /// <summary>No save is on its way: the last one arrived, failed or was refused.</summary>
+    public bool IsFinishedSave() => waitingChecks == 0 && !isUploading;
+
+    /// <returns>False when the record can't be saved now: not loaded, not started, paused, or behind a system popup.</returns>
+    public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
+    {
+        if (initLoadUserDataResult != eLoadingDataResult.Done || !GameManager.inited || SystemPopupManager.IsShow()
+            || !passCheckPause && GameManager.Instance.IsPause())
+            return false;
+        // Whoever waits for a result gets it, also when a later save takes the place of theirs.
+        this.needToShowResult |= needToShowResult;
+        userSaveData.forceSaveToServer = forceSaveToServer;
+        userSaveData.language = Locale.Instance.GetCurrentSupportLanguage().ToString();
+        userSaveData.useDeviceModel = DeviceModel;
+        userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
+        SetRepresentationHero();
+        waitingChecks++;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        return true;
+    }
+
+    /// <summary>Without a placed hero the one before stays.</summary>
+    void SetRepresentationHero()
+    {
+        if (GetPlacedHeadHero() is not { } hero)
+            return;
+        userSaveData.representationHeroID = (int)hero.unitID;
+        userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(-1);
+        if (userGuildData.guildInfo.guildNo != 0 && userGuildData.guildInfo.GetMemberInfo(userSaveData.no) is { } member)
+            member.representationHeroID = hero.unitID;
+    }
+
+    void Upload()
+    {
+        waitingChecks--;
+        isUploading = true;
+        mailData.ProcessTempRemoveMail();
+        sentStageClearCount = userSaveData.newStageClearCount;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
+    }
+
+    void EndSaving(eServerResult result)
+    {
+        isUploading = false;
+        bool isSaved = result == eServerResult.OK;
+        if (isSaved)
+        {
+            userSaveData.newStageClearCount -= sentStageClearCount;
+            StoreUI.Instance.ClearRestorePurchase();
+        }
+        // The next save has begun already; its end is what everyone waits for.
+        DataManager.Instance.savedDataResult = waitingChecks > 0 ? eServerResult.NONE : isSaved ? eServerResult.OK : eServerResult.ERROR;
+        if (waitingChecks > 0)
+            return;
+        if (!isSaved)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."), 0, ToastSeconds);
+        else if (needToShowResult)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임을 저장 했습니다."), 0, ToastSeconds);
+        if (needToShowResult)
+            LoadingManager.Instance.SetShowIndicator(false);
+        needToShowResult = false;
+    }
+}

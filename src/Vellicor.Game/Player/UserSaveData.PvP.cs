@@ -1,0 +1,43 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The player's standing against others, as the server counts it.</summary>
+public sealed partial class UserSaveData : iWWWResult
+{
+    public eRankGrade GetRankGrade(ePvPType pvpType) => myPvPInfo.grade[(int)pvpType];
+    public int GetRanking(ePvPType pvpType) => myPvPInfo.ranking[(int)pvpType];
+    public int GetRating(ePvPType pvpType) => myPvPInfo.rating[(int)pvpType];
+    public void SetRankGrade(ePvPType pvpType, eRankGrade grade) => myPvPInfo.grade[(int)pvpType] = grade;
+    public void SetRanking(ePvPType pvpType, int ranking) => myPvPInfo.ranking[(int)pvpType] = ranking;
+    public void SetRating(ePvPType pvpType, int rating) => myPvPInfo.rating[(int)pvpType] = rating;
+
+    /// <summary>In whole percent.</summary>
+    public int GetWinRate()
+    {
+        int battles = myPvPInfo.totalBattleWin + myPvPInfo.totalBattleLose;
+        return battles == 0 ? 0 : (int)Util.ToLong((float)myPvPInfo.totalBattleWin / battles * 100f);
+    }
+
+    public void UpdateMyPvPInfo() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.GetMyPvPInfo || result != eServerResult.OK)
+            return;
+        myPvPInfo = (MyPvPInfoClass)data;
+        MakeWhole(myPvPInfo);
+    }
+
+    /// <summary>Every kind of match has its place, also when the sender knows fewer.</summary>
+    static void MakeWhole(MyPvPInfoClass standing)
+    {
+        int kinds = new MyPvPInfoClass().rating.Length;
+        if (standing.rating.Length < kinds)
+            Array.Resize(ref standing.rating, kinds);
+        if (standing.ranking.Length < kinds)
+            Array.Resize(ref standing.ranking, kinds);
+        if (standing.grade.Length < kinds)
+            Array.Resize(ref standing.grade, kinds);
+    }
+}

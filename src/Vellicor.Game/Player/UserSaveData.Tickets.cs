@@ -1,0 +1,79 @@
+namespace Vellicor.Game;
+
+/// <summary>Dungeon and PvP tickets come back one by one until their maximum is held.</summary>
+public sealed partial class UserSaveData
+{
+    const int TIME_TO_CREATE_TICKET = 1800, TimeInGuild = 1710;
+
+    /// <summary>The guild level whose reward is a shorter wait.</summary>
+    const int FasterTicketsLevel = 10;
+
+    static DataManager data => DataManager.Instance;
+
+    /// <summary>Adds the tickets that have become due. After a long absence up to a whole maximum comes on top of what is held.</summary>
+    public void UpdateTicket(eAssetType ticket)
+    {
+        if (!GameManager.inited || IsTicketFull(ticket))
+            return;
+        long elapsed = SecondsSince(GetTicketCreateTime(ticket));
+        int interval = GetTimeToCreateTicketTime();
+        long added = Math.Min(Math.Max(elapsed / interval, 0), GetMaxTicketCount(ticket));
+        if (added < 1)
+            return;
+        CreateTime(ticket) = Util.GetAddTime(added * interval - elapsed);
+        data.UpdateAsset(ticket, added);
+        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+    }
+
+    public int GetMaxTicketCount(eAssetType ticket)
+    {
+        (int own, eMasterResearchType research) = ticket == eAssetType.PvPTicket
+            ? (maxPvPTicketCount, eMasterResearchType.PvPTicketMaxHoldIncrease)
+            : (maxDungeonTicketCount, eMasterResearchType.DungeonTicketMaxHoldIncrease);
+        return own + (int)data.userData.userGuildData.GetMasterEffectValue(research);
+    }
+
+    public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
+
+    /// <summary>When the ticket on its way was begun. The first question begins it.</summary>
+    public string GetTicketCreateTime(eAssetType ticket)
+    {
+        ref string time = ref CreateTime(ticket);
+        if (time.Length == 0)
+            time = Util.Now();
+        return time;
+    }
+
+    public void ResetTicketCreateTime(eAssetType ticket) => CreateTime(ticket) = "";
+
+    /// <summary>Seconds for one ticket.</summary>
+    public int GetTimeToCreateTicketTime() =>
+        data.userData.userGuildData.guildInfo.CanRewardGuildLevel(FasterTicketsLevel) ? TimeInGuild : TIME_TO_CREATE_TICKET;
+
+    public float GetProgressToCreateTicket(eAssetType ticket) =>
+        IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
+
+    /// <summary>"Max", "28m" or "45s".</summary>
+    public string GetRemainTimeToCreateTicket(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => minutes > 0 ? $"{minutes}m" : $"{seconds}s");
+
+    /// <summary>"Max" or "28m 5s".</summary>
+    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => $"{minutes}m {seconds}s");
+
+    string RemainTimeText(eAssetType ticket, Func<long, long, string> text)
+    {
+        if (IsTicketFull(ticket))
+        {
+            ResetTicketCreateTime(ticket);
+            return "Max";
+        }
+        long left = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
+        return left < 0 ? "0s" : text(left / 60, left % 60);
+    }
+
+    ref string CreateTime(eAssetType ticket)
+    {
+        if (ticket == eAssetType.PvPTicket)
+            return ref pvpTicketCrateTime;
+        return ref dungeonTicketCrateTime;
+    }
+}

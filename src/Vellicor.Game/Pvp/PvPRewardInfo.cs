@@ -1,0 +1,4 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class PvPRewardInfo;
