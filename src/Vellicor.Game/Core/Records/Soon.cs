@@ -30,7 +30,7 @@ public static class Soon
         public IslandStorageData islandStorageData => new();
         public IceKingdomMineData iceKingdomMineData => new();
         public StoreData storeData => new();
-        public long GetClearedRealMaxStageLevel(eStageMode mode) => 1;
+        public int GetClearedRealMaxStageLevel(eStageMode mode) => 1;
         public MissionData missionData => new();
         public UserCharacterData userCharacterData => new();
         public int GetIslandStorageMaxRowCount() => 18;
@@ -42,6 +42,7 @@ public static class Soon
     }
     extension(DataManager data)
     {
+        public static bool IsKestrineVersion() => true;
         public void UpdateAsset(eAssetType type, long n) { }
     }
     extension(Toast toast)

@@ -1,0 +1,68 @@
+using Roveru77;
+using static Vellicor.Game.Reward;
+using static Vellicor.Protocol.eAssetType;
+using static Vellicor.Protocol.eItemQuality;
+using Item = Vellicor.Protocol.eItemID;
+using Product = Vellicor.Protocol.eRealStoreItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>What an offer of the special market costs and gives.</summary>
+/// <param name="Groups">The last group of main servers that has it.</param>
+sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product Product, int Groups, Func<AssetInfoClass> Return)
+{
+    const int All = int.MaxValue;
+
+    /// <summary>By eSpecialMarketItemID.</summary>
+    public static readonly SpecialMarketRow[] Rows =
+    [
+        For(Gold, 30_000,   All, Item.Sword, A, 1),
+        For(Gold, 30_000,   All, Item.Staff, A, 1),
+        For(Gold, 30_000,   All, Item.Bow, A, 1),
+        For(Gold, 300_000,  All, Item.Sword, S, 1),
+        For(Gold, 300_000,  All, Item.Staff, S, 1),
+        For(Gold, 300_000,  All, Item.Bow, S, 1),
+        For(Gold, 200_000,  4, Item.BlessingJewel, A, 10),
+        For(Product.BlessingJewelPackage, 4, Item.BlessingJewel, A, 300),
+        new(Gold, 100_000,  Product.None, All, () => Asset(HonorPoint, 100)),
+        new(Jewel, 300,     Product.None, All, () => Asset(HonorPoint, 200)),
+        new(Jewel, 800,     Product.None, All, () => Asset(ResetTicket, 2)),
+        new(Cash, 0,        Product.SpecialItemA, 4, () => Asset(ResetTicket, 5)),
+        For(Jewel, 1000,    All, Item.PortionAttackStamina, C, 10),
+        For(Jewel, 500,     All, Item.PortionDefence, C, 10),
+        For(Jewel, 750,     All, Item.PortionCriticalTough, C, 10),
+        For(Jewel, 750,     All, Item.PortionHasteCriticalDamage, C, 10),
+        For(Jewel, 750,     All, Item.PortionCooltimeHit, C, 10),
+        For(Jewel, 2500,    All, Item.RarePortionAttackStamina, B, 10),
+        For(Jewel, 1500,    All, Item.RarePortionDefence, B, 10),
+        For(Jewel, 2000,    All, Item.RarePortionCriticalTough, B, 10),
+        For(Jewel, 2000,    All, Item.RarePortionHasteCriticalDamage, B, 10),
+        For(Jewel, 2000,    All, Item.RarePortionCooltimeHit, B, 10),
+        For(Jewel, 1500,    All, Item.DragonHeart, S, 20),
+        For(Jewel, 1500,    All, Item.AncientStone, S, 20),
+        For(Jewel, 1500,    All, Item.SpritDead, S, 20),
+        For(Jewel, 1000,    All, Item.OblivionBead, A, 2),
+        For(Product.SpecialItemB, 4, Item.ReinforcedMetal, S, 20),
+        For(Product.SpecialItemB, 4, Item.ReinforcedFabric, S, 30),
+        For(Product.SpecialItemB, 4, Item.ReinforcedPanel, S, 30),
+        For(Product.SpecialItemB, 4, Item.ReinforcedPowder, S, 20),
+        For(Product.SpecialItemB, 4, Item.ReinforcedJewelPiece, S, 30),
+        For(Product.SpecialItemC, 4, Item.ReinforceTransferTicket, S, 1),
+        For(Product.SpecialItemB, 4, Item.ReturnTicket, S, 1),
+        For(Jewel, 1000,    4, Item.DustOfSoul, B, 50),
+        For(Product.BlessingJewelPackage, 2, Item.ReinforcedBlessingJewel, S, 250),
+        For(Product.SpecialItemC, 2, Item.MagicStone, A, 150),
+        For(Product.SpecialItemB, 2, Item.MagicPowder, A, 300),
+        For(Product.SpecialItemC, 2, Item.PurifiedCrystal, S, 100),
+        For(Product.SpecialItemC, 2, Item.BrilliantIceCrystal, S, 100),
+        For(HonorPoint, 5000, 2, Item.SmudgedCrystal, A, 100),
+        For(HonorPoint, 5000, 2, Item.IceCrystal, A, 100),
+        For(HonorPoint, 5000, 2, Item.MagicPowder, A, 200),
+    ];
+
+    static SpecialMarketRow For(eAssetType price, float amount, int groups, Item item, eItemQuality quality, int count) =>
+        new(price, amount, Product.None, groups, () => Reward.Item(item, quality, count));
+
+    static SpecialMarketRow For(Product product, int groups, Item item, eItemQuality quality, int count) =>
+        new(Cash, 0, product, groups, () => Reward.Item(item, quality, count));
+}

@@ -1,0 +1,77 @@
+using Roveru77;
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>An offer of the store, as this player gets it now.</summary>
+public sealed partial class StoreInfo : StoreInfoClass
+{
+    readonly StoreRow row;
+    readonly eStoreItemID storeItemID;
+    readonly List<AssetInfoClass> packageItemList;
+    AssetInfoClass? returnAssetInfo;
+    float needAmount;
+    int returnAmount, bonus, maxPurchaseCount;
+
+    public StoreInfo(eStoreItemID storeItemID)
+    {
+        (this.storeItemID, row) = (storeItemID, StoreRow.Rows[(int)storeItemID]);
+        packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
+        UpdateInfo();
+    }
+
+    public eStoreItemID GetStoreItemID() => storeItemID;
+    public eRealStoreItemID GetRealStoreItemID() => row.Product;
+    public eStoreType GetStoreType() => row.Tab;
+    public eAssetType GetNeedAsset() => row.NeedAsset;
+    public float GetNeedAmount() => needAmount;
+    public eAssetType GetReturnAsset() => row.ReturnAsset;
+    public List<AssetInfoClass> GetPackageItemList() => packageItemList;
+    public bool GetNeedHelp() => row.NeedHelp;
+    public int GetBonusGoldBuffDay() => row.GoldBuffDays;
+
+    /// <summary>The item that the offer gives; null when it gives none.</summary>
+    public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
+
+    // The bonus of the jewels for money is only shown, and events change nothing. Both are asked for all the same.
+    public int GetAmount(bool applyEventFactor) => returnAmount;
+    public int GetReturnAmount(bool applyBonus) => returnAmount;
+    public int GetBonusAmount() => 2 * bonus;
+    public int GetEventFactor() => 2;
+    public bool CanApplyEvent() => true;
+
+    public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
+    public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
+    public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
+
+    public bool IsFree() => row.Tab == eStoreType.FreeShop;
+
+    /// <summary>The wait since the last use is over.</summary>
+    public bool CanUse() => useTime.Length == 0 || Util.GetDiffSec(Util.Now(), useTime) > row.Wait;
+
+    public void IncreasePurchaseCount() => purchaseCount++;
+
+    /// <summary>Twice a month some offers for money count anew.</summary>
+    public void ResetEvent()
+    {
+        if (IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage)
+            (purchaseCount, purchaseEventDate) = (0, "");
+    }
+
+    /// <summary>Takes over what the player has bought and used.</summary>
+    public void SetData(StoreInfoClass saved)
+    {
+        (useTime, purchaseEventDate) = (SavePart.Time(saved.useTime), SavePart.Time(saved.purchaseEventDate));
+        (purchaseCount, totalPurchaseCount) = (saved.purchaseCount, saved.totalPurchaseCount);
+    }
+
+    /// <summary>Old players of the first main servers get more for their money.</summary>
+    public static bool IsExistReward() => DataManager.GetMainServer() switch
+    {
+        20 => true,
+        < 20 => DataManager.GetSystemLanguage() == eSupportLanguage.Korean,
+        _ => false,
+    };
+
+    bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
+}
