@@ -53,6 +53,16 @@ public sealed partial class ItemInfo
         }
     }
 
+    /// <summary>As if the item had been rolled with this bonus.</summary>
+    public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
+    {
+        foreach (StatAddInfo line in statAddList.FindAll(line => line.statType == statType))
+        {
+            line.statValueType = eStatValueType.Long;
+            line.statLongValue = GetLongStatPower(statType, index, raidItemRandomSeedValue);
+        }
+    }
+
     public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
     {
         long power = Util.ToLong(GetStatLongBaseValue(statType, index) * GetStatTypeLongValueFactor(statType) * GetItemQualityFactor());
