@@ -1,7 +1,141 @@
+using System.Collections;
+
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>
+/// <summary>
+/// The bar between battle and tabs. New players read tips there; later it comes out only for a new line of the chat.
+/// </summary>
+public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>, iMessageBox
 {
-    public void ShowChatMessage(eChatType chatType, string nickname, string msg) { }
+    /// <summary>From this forest stage on the player needs no tips.</summary>
+    const int StageWithoutTips = 50;
+
+    const float APPEAR_MESSAGE_TIME = 180f, MoveTime = 1f, RestTime = 2f, Speed = 50f;
+    const float Top = 530f, Height = 40f, TextX = 46f, TextY = 8f, TextWidth = Canvas.Width - TextX - 12f;
+
+    SceneObject main = null!;    // bound by Build
+    Label message = null!;
+    Routine? ieNext, ieShowBar;
+    int curMessageIndex = -1;
+    float remainTimeForHideBar;
+    eChatType lastChatType;
+
+    static SceneObject Build()
+    {
+        // Behind the content frame, so that it can sink there.
+        var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
+        TipMassageManager manager = root.Add<TipMassageManager>();
+        Panel bar = Kit.Panel(root, "bar", new Rect(0f, Top, Canvas.Width, Height));
+        Kit.Plate(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
+        Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
+        Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
+        view.Clips = true;
+        manager.message = Kit.Raw(view.Object, new Rect(0f, TextY, TextWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment }, fit: TextFit.Free);
+        bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
+        manager.main = bar.Object;
+        return root;
+    }
+
+    public void Init() => ShowNext();
+
+    public static bool CanShowTip() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageWithoutTips;
+
+    /// <summary>Switches the whole bar on or off; a raid does without it.</summary>
+    public void SetShow(bool show) => main.SetActive(show);
+
+    /// <summary>Lets the bar come out or sink. Tips keep it where it is.</summary>
+    public void SetBarShow(bool show, bool playAni)
+    {
+        if (!main.ActiveSelf || CanShowTip())
+            return;
+        ieShowBar?.Stop();
+        remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
+        float goal = show ? Top : Top + Height;
+        if (playAni)
+            ieShowBar = Run(ShowBarAni(main.Y, goal));
+        else
+            main.Y = goal;
+    }
+
+    public void ShowChatMessage(eChatType chatType, string nickname, string msg)
+    {
+        lastChatType = chatType;
+        if (CanShowTip())
+            return;
+        SetBarShow(show: true, playAni: true);
+        message.HasMarkup = false;
+        message.Object.X = 0f;
+        message.Fit = TextFit.Shrink;
+        message.Text = $"{nickname}: {ToPlainText(msg)}";
+    }
+
+    public static string ToPlainText(string message) => Util.ToPlainText(message).Replace("<br>", " ").Replace("  ", "");
+
+    public void OnClick_Item()
+    {
+        if (CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI())
+            return;
+        SoundManager.PlayButtonClick();
+        if (CanShowTip())
+        {
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, Math.Max(0, curMessageIndex), eTipType.Normal);
+            return;
+        }
+        SetBarShow(show: false, playAni: true);
+        ChatManager.Instance.SetShow(show: true, (int)lastChatType);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    protected override void OnFrame()
+    {
+        if (remainTimeForHideBar > 0f && (remainTimeForHideBar -= FrameTime) <= 0f)
+            SetBarShow(show: false, playAni: true);
+    }
+
+    void ShowNext()
+    {
+        ieNext?.Stop();
+        if (CanShowTip())
+            ieNext = Run(coShowNext());
+        else
+            SetBarShow(show: false, playAni: false);
+    }
+
+    /// <summary>One tip: it rises, rests and leaves to the left. The next one waits until no window covers the bar.</summary>
+    IEnumerator coShowNext()
+    {
+        bool isFirst = curMessageIndex < 0;
+        int step = isFirst ? 0 : 1;
+        curMessageIndex = (Math.Max(0, curMessageIndex) + World.LooksChance.Range(step, TipTexts.TipCount)) % TipTexts.TipCount;
+        message.Text = TipTexts.Short(curMessageIndex);
+        message.Object.X = 0f;
+        for (float time = isFirst ? MoveTime : 0f; time < MoveTime; time += GameTime)
+        {
+            message.Object.Y = TextY + Height * (1f - Curves.InOut(time / MoveTime));
+            yield return null;
+        }
+        message.Object.Y = TextY;
+        yield return Wait.Seconds(RestTime);
+        while (message.Object.X > -message.TextSize.X)
+        {
+            message.Object.X -= Speed * GameTime;
+            yield return null;
+        }
+        yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
+        ShowNext();
+    }
+
+    /// <summary>Stands still while the game is paused.</summary>
+    float GameTime => GameManager.Instance.IsPause() ? 0f : FrameTime;
+
+    IEnumerator ShowBarAni(float from, float to)
+    {
+        for (float time = FrameTime; time < MoveTime; time += FrameTime)
+        {
+            main.Y = from + (to - from) * Curves.InOut(time / MoveTime);
+            yield return null;
+        }
+        main.Y = to;
+    }
 }

@@ -1,7 +1,86 @@
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class UIManager : SingletonMono_Destroyable<UIManager>
+/// <summary>
+/// The main screen round the battle: initialises what stands on it, steps the tabs' screens with each battle step, and knows
+/// whether the player has paused the game.
+/// </summary>
+public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iMessageBox
 {
-    public void SetShowNewMessageIcon(bool show, eChatType chatType) { }
+    const float MessageTime = 2.3f, Endless = 999_999f;
+
+    eActivePopupType currentActivePopupType;
+    bool pause;
+
+    /// <summary>Seconds during which the game isn't paused because the player looks elsewhere: a keyboard, a video.</summary>
+    float dontPauseTime;
+
+    /// <summary>Asset bars come first: screens add their counters when they start.</summary>
+    public void Init()
+    {
+        TopAssetUI.Instance.Init();
+        AssetUI.Instance.Init();
+        MainMenu.Instance.Init();
+        TipMassageManager.Instance.Init();
+        AddPieces();
+        SetShowNewMessageIcon(show: false, eChatType.Normal);
+        ShowSaveGauge();
+        RefreshButtons();
+        ResetEnvironment();
+    }
+
+    /// <summary>On each step of a battle, while the game isn't paused.</summary>
+    public void BattleUpdate()
+    {
+        if (GameManager.Instance.IsPause())
+            return;
+        MainMenu.Instance.BattleUpdate();
+        CountToSave();
+        dontPauseTime = MathF.Max(0f, dontPauseTime - World.DeltaTime);
+    }
+
+    /// <summary>The player pauses the game, or goes on.</summary>
+    public void SetPause(bool pause)
+    {
+        this.pause = pause;
+        GameManager.Instance.SetPause(ePauseReason.Player, pause);
+        ShowPause();
+    }
+
+    public bool IsPause() => pause;
+
+    /// <summary>A pause that lasts until the next touch, and its end.</summary>
+    public void SetPauseByIcon(bool pause)
+    {
+        if (dontPauseTime > 0f)
+            return;
+        SetPause(pause);
+        TellPause(pause ? Endless : MessageTime);
+    }
+
+    public void SetDontPause(float duration) => dontPauseTime = duration;
+
+    /// <summary>What the back key closes next.</summary>
+    public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
+
+    public eActivePopupType GetCurrentActivePopupType() => currentActivePopupType;
+
+    /// <summary>Hides what explains something that is about to be covered.</summary>
+    public void HideAllInfoMessage()
+    {
+        if (GameManager.inited)
+            ToolTip.Instance.Hide();
+    }
+
+    /// <summary>Touches follow from what is open; nothing has to be set.</summary>
+    public void SetUICameraEventMask(eLayerType layerType) { }
+
+    /// <param name="go">What is switched on or off.</param>
+    /// <param name="child">What grows or shrinks: the same object or one below it.</param>
+    public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>
+        (child.Get<PopupMotion>() ?? child.Add<PopupMotion>()).Play(go, pat);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    void TellPause(float seconds) => Toast.Instance.Show(eToastType.NormalMessage,
+        Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), userNo: 0, seconds);
 }

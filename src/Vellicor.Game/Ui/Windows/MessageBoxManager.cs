@@ -1,13 +1,178 @@
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
+/// <summary>
+/// Opens every window by its kind and keeps the open ones in a stack. The top one takes the touches, the others and the
+/// screen lie behind a dark cover. Who opened a window hears how it was closed.
+/// </summary>
+public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
 {
-    public void Show(iMessageBox caller, eMessageBoxType messageBoxType) { }
-    public void Show(iMessageBox caller, eMessageBoxType messageBoxType, string message) { }
-    public void CloseMessageBox() { }
-    public void CloseMessageBox(eMessageBoxResult result) { }
-    public eMessageBoxType GetCurrentMessageBoxType() => eMessageBoxType.None;
+    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type);
+
+    readonly List<OpenBox> stack = [];
+
+    /// <summary>Grows with each window that opens, so that the newest lies above all others; starts anew when none is left.</summary>
+    int depth;
+
+    static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
+
+    protected override void OnCreate() => BuildCover();
+
+    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType)
+    {
+        if (Open(caller, messageBoxType) is { } window)
+            window.Get<iShow>()?.Show();
+    }
+
+    public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value)
+    {
+        if (Open(caller, messageBoxType) is { } window)
+            Filled<iShow<T>>(window)?.Show(value);
+    }
+
+    public void Show<T1, T2>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second)
+    {
+        if (Open(caller, messageBoxType) is { } window)
+            Filled<iShow<T1, T2>>(window)?.Show(first, second);
+    }
+
+    public void Show<T1, T2, T3>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third)
+    {
+        if (Open(caller, messageBoxType) is { } window)
+            Filled<iShow<T1, T2, T3>>(window)?.Show(first, second, third);
+    }
+
+    public void Show<T1, T2, T3, T4>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third, T4 fourth)
+    {
+        if (Open(caller, messageBoxType) is { } window)
+            Filled<iShow<T1, T2, T3, T4>>(window)?.Show(first, second, third, fourth);
+    }
+
+    /// <summary>Tells that an amount of an asset is missing.</summary>
+    /// <param name="showPlusIcon">With a way to where the asset comes from.</param>
+    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset, long amount, bool showPlusIcon) =>
+        Show<eAssetType, long, bool>(caller, messageBoxType, asset, amount, showPlusIcon);
+
+    /// <summary>Asks whether to spend an amount of an asset. The texts are translated already.</summary>
+    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset, long amount, string title, string message, string cancel, string ok) =>
+        Show(caller, messageBoxType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok));
+
+    /// <summary>Closes the top window and tells who opened it.</summary>
+    public void CloseMessageBox(eMessageBoxResult result)
+    {
+        if (stack.Count == 0)
+            return;
+        OpenBox closed = stack[^1];
+        Close();
+        if (closed.Caller is not Component { Object.IsDestroyed: true })
+            closed.Caller?.OnResult(closed.Type, result, closed.Window);
+    }
+
+    /// <summary>The back key. What was paid for runs to its end first.</summary>
+    public void CloseMessageBox()
+    {
+        if (stack.Count > 0 && stack[^1].Window.Get<iProgress>() is not { IsRunning: true })
+            CloseMessageBox(eMessageBoxResult.Close);
+    }
+
+    public void OnClick_Close() => Click(eMessageBoxResult.Close);
+    public void OnClick_Confirm() => Click(eMessageBoxResult.Confirm);
+    public void OnClick_Cancel() => Click(eMessageBoxResult.Cancel);
+
+    /// <summary>Closes the top window; nobody is told.</summary>
+    public void Close()
+    {
+        UIManager.Instance.HideAllInfoMessage();
+        if (stack.Count == 0)
+            return;
+        OpenBox closed = Pop();
+        // A window that others have hidden meanwhile leaves with the one above it.
+        if (stack.Count > 0 && !stack[^1].Window.ActiveSelf)
+            Pop();
+        LoadingManager.Instance.SetShowIndicator(show: false);
+        PlaceCover();
+        UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
+        if (stack.Count == 0)
+            Empty();
+    }
+
+    /// <summary>Hides every window at once; nobody is told.</summary>
+    public void CloseAll()
+    {
+        foreach (SceneObject window in windows.Values)
+            window.SetActive(false);
+        stack.Clear();
+        PlaceCover();
+        Empty();
+    }
+
+    public bool IsActiveMessageBox() => stack.Count > 0;
+    public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;
+    public SceneObject? GetCurrentMessageBoxObject() => stack.Count > 0 ? stack[^1].Window : null;
+
+    /// <summary>The top window is of this kind.</summary>
     public bool IsShowMessageBox(eMessageBoxType messageBoxType) => GetCurrentMessageBoxType() == messageBoxType;
-    public bool IsActiveMessageBox() => GetCurrentMessageBoxType() != eMessageBoxType.None;
+    public bool IsShowInAllMessageBox(eMessageBoxType messageBoxType) => stack.Exists(box => box.Type == messageBoxType);
+
+    /// <summary>The window can be seen, open or still closing.</summary>
+    public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) => windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
+
+    public int GetDepth() => depth * 10 + 501;
+
+    SceneObject? Open(iMessageBox? caller, eMessageBoxType messageBoxType)
+    {
+        eMessageBoxType type = Effective(messageBoxType);
+        if (WindowOf(type) is not { } window)
+        {
+            Toast.Instance.ShowNotYet();
+            return null;
+        }
+        stack.RemoveAll(box => box.Type == type);
+        depth++;
+        UIManager.Instance.HideAllInfoMessage();
+        stack.Add(new OpenBox(caller, window, type));
+        window.Order = GetDepth();
+        PlaceCover();
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
+        UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
+        TopAssetUI.Instance.Show();
+        return window;
+    }
+
+    OpenBox Pop()
+    {
+        OpenBox top = stack[^1];
+        stack.RemoveAt(stack.Count - 1);
+        if (top.Type == eMessageBoxType.MailBox)
+            MailBox.SaveIfNeeded();
+        return top;
+    }
+
+    void Empty()
+    {
+        depth = 0;
+        UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: false);
+        TopAssetUI.Instance.Hide();
+    }
+
+    void Click(eMessageBoxResult result)
+    {
+        SoundManager.PlayButtonClick();
+        CloseMessageBox(result);
+    }
+
+    static eMessageBoxType Effective(eMessageBoxType type) => type switch
+    {
+        eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > 4 => eMessageBoxType.ShowUserInfo2,
+        eMessageBoxType.Archivement => eMessageBoxType.Archivement2,
+        _ => type,
+    };
+
+    static TShow? Filled<TShow>(SceneObject window) where TShow : class
+    {
+        TShow? found = window.Get<TShow>();
+        if (found is null)
+            Log.Error($"The window {window.Name} can't show {string.Join(", ", typeof(TShow).GenericTypeArguments.Select(type => type.Name))}; it opens as it was.");
+        return found;
+    }
 }

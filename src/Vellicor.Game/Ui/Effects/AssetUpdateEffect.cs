@@ -1,0 +1,61 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>An icon with a signed amount that moves away from its counter and fades.</summary>
+public sealed class AssetUpdateEffect : Component
+{
+    const float PlayTime = 1f, Way = 20f;
+    static readonly Color gained = Util.ToColor(9, 255, 0), spent = Util.ToColor(210, 210, 210);
+
+    Sprite icon = null!;    // bound by Build
+    Label amount = null!;
+    Panel panel = null!;
+    PoolingObjectInfo poi = null!;
+
+    [Template(eGamePrefabType.UI, nameof(AssetUpdateEffect))]
+    static SceneObject Build()
+    {
+        const float size = 26f;
+        var root = new SceneObject(nameof(AssetUpdateEffect));
+        AssetUpdateEffect effect = root.Add<AssetUpdateEffect>();
+        effect.panel = root.Add<Panel>();
+        effect.icon = Kit.Icon(root, new Rect(0f, 0f, size, size), atlas: null, "");
+        effect.amount = Kit.Raw(root, new Rect(size + 4f, 0f, 0f, size), "", Look.Amount with { Size = 20f }, fit: TextFit.Free);
+        return root;
+    }
+
+    internal void Show(PoolingObjectInfo poi, Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow)
+    {
+        this.poi = poi;
+        icon.Show(atlas, sprite);
+        this.amount.Text = $"{(amount > 0 ? '+' : '-')}{amount.ToAbbFormat()}";
+        this.amount.Style = this.amount.Style with { Color = amount > 0 ? gained : spent };
+        Run(coShow(pivotPos, delayToShow));
+    }
+
+    /// <summary>Ends it before its time.</summary>
+    public void DoStop()
+    {
+        StopRoutines();
+        PoolingManager.Instance.ReturnInPooling(poi);
+    }
+
+    /// <summary>Rises from the main bar; sinks from the upper one, which has the screen's edge above it.</summary>
+    IEnumerator coShow(Vector2 start, float delayToShow)
+    {
+        panel.Alpha = 0f;
+        if (delayToShow > 0f)
+            yield return Wait.Seconds(delayToShow);
+        for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
+        {
+            float share = sumTime / PlayTime, down = TopAssetUI.Instance.IsShow() ? 1f : -1f;
+            panel.Alpha = Math.Clamp(1.5f - 1.5f * Curves.InOut(share), 0f, 1f);
+            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + down * (Way + Way * Curves.Out(share)), 0f);
+            yield return null;
+        }
+        AssetUpdateEffectManager.Instance.DoDestroy(this);
+        PoolingManager.Instance.ReturnInPooling(poi);
+    }
+}

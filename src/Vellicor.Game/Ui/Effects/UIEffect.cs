@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>An effect that plays once from its first picture to its last, in the time it is given.</summary>
+sealed class UIEffect : Component
+{
+    const int FrameCount = 16;
+    static readonly Atlas atlas = new("Effect");
+
+    Sprite sprite = null!;    // bound by Build
+    PoolingObjectInfo poi = null!;
+    string[] frames = [];
+    float playTime, sumTime;
+
+    public eEffectType Type { get; private set; }
+
+    [Template(eGamePrefabType.UI, nameof(UIEffect))]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(UIEffect));
+        root.Add<UIEffect>().sprite = root.Add<Sprite>();
+        return root;
+    }
+
+    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 place, float playTime)
+    {
+        if (frames.Length == 0 || Type != type)
+            frames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
+        (this.poi, Type, this.playTime, sumTime) = (poi, type, playTime, 0f);
+        Object.Position = place;
+        ShowFrame();
+    }
+
+    public void End()
+    {
+        UIEffectManager.Instance.Forget(this);
+        PoolingManager.Instance.ReturnInPooling(poi);
+    }
+
+    protected override void OnFrame()
+    {
+        sumTime += FrameTime;
+        if (sumTime < playTime)
+            ShowFrame();
+        else
+            End();
+    }
+
+    void ShowFrame()
+    {
+        sprite.Show(atlas, frames[(int)(sumTime / playTime * FrameCount)]);
+        sprite.TakeNativeSize();
+    }
+}

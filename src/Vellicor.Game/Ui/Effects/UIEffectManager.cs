@@ -1,0 +1,30 @@
+namespace Vellicor.Game;
+
+/// <summary>Plays a short effect over a widget, such as the sparkle of a level-up.</summary>
+public sealed class UIEffectManager : SingletonMono<UIEffectManager>
+{
+    readonly List<UIEffect> effectList = [];
+
+    static SceneObject Build() => new(nameof(UIEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 2 };
+
+    /// <summary>One effect of a kind at a time: a new one ends the last. It stays where the widget was.</summary>
+    public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
+    {
+        ClearAll(effectType);
+        PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
+        poi.SetParent(Object);
+        UIEffect effect = poi.go.Need<UIEffect>();
+        effectList.Add(effect);
+        effect.Play(poi, effectType, icon.Object.BoxOnCanvas().Centre, playTime);
+    }
+
+    public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();
+
+    public void ClearAll()
+    {
+        while (effectList.Count > 0)
+            effectList[^1].End();
+    }
+
+    internal void Forget(UIEffect effect) => effectList.Remove(effect);
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>Counters side by side.</summary>
+sealed class AssetBar : Component
+{
+    const float Gap = 8f, MostWidth = 152f, Y = 12f, BarHeight = 64f;
+
+    readonly List<AssetItem> addedAssetList = [];
+    float left, width;
+    Routine? ieAddAsset1;
+
+    public IReadOnlyList<AssetItem> Items => addedAssetList;
+
+    public static AssetBar Build(SceneObject root, float left, Action clicked)
+    {
+        Panel panel = Kit.Panel(root, "bar", new Rect(0f, 0f, Canvas.Width, BarHeight));
+        Kit.Plate(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
+        panel.Object.Add<Button>().Clicked = clicked;
+        AssetBar bar = panel.Object.Add<AssetBar>();
+        (bar.left, bar.width) = (left, Canvas.Width - 8f - left);
+        return bar;
+    }
+
+    /// <summary>Shows these counters and no others.</summary>
+    public void Fill(params eAssetType[] assets)
+    {
+        ieAddAsset1?.Stop();
+        foreach (AssetItem item in addedAssetList)
+            item.Object.Destroy();
+        addedAssetList.Clear();
+        Add(assets);
+    }
+
+    /// <summary>The counters appear in the next frame. Another list before then takes the place of this one.</summary>
+    public void AddAsset(eAssetType[] assets)
+    {
+        ieAddAsset1?.Stop();
+        if (Object.IsActive)
+            ieAddAsset1 = Run(coAddAsset(assets));
+    }
+
+    public AssetItem? GetAssetItem(eAssetType asset) => addedAssetList.Find(item => item.GetAssetType() == asset);
+
+    IEnumerator coAddAsset(eAssetType[] assets)
+    {
+        yield return null;
+        Add(assets);
+    }
+
+    void Add(eAssetType[] assets)
+    {
+        foreach (eAssetType asset in assets)
+        {
+            if (GetAssetItem(asset) is not null)
+                continue;
+            AssetItem item = AssetItem.Build(Object);
+            item.Init(asset);
+            addedAssetList.Add(item);
+        }
+        Reposition();
+    }
+
+    void Reposition()
+    {
+        int count = addedAssetList.Count;
+        float itemWidth = MathF.Min(MostWidth, (width - Gap * (count - 1)) / count);
+        for (int i = 0; i < count; i++)
+            addedAssetList[i].Place(left + i * (itemWidth + Gap), Y, itemWidth);
+    }
+}

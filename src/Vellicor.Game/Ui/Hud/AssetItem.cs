@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>One counter of an asset bar. Its amount rolls to the new value.</summary>
+public sealed class AssetItem : Component
+{
+    const float Height = 40f, RollTime = 0.5f, NarrowWidth = 130f;
+
+    Sprite plate = null!, icon = null!;    // bound by Build
+    Panel panel = null!;
+    Label amount = null!;
+    eAssetType asset;
+    Routine? ieUpdateAsset;
+
+    public eAssetType GetAssetType() => asset;
+
+    /// <summary>Where gained assets fly to, and what a tooltip points at.</summary>
+    public SceneObject IconObject => icon.Object;
+
+    public static AssetItem Build(SceneObject bar)
+    {
+        Panel panel = Kit.Panel(bar, "counter", default);
+        AssetItem item = panel.Object.Add<AssetItem>();
+        item.panel = panel;
+        item.plate = Kit.Plate(panel.Object, default, "counter");
+        item.amount = Kit.Raw(panel.Object, default, "", Look.Amount, TextAlign.Right);
+        item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
+        panel.Object.Add<Button>().Clicked = item.OnClick_Info;
+        return item;
+    }
+
+    public void Init(eAssetType asset)
+    {
+        this.asset = asset;
+        icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        JustUpdate();
+    }
+
+    /// <summary>Takes its place on the bar; the more counters, the narrower they are.</summary>
+    public void Place(float x, float y, float width)
+    {
+        float size = width < NarrowWidth ? 34f : Height;
+        Object.LocalPosition = new Vector3(x, y, 0f);
+        panel.Size = plate.Size = new Vector2(width, Height);
+        icon.Size = new Vector2(size);
+        icon.Object.LocalPosition = new Vector3(-1f, (Height - size) / 2f, 0f);
+        amount.Object.X = size - 4f;
+        amount.Size = new Vector2(width - size - 8f, Height - 2f);
+        amount.Style = Look.Amount with { Size = width < NarrowWidth ? 20f : 22f };
+    }
+
+    /// <summary>Rolls from what it was to what it is. A raid keeps the old number.</summary>
+    public void UpdateAssetAmount(long prevAmount)
+    {
+        if (GameManager.Instance.GetCurrentGameType() == eGameType.Raid)
+            return;
+        ieUpdateAsset?.Stop();
+        if (Object.IsActive)
+            ieUpdateAsset = Run(coUpdateAsset(prevAmount));
+        else
+            JustUpdate();
+    }
+
+    public void JustUpdate() => amount.Text = TextOf(CurrentAmount());
+
+    public void OnClick_Info()
+    {
+        SoundManager.PlayButtonClick();
+        string text = IsTicket ? amount.Text : CurrentAmount().ToNumberFormat();
+        if (IsTicket || !CharacterInventoryUI.Instance.IsShow())
+            ToolTip.Instance.Show(IconObject, $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{text}[/sub]", ePosDirection.Auto, setWorldMapLayer: false);
+    }
+
+    IEnumerator coUpdateAsset(long prevAmount)
+    {
+        long curAmount = CurrentAmount();
+        for (float sumTime = 0f; sumTime < RollTime; sumTime += FrameTime)
+        {
+            amount.Text = TextOf(prevAmount + Util.ToLong(Curves.Out(sumTime / RollTime) * (curAmount - prevAmount)));
+            yield return null;
+        }
+        JustUpdate();
+    }
+
+    bool IsTicket => asset is eAssetType.DungeonTicket or eAssetType.PvPTicket;
+
+    long CurrentAmount() => DataManager.Instance.GetAssetAmount(asset);
+
+    string TextOf(long amount) => AssetText.Short(asset, amount);
+}
+
+/// <summary>Amounts as the player reads them.</summary>
+static class AssetText
+{
+    /// <summary>"12.3b"; of tickets also how many can be held: "3/5".</summary>
+    public static string Short(eAssetType asset, long amount) => OfTicket(asset, amount) ?? amount.ToAbbFormat();
+
+    public static string Full(eAssetType asset, long amount) => OfTicket(asset, amount) ?? amount.ToNumberFormat();
+
+    static string? OfTicket(eAssetType asset, long amount) => asset is eAssetType.DungeonTicket or eAssetType.PvPTicket
+        ? $"{amount}/{DataManager.Instance.userData.userSaveData.GetMaxTicketCount(asset)}"
+        : null;
+}

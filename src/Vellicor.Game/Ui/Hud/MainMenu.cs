@@ -1,0 +1,136 @@
+using System.Reflection;
+
+namespace Vellicor.Game;
+
+/// <summary>The bar of tabs at the foot of the screen. It shows the screen of one tab and hides the others.</summary>
+public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
+{
+    /// <summary>Frames from one look for news to the next.</summary>
+    const int NewsInterval = 200;
+
+    static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.PvPTicket, "PTicket"), (eAssetType.DungeonTicket, "DTicket")];
+
+    readonly List<TabButton> tabs = [];
+    SceneObject notYet = null!;    // bound by Build
+    eMainManu currentMenu = eMainManu.Max;
+    bool firstCheck;
+
+    public void Init()
+    {
+        foreach (TabButton tab in tabs)
+            tab.Screen?.Init();
+        SetEnable(enable: true);
+    }
+
+    /// <summary>Battles other than the stage ladder's lock the bar.</summary>
+    public void SetEnable(bool enable)
+    {
+        foreach (TabButton tab in tabs)
+            tab.IsLocked = !enable;
+    }
+
+    public void ShowMenu(eMainManu menu, bool reload)
+    {
+        HideAllMenu();
+        ChatManager.Instance.SetShow(show: false, -1);
+        DeviceManager.Instance.ClearBackMenuQueue();
+        MissionManager.Instance.UpdateInfo();
+        TabButton chosen = tabs[(int)menu];
+        if (menu == currentMenu && chosen.Screen is { } current && current.ShowAgain())
+            return;
+        chosen.SetShowNew(show: false);
+        foreach (TabButton tab in tabs)
+        {
+            tab.Screen?.Hide();
+            tab.Content?.SetActive(false);
+            tab.IsCurrent = tab == chosen;
+        }
+        currentMenu = menu;
+        notYet.SetActive(chosen.Screen is null);
+        chosen.Content?.SetActive(true);
+        chosen.Screen?.Show(reload);
+    }
+
+    public void ShowMenuByBackKey(eMainManu menu, bool reload)
+    {
+        if (tabs[(int)menu].Screen is not { } screen || !screen.GoBack())
+            ShowMenu(menu, reload);
+    }
+
+    public void ShowCurrentMenu() => ShowMenu(currentMenu, reload: true);
+
+    /// <summary>Hides what lies over the tabs: the pointing arrow, and what their screens have opened.</summary>
+    public void HideAllMenu()
+    {
+        SelectArrow.Instance.DoHide();
+        foreach (TabButton tab in tabs)
+            tab.Screen?.HideAll();
+    }
+
+    /// <summary>Max until a tab was shown.</summary>
+    public eMainManu GetCurrentMenu() => currentMenu;
+
+    public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
+
+    /// <summary>Points at a tab. The first time, the hero screen's own arrow comes before it.</summary>
+    public void ShowArrow(eMainManu menu)
+    {
+        if (menu == eMainManu.PvP && GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
+            return;
+        if (currentMenu == eMainManu.Hero && !firstCheck)
+        {
+            firstCheck = true;
+            if (tabs[(int)eMainManu.Hero].Screen is not null)
+                return;
+        }
+        SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
+    }
+
+    /// <summary>On each step of a battle.</summary>
+    public void BattleUpdate()
+    {
+        foreach (TabButton tab in tabs)
+            tab.Screen?.BattleUpdate();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!GameManager.inited || !World.Every(NewsInterval))
+            return;
+        foreach (TabButton tab in tabs)
+            if (!tab.IsCurrent && tab.Screen is { } screen && screen.HasNews())
+                tab.SetShowNew(show: true);
+        CheckTickets(tabs[(int)eMainManu.PvP]);
+    }
+
+    void CheckTickets(TabButton battles)
+    {
+        if (battles.IsCurrent || battles.Screen is not { } screen)
+            return;
+        foreach (var (ticket, key) in ticketMarks)
+        {
+            if (World.Settings.GetInt(key, -1) != 0 || DataManager.Instance.GetAssetAmount(ticket) <= 0)
+                continue;
+            battles.SetShowNew(show: true);
+            screen.OnTicketsBack(ticket);
+            World.Settings.SetInt(key, -1);
+        }
+    }
+
+    void OnClick_Menu(eMainManu menu)
+    {
+        SoundManager.PlayButtonClick();
+        if (tabs[(int)menu].Screen is null)
+            Toast.Instance.ShowNotYet();
+        else
+            ShowMenu(menu, reload: false);
+    }
+
+    static MethodInfo? ScreenOf(eMainManu menu)
+    {
+        foreach (Marked<MenuAttribute> screen in World.Current.Rooms.All<MenuAttribute>())
+            if (screen.Mark.Menu == menu)
+                return screen.Method;
+        return null;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+public sealed partial class UIManager
+{
+    const float ButtonSize = 56f, Pitch = 64f, RightX = 656f, Top = 72f;
+
+    static readonly (eHudPlace Place, Rect Box)[] places =
+    [
+        (eHudPlace.Boosters,     new(8f, 72f, 56f, 312f)),
+        (eHudPlace.Mission,      new(75f, 168f, 280f, 56f)),
+        (eHudPlace.Notices,      new(365f, 168f, 280f, 56f)),
+        (eHudPlace.QueuedSkills, new(80f, 458f, 280f, 64f)),
+        (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
+    ];
+
+    readonly List<(KitButton Button, eMessageBoxType Window)> windowButtons = [];
+    /// <summary>What makes room while something other than the stage ladder is fought.</summary>
+    readonly List<SceneObject> hideObjects = [];
+    SceneObject overlay = null!;    // bound by Build
+    KitButton saveButton = null!, pauseButton = null!;
+    ProgressBar saveIcon = null!;
+    Badge newMessageIcon = null!;
+
+    /// <summary>"STAGE 1284".</summary>
+    public Label stage { get; private set; } = null!;
+
+    /// <summary>Health bars and names of those who fight; in units of the canvas, behind the buttons.</summary>
+    public SceneObject battleUI_UnitContainer { get; private set; } = null!;
+
+    /// <summary>Damage numbers and balloons, above the health bars.</summary>
+    public SceneObject uiEffectContainer { get; private set; } = null!;
+
+    /// <summary>Marks on the buttons of mail box and achievements.</summary>
+    public IReadOnlyDictionary<eAlramType, Badge> AlramIcons => alramIcons;
+    readonly Dictionary<eAlramType, Badge> alramIcons = [];
+
+    static SceneObject Build()
+    {
+        SceneObject battlefield = CanvasLayer.Get(eCanvasLayer.Battlefield);
+        var root = new SceneObject(nameof(UIManager), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -2 };
+        UIManager manager = root.Add<UIManager>();
+        manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { Order = 1 };
+        manager.uiEffectContainer = new SceneObject("effects", battlefield) { Order = 2 };
+        manager.overlay = new SceneObject("pieces", root);
+        manager.BuildStageLabel(root);
+        manager.BuildRightMenu(root);
+        manager.BuildRightColumn(root);
+        return root;
+    }
+
+    /// <summary>Shows or hides the right side and the cards, for other battles than the stage ladder's.</summary>
+    public void ShowTopRightMenu(bool show)
+    {
+        foreach (SceneObject thing in hideObjects)
+            thing.SetActive(show);
+    }
+
+    /// <summary>A new line in the chat, or none that the player hasn't seen.</summary>
+    public void SetShowNewMessageIcon(bool show, eChatType chatType)
+    {
+        if (show)
+        {
+            ChatManager.Instance.SetShowNewIcon(chatType);
+            if (ChatManager.Instance.IsShow())
+                return;
+        }
+        newMessageIcon.Show(show);
+    }
+
+    void BuildStageLabel(SceneObject root)
+    {
+        Panel plate = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
+        Kit.Plate(plate.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
+        stage = Kit.Raw(plate.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
+    }
+
+    void BuildRightColumn(SceneObject root)
+    {
+        SceneObject column = Kit.Place(root, "right", new Rect(RightX, Top, 0f, 0f));
+        hideObjects.Add(column);
+        showMoreIcon = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo).Icon!;
+        showMoreIcon.Pivot = new Vector2(0.5f);
+        showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
+        alramIcons[eAlramType.Mail] = Mark(AddWindowButton(column, Box(1), "mail", OnClick_Mail, Kind.MailBox));
+        KitButton chat = Kit.SquareButton(column, Box(2), "chat", OnClick_Community);
+        chat.Button.ExplainsItself = true;
+        chat.IsEnabled = typeof(ChatManager).IsBuilt();
+        newMessageIcon = Mark(chat);
+        saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
+        saveIcon = Kit.Progress(saveButton.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+
+        static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
+    }
+
+    KitButton AddWindowButton(SceneObject parent, Rect box, string icon, Action clicked, eMessageBoxType window)
+    {
+        KitButton button = Kit.SquareButton(parent, box, icon, clicked);
+        button.Button.ExplainsItself = true;
+        windowButtons.Add((button, window));
+        return button;
+    }
+
+    static Badge Mark(KitButton button)
+    {
+        Badge badge = Kit.Badge(button.Object, new Vector2(ButtonSize, 0f));
+        badge.Show(isNew: false);
+        return badge;
+    }
+
+    /// <summary>Buttons whose window doesn't exist yet look disabled and say so.</summary>
+    void RefreshButtons()
+    {
+        foreach (var (button, window) in windowButtons)
+            button.IsEnabled = MessageBoxManager.IsBuilt(window);
+    }
+
+    void ShowSaveGauge()
+    {
+        saveIcon.Value = sumTimeForSave / saveTimeDelay;
+        saveButton.IsEnabled = sumTimeForSave >= saveTimeDelay;
+    }
+
+    /// <summary>Puts what the rooms have for the main screen in its place.</summary>
+    void AddPieces()
+    {
+        foreach (var (place, box) in places)
+        {
+            SceneObject corner = Kit.Place(overlay, place.ToString(), box);
+            if (place is eHudPlace.Mission or eHudPlace.Notices)
+                hideObjects.Add(corner);
+            foreach (Marked<HudAttribute> piece in World.Rooms.All<HudAttribute>())
+                if (piece.Mark.Place == place)
+                    piece.Method.Build().SetParent(corner, keepPosition: false);
+            if (place == eHudPlace.Boosters && corner.ChildCount == 0)
+                AddPause(corner);
+        }
+    }
+
+    void AddPause(SceneObject corner) => pauseButton = Kit.SquareButton(corner, new Rect(0f, 0f, ButtonSize, ButtonSize), "pause", OnClick_Pause);
+
+    void ShowPause()
+    {
+        if (pauseButton.Exists())
+            pauseButton.Icon!.SpriteName = pause ? "play" : "pause";
+    }
+}

@@ -1,0 +1,85 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The buttons round the battle picture.</summary>
+public sealed partial class UIManager
+{
+    /// <summary>Seconds between two saves by the player.</summary>
+    const float saveTimeDelay = 30f;
+
+    float sumTimeForSave;
+
+    public void OnClick_Setting() => Open(Kind.Setting);
+    public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true);
+    public void OnClick_Archivement() => Open(Kind.Archivement);
+    public void OnClick_GuildRanking() => Open(Kind.GuildRanking, needsNetwork: true);
+    public void OnClick_ShowRanking() => Open(Kind.Ranking, needsNetwork: true);
+    public void OnClick_ShowAllHero() => Open(Kind.AllHeroList);
+    public void OnClick_ShowAllEquipment() => Open(Kind.AllEquipment);
+    public void OnClick_ServerTransfer() => Open(Kind.ServerTransfer);
+
+    public void OnClick_UserInfo() => Do(() => MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
+
+    public void OnClick_Guide()
+    {
+        if (GameManager.inited)
+            Do(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
+    }
+
+    public void OnClick_Community() => Do(needsNetwork: true, action: () =>
+    {
+        if (typeof(ChatManager).IsBuilt())
+            ChatManager.Instance.SetShow(show: true, -1);
+        else
+            Toast.Instance.ShowNotYet();
+    });
+
+    public void OnClick_Save()
+    {
+        if (sumTimeForSave < saveTimeDelay)
+            return;
+        Do(needsNetwork: true, action: () =>
+        {
+            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+            sumTimeForSave = 0f;
+            ShowSaveGauge();
+        });
+    }
+
+    /// <summary>Works over the equipment screen too.</summary>
+    public void OnClick_PowerSaving()
+    {
+        SoundManager.PlayButtonClick();
+        SystemUtil.Instance.ActivePowerSavingMode();
+    }
+
+    void OnClick_Pause()
+    {
+        SoundManager.PlayButtonClick();
+        SetPause(!pause);
+        TellPause(MessageTime);
+    }
+
+    void Open(eMessageBoxType window, bool needsNetwork = false) => Do(() => MessageBoxManager.Instance.Show(this, window), needsNetwork);
+
+    /// <summary>The equipment screen lies over the HUD and leaves its buttons in sight, but they rest.</summary>
+    static void Do(Action action, bool needsNetwork = false)
+    {
+        if (CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, MessageTime);
+        else
+            action();
+    }
+
+    void CountToSave()
+    {
+        if (sumTimeForSave >= saveTimeDelay)
+            return;
+        sumTimeForSave += World.DeltaTime;
+        ShowSaveGauge();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The camera of the battlefield. Its field lies below <see cref="GetMainCamera"/>'s object.</summary>
+public sealed partial class UIManager
+{
+    const float NormalSize = 6.7f, WideSize = 11f, WideShift = -2.44f;
+
+    Camera? mainCamera;
+
+    public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).Add<Camera>();
+
+    /// <summary>The usual battle: two teams.</summary>
+    public void ResetEnvironment() => Frame(NormalSize, 0f);
+
+    /// <summary>Four teams and a dungeon's inhabitants.</summary>
+    public void SetEnvironmentToWorldMapDungeon() => Frame(WideSize, WideShift);
+
+    public void SetEnvironmentToGuildBattle() => Frame(WideSize, WideShift);
+
+    public void SetMainCameraSize(float size) => GetMainCamera().OrthographicSize = size;
+
+    void Frame(float size, float y)
+    {
+        SetMainCameraSize(size);
+        GetMainCamera().Centre = new Vector2(0f, y);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The row of buttons that comes out from behind the asset bar.</summary>
+public sealed partial class UIManager
+{
+    const float SlideTime = 0.5f, HideY = 4f, MenuX = 84f, MenuPitch = 62f;
+
+    SceneObject rightMenu = null!;    // bound by BuildRightMenu
+    Sprite showMoreIcon = null!;
+    bool showMore;
+    Routine? ieShowMore;
+
+    public void OnClick_MoreInfo() => Do(() =>
+    {
+        showMore = !showMore;
+        ieShowMore?.Stop();
+        ieShowMore = Run(coShowHideMoreInfo());
+    });
+
+    void BuildRightMenu(SceneObject root)
+    {
+        var place = new SceneObject("menu", root);
+        hideObjects.Add(place);
+        rightMenu = Kit.Place(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
+        (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
+        [
+            ("settings", OnClick_Setting,          Kind.Setting),
+            ("trophy",   OnClick_Archivement,      Kind.Archivement),
+            ("ranking",  OnClick_ShowRanking,      Kind.Ranking),
+            ("guild",    OnClick_GuildRanking,     Kind.GuildRanking),
+            ("team",     OnClick_ShowAllHero,      Kind.AllHeroList),
+            ("armour",   OnClick_ShowAllEquipment, Kind.AllEquipment),
+            ("book",     OnClick_Guide,            Kind.TipDetailInfo),
+            ("castle",   OnClick_ServerTransfer,   Kind.ServerTransfer),
+        ];
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var (icon, clicked, window) = buttons[i];
+            KitButton button = AddWindowButton(rightMenu, Box(i), icon, clicked, window);
+            if (window == Kind.Archivement)
+                alramIcons[eAlramType.Archivement] = Mark(button);
+        }
+        Kit.SquareButton(rightMenu, Box(buttons.Length), "sleep", OnClick_PowerSaving);
+        rightMenu.SetActive(false);
+
+        static Rect Box(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
+    }
+
+    /// <summary>From wherever the menu stands.</summary>
+    IEnumerator coShowHideMoreInfo()
+    {
+        bool shows = showMore;
+        float start = rightMenu.Y, way = (shows ? Top : HideY) - start;
+        rightMenu.SetActive(true);
+        for (float time = FrameTime; time < SlideTime; time += FrameTime)
+        {
+            Place(Curves.InOut(time / SlideTime));
+            yield return null;
+        }
+        Place(1f);
+        rightMenu.SetActive(shows);
+
+        void Place(float share)
+        {
+            rightMenu.Y = start + way * share;
+            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * (shows ? share : 1f - share));
+        }
+    }
+}

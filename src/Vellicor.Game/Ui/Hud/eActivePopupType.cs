@@ -1,0 +1,9 @@
+namespace Vellicor.Game;
+
+/// <summary>What the back key acts on.</summary>
+public enum eActivePopupType
+{
+    None = 0,
+    Popup = 1,
+    MessageBox = 2,
+}

@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+public enum eTipType
+{
+    Normal = 0,
+    IslandHelp = 1,
+}

@@ -1,0 +1,40 @@
+namespace Vellicor.Game;
+
+/// <summary>The screen of a tab. Its object is switched on before `Show` and off after `Hide`; the other calls come at any time.</summary>
+public interface iMenu
+{
+    /// <summary>Once, when the game starts.</summary>
+    void Init() { }
+
+    /// <param name="reload">A screen that keeps a list builds it anew.</param>
+    void Show(bool reload);
+
+    void Hide();
+
+    /// <summary>The tab is touched while it is current. True: the screen did what is needed, and isn't hidden and shown again.</summary>
+    bool ShowAgain() => false;
+
+    /// <summary>The back key leads to this tab. True: the screen had something to close, and that was all.</summary>
+    bool GoBack() => false;
+
+    /// <summary>Closes what the screen has opened over the others.</summary>
+    void HideAll() { }
+
+    /// <summary>On each step of a battle, whether the screen is shown or not.</summary>
+    void BattleUpdate() { }
+
+    /// <summary>Asked now and then while another tab is shown: whether something waits here for the player.</summary>
+    bool HasNews() => false;
+
+    /// <summary>The player has tickets again after there were none.</summary>
+    void OnTicketsBack(eAssetType ticket) { }
+}
+
+/// <summary>
+/// Marks the method that builds the screen of a tab: static, without parameters, gives a <see cref="SceneObject"/> that
+/// carries an <see cref="iMenu"/>. It stands on the content frame, in units of the canvas.
+/// </summary>
+public sealed class MenuAttribute(eMainManu menu) : RoomAttribute
+{
+    public eMainManu Menu => menu;
+}

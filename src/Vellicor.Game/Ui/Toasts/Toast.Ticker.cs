@@ -1,0 +1,66 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The line through which other players' deeds run, one after the other. A touch shows the player.</summary>
+public sealed partial class Toast
+{
+    const float TickerWidth = 570f, TickerHeight = 32f, Speed = 100f;
+
+    readonly record struct EventMessage(int userNo, string message);
+
+    /// <summary>Windows that the line would disturb.</summary>
+    static readonly eMessageBoxType[] quietWindows = [Kind.AllHeroList, Kind.Notice, Kind.SearchGuild, Kind.GuildBattleFormation];
+
+    readonly Queue<EventMessage> userMessageQueue = new();
+    SceneObject eventMessage = null!;    // bound by BuildTicker
+    Label eventLabel = null!;
+    EventMessage currentMessage;
+    bool startedAnimatingUserMessage;
+
+    public void HideEvent() => eventMessage.SetActive(false);
+
+    public void OnClick_EventMessage()
+    {
+        MessageBoxManager windows = MessageBoxManager.Instance;
+        if (windows.IsShowMessageBox(Kind.WorldMapDungeon))
+            return;
+        SoundManager.PlayButtonClick();
+        if (!windows.IsShowMessageBox(Kind.ShowUserInfo) && !windows.IsShowMessageBox(Kind.ShowUserInfo2))
+            windows.Show(this, Kind.ShowUserInfo, currentMessage.userNo);
+    }
+
+    void BuildTicker(SceneObject root)
+    {
+        Panel line = Kit.Panel(root, "events", new Rect(75f, 132f, TickerWidth, TickerHeight));
+        Kit.Plate(line.Object, new Rect(0f, 0f, TickerWidth, TickerHeight), "name plate");
+        Panel view = Kit.Panel(line.Object, "view", new Rect(10f, 0f, TickerWidth - 20f, TickerHeight));
+        view.Clips = true;
+        eventLabel = Kit.Raw(view.Object, new Rect(0f, 0f, 0f, TickerHeight), "", Look.Hint with { Color = Look.Parchment }, fit: TextFit.Free);
+        line.Object.Add<Button>().Clicked = OnClick_EventMessage;
+        eventMessage = line.Object;
+        HideEvent();
+    }
+
+    /// <summary>Leaves a running toast alone.</summary>
+    void Announce(string text, int userNo)
+    {
+        if (!MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList))
+            userMessageQueue.Enqueue(new EventMessage(userNo, text));
+    }
+
+    void MoveTicker()
+    {
+        if (!startedAnimatingUserMessage && userMessageQueue.TryDequeue(out EventMessage next))
+        {
+            (currentMessage, startedAnimatingUserMessage) = (next, true);
+            eventLabel.Text = next.message;
+            eventLabel.Object.X = TickerWidth;
+        }
+        if (!startedAnimatingUserMessage)
+            return;
+        eventLabel.Object.X -= Speed * World.DeltaTime;
+        startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
+        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !quietWindows.Contains(MessageBoxManager.Instance.GetCurrentMessageBoxType()));
+    }
+}

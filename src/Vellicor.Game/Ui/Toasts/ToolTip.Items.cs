@@ -1,0 +1,18 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>What the bubble says of assets and items.</summary>
+public sealed partial class ToolTip
+{
+    public void Show(AssetInfoClass asset, SceneObject pivotObject, ePosDirection posDirection)
+    {
+        if (asset.assetType == eAssetType.Item)
+            Show(asset.ToItem(), pivotObject, posDirection);
+        else
+            Show(pivotObject, $"{Util.GetAssetString(asset.assetType)} {asset.amount.ToNumberFormat()}{Util.GetAssetAmountString(asset.assetType)}", posDirection, setWorldMapLayer: false);
+    }
+
+    public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>
+        Show(pivotObject, item.GetItemTooltipWithTitle(), posDirection, setWorldMapLayer: false);
+}

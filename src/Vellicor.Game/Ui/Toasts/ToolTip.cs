@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Explains what was touched: a bubble beside it, or a larger box with a title. The next touch hides both.</summary>
+public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
+{
+    const float PopTime = 0.1f, BubbleTime = 5f, WindowTime = 15f;
+    const float Padding = 14f, Distance = 14f, MostWidth = 420f, WindowWidth = 520f, Edge = 8f;
+
+    /// <summary>The outer three tenths of the screen count as its edges.</summary>
+    const float EdgeShare = 0.3f;
+
+    static readonly TextStyle bodyStyle = Look.Value with { Size = 19f, LineHeight = 1.35f };
+
+    Panel box = null!;    // bound by Build
+    Sprite frame = null!, pointer = null!;
+    Label title = null!, text = null!;
+    float sustainTime, sumTime;
+    long shownIn;
+
+    static SceneObject Build()
+    {
+        const float pointerWidth = 14f, pointerHeight = 24f;
+        var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
+        ToolTip tooltip = root.Add<ToolTip>();
+        tooltip.box = Kit.Panel(root, "tooltip", default);
+        tooltip.frame = Kit.Plate(tooltip.box.Object, default, "tooltip");
+        tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
+        tooltip.pointer.Pivot = new Vector2(1f, 0.5f);
+        tooltip.title = Kit.Raw(tooltip.box.Object, default, "", Look.RowTitle, fit: TextFit.Wrap);
+        tooltip.text = Kit.Raw(tooltip.box.Object, default, "", bodyStyle, fit: TextFit.Wrap);
+        tooltip.Hide();
+        return root;
+    }
+
+    /// <param name="posDirection">The bubble finds its side by itself.</param>
+    public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer)
+    {
+        Fill("", text, MostWidth, BubbleTime);
+        Rect pivot = pivotObject.BoxOnCanvas();
+        bool isLeft = pivot.Centre.X <= Canvas.Width * EdgeShare, isRight = pivot.Centre.X >= Canvas.Width * (1f - EdgeShare);
+        if (isLeft || isRight)
+            PlaceBeside(pivot, isLeft);
+        else
+            PlaceOver(pivot, isAbove: pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare));
+        Run(coAppear(box.Object.LocalPosition));
+    }
+
+    /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
+    /// <param name="offsetX">Moves it aside; the measures of the screen decide here.</param>
+    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX = 0f, float offsetY = 0f)
+    {
+        Fill(title, text, WindowWidth, WindowTime);
+        Rect pivot = pivotObject.BoxOnCanvas();
+        PlaceOver(pivot, isAbove: pivot.Bottom + Distance + box.Height > Canvas.Height - Edge);
+        Run(coAppear(box.Object.LocalPosition));
+    }
+
+    public void Hide() => box.Object.SetActive(false);
+
+    /// <summary>A touch hides it, but not the one that has just called for it.</summary>
+    protected override void OnFrame()
+    {
+        if (World.Pointer.WentDown && World.Frame > shownIn + 1)
+            Hide();
+    }
+
+    protected override void OnFixedStep()
+    {
+        sumTime += World.DeltaTime;
+        if (sumTime >= sustainTime)
+            Hide();
+    }
+
+    void Fill(string title, string text, float mostWidth, float seconds)
+    {
+        StopRoutines();
+        (sustainTime, sumTime, shownIn) = (seconds, 0f, World.Frame);
+        box.Object.SetActive(true);
+        // The purple of the best grade is dark on slate.
+        this.text.Style = bodyStyle with { Outline = text.Contains("[BD00FF]", StringComparison.Ordinal) ? 3.5f : 0f };
+        float y = Padding, width = MathF.Max(Put(this.title, title, mostWidth, ref y), Put(this.text, text, mostWidth, ref y));
+        box.Size = frame.Size = new Vector2(width + 2f * Padding, y + Padding);
+    }
+
+    /// <summary>Lays the text out no wider than it must be; gives its width.</summary>
+    static float Put(Label label, string text, float mostWidth, ref float y)
+    {
+        label.Object.SetActive(text.Length > 0);
+        if (text.Length == 0)
+            return 0f;
+        label.Size = new Vector2(mostWidth, 0f);
+        label.Text = text;
+        label.Size = new Vector2(MathF.Ceiling(label.TextSize.X) + 1f, label.TextSize.Y);
+        label.Object.LocalPosition = new Vector3(Padding, y, 0f);
+        y += label.Height;
+        return label.Width;
+    }
+
+    void PlaceBeside(Rect pivot, bool isRight)
+    {
+        float y = pivot.Centre.Y <= Canvas.Height * EdgeShare ? pivot.Y
+            : pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare) ? pivot.Bottom - box.Height
+            : pivot.Centre.Y - box.Height / 2f;
+        PutAt(isRight ? pivot.Right + Distance : pivot.X - Distance - box.Width, y);
+        float height = Math.Clamp(pivot.Centre.Y - box.Object.Y, 26f, MathF.Max(26f, box.Height - 26f));
+        Point(isRight ? 2f : box.Width - 2f, height, isRight ? 0f : 180f);
+    }
+
+    void PlaceOver(Rect pivot, bool isAbove)
+    {
+        PutAt(pivot.Centre.X - box.Width / 2f, isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance);
+        float x = Math.Clamp(pivot.Centre.X - box.Object.X, 26f, MathF.Max(26f, box.Width - 26f));
+        Point(x, isAbove ? box.Height - 2f : 2f, isAbove ? -90f : 90f);
+    }
+
+    void PutAt(float x, float y) => box.Object.LocalPosition = new Vector3(
+        Math.Clamp(x, Edge, Canvas.Width - Edge - box.Width), Math.Clamp(y, Edge, MathF.Max(Edge, Canvas.Height - Edge - box.Height)), 0f);
+
+    void Point(float x, float y, float turn)
+    {
+        pointer.Object.LocalPosition = new Vector3(x, y, 0f);
+        pointer.Object.LocalRotation = new Vector3(0f, 0f, turn);
+    }
+
+    IEnumerator coAppear(Vector3 place)
+    {
+        for (float time = FrameTime; time < PopTime; time += FrameTime)
+        {
+            Scale(Curves.Pop(time / PopTime));
+            yield return null;
+        }
+        Scale(1f);
+
+        void Scale(float scale)
+        {
+            box.Object.LocalScale = new Vector3(scale, scale, 1f);
+            box.Object.LocalPosition = place + new Vector3(box.Size / 2f * (1f - scale), 0f);
+        }
+    }
+}

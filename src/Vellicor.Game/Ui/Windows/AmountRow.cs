@@ -1,0 +1,34 @@
+namespace Vellicor.Game;
+
+/// <summary>An icon, what the amount means, and the amount. A touch on the icon names the thing.</summary>
+public sealed class AmountRow : Component
+{
+    public const float Height = 52f;
+
+    Sprite icon = null!;    // bound by Build
+    Label amount = null!;
+
+    public SceneObject IconObject => icon.Object;
+
+    public static AmountRow Build(Body body, string name, Action<AmountRow> touched)
+    {
+        const float iconSize = 32f;
+        Rect box = body.Take(Height);
+        Panel panel = Kit.Panel(body.Object, "amount", box);
+        AmountRow row = panel.Object.Add<AmountRow>();
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
+        row.icon.Object.Add<Button>().Clicked = () => touched(row);
+        Kit.Text(panel.Object, new Rect(56f, 0f, box.Width * 0.5f - 56f, Height), name, Look.ValueName);
+        row.amount = Kit.Raw(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - 16f, Height), "", Look.Amount, TextAlign.Right);
+        return row;
+    }
+
+    /// <param name="isShort">Less than is needed.</param>
+    public void Show(Atlas? atlas, string sprite, long value, bool isShort = false)
+    {
+        icon.Show(atlas, sprite);
+        amount.Text = value.ToNumberFormat();
+        amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vellicor.Game;
+
+/// <summary>All mails with what they bring.</summary>
+public sealed class MailBox : Component, iShow
+{
+    sealed class Shared
+    {
+        public bool needToForceSave;
+    }
+
+    /// <summary>Something was taken since the box was opened.</summary>
+    public static bool needToForceSave
+    {
+        get => World.Current.Shared<Shared>().needToForceSave;
+        set => World.Current.Shared<Shared>().needToForceSave = value;
+    }
+
+    readonly List<MailBoxItem> mailList = [];
+    ListPanel list = null!;    // bound by Build
+    KitButton buttonGetAll = null!;
+
+    [Window(eMessageBoxType.MailBox)]
+    public static SceneObject Build() => Kit.Window<MailBox>("메일 박스", (window, body) =>
+    {
+        window.list = body.List(700f);
+        window.list.EmptyNote = Locale.Text("받은 메일이 없습니다.");
+        body.MainButton("모두 받기", window.OnClick_GetAll, button => window.buttonGetAll = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        needToForceSave = false;
+        DataManager.Instance.userData.mailData.UpdateMailList();
+        CancelDelayed();
+        mailList.Clear();
+        list.Clear();
+        list.IsLoading = true;
+        buttonGetAll.IsEnabled = false;
+        Delay(0.1f, AddItem);
+    }
+
+    /// <summary>Takes each mail as its own button does; what finds no room stays.</summary>
+    public void OnClick_GetAll()
+    {
+        SoundManager.PlayButtonClick();
+        foreach (MailBoxItem item in mailList)
+            if (item.Object.ActiveSelf)
+                item.Take();
+    }
+
+    public void UpdateInfo()
+    {
+        list.Reposition();
+        buttonGetAll.IsEnabled = mailList.Exists(item => item.Object.ActiveSelf);
+    }
+
+    /// <summary>What was taken is saved at once when the box closes.</summary>
+    internal static void SaveIfNeeded()
+    {
+        if (!needToForceSave)
+            return;
+        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        needToForceSave = false;
+    }
+
+    void AddItem()
+    {
+        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList())
+            if (!mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
+                mailList.Add(MailBoxItem.Build(list.Content, this, mail));
+        list.IsLoading = false;
+        UpdateInfo();
+    }
+}

@@ -1,0 +1,53 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A reward or a price as an icon. A touch tells what it is.</summary>
+public sealed class MailBoxAssetItem : Component
+{
+    /// <summary>From here on an amount is written short.</summary>
+    const long LongAmount = 100_000;
+
+    ItemCell cell = null!;    // bound by Build
+    AssetInfoClass asset = null!;
+
+    public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
+    {
+        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: () => { }, hasGradeFrame: true);
+        MailBoxAssetItem item = cell.Object.Add<MailBoxAssetItem>();
+        item.cell = cell;
+        cell.Object.Need<Button>().Clicked = item.OnClick_Info;
+        return item;
+    }
+
+    public void Init(AssetInfoClass asset)
+    {
+        this.asset = asset;
+        cell.Show(asset.assetType == eAssetType.Item ? ContentOfItem(asset) : ContentOf(asset));
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    public AssetInfoClass GetAsset() => asset;
+
+    public void OnClick_Info()
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
+    }
+
+    static CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
+    {
+        Count = (asset.amount < LongAmount ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + Util.GetAssetAmountString(asset.assetType),
+    };
+
+    static CellContent ContentOfItem(AssetInfoClass asset)
+    {
+        ItemInfo item = asset.ToItem();
+        return new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
+        {
+            Reinforce = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
+            Count = item.IsEquipmentItem() ? "" : asset.amount.ToString(),
+        };
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vellicor.Game;
+
+/// <summary>A mail in the box: its title, how long it waits, what it brings.</summary>
+public sealed class MailBoxItem : Component
+{
+    const float Width = 584f, ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f;
+    const int SlotCount = 4;
+
+    readonly List<MailBoxAssetItem> itemList = [];
+    MailBox mailBoxUI = null!;    // bound by Build
+    MailInfo mail = null!;
+
+    public static MailBoxItem Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
+    {
+        Panel panel = Kit.Panel(list, "mail", new Rect(0f, 0f, Width, ListRow.Height));
+        panel.HoldsAll = true;
+        MailBoxItem row = panel.Object.Add<MailBoxItem>();
+        (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
+        float cells = Math.Clamp(mail.assetList.Count, 1, SlotCount) * CellPitch, right = Width - ButtonWidth - 16f;
+        for (int i = 0; i < SlotCount; i++)
+            row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - cells + i * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
+        float textWidth = right - cells - 24f;
+        Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, 50f), TitleOf(mail), Look.RowTitle with { Size = 20f });
+        Kit.Raw(panel.Object, new Rect(16f, 62f, textWidth, 24f), $"{Locale.Text("남은 시간")}: {mail.GetRemainTime()}", Look.Hint with { Size = 17f });
+        Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get);
+        row.UpdateInfo();
+        return row;
+    }
+
+    public void OnClick_Get()
+    {
+        SoundManager.PlayButtonClick();
+        Take();
+    }
+
+    internal void Take()
+    {
+        for (int i = mail.assetList.Count - 1; i >= 0; i--)
+            if (Util.AddItem(mail.assetList[i]))
+                mail.assetList.RemoveAt(i);
+        UpdateInfo();
+        MailBox.needToForceSave = true;
+        if (mail.assetList.Count > 0)
+            return;
+        DataManager.Instance.userData.DeleteMail(mail);
+        Object.SetActive(false);
+        mailBoxUI.UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        for (int i = 0; i < SlotCount; i++)
+        {
+            itemList[i].SetActive(i < mail.assetList.Count);
+            if (i < mail.assetList.Count)
+                itemList[i].Init(mail.assetList[i]);
+        }
+    }
+
+    /// <summary>Titles are stored as they were sent: translated, or as a source text.</summary>
+    static string TitleOf(MailInfo mail)
+    {
+        string title = mail.title ?? "";
+        return LocaleData.Find(title) is null ? title : Locale.Text(title);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace Vellicor.Game;
+
+/// <summary>The windows themselves, each built when it is first opened, and the dark cover behind the top one.</summary>
+public sealed partial class MessageBoxManager
+{
+    const float CoverTime = 0.3f;
+
+    readonly Dictionary<eMessageBoxType, SceneObject> windows = [];
+    Panel cover = null!;    // bound by BuildCover
+
+    /// <summary>The window exists. Buttons that open others look disabled.</summary>
+    public static bool IsBuilt(eMessageBoxType messageBoxType) => Find(Effective(messageBoxType)) is not null;
+
+    protected override void OnFrame()
+    {
+        float goal = IsActiveMessageBox() ? 1f : 0f, step = FrameTime / CoverTime;
+        cover.Alpha = Math.Clamp(goal, cover.Alpha - step, cover.Alpha + step);
+        cover.Object.SetActive(cover.Alpha > 0f || IsActiveMessageBox());
+    }
+
+    /// <summary>Whoever closes takes no touches any more, however long that looks.</summary>
+    void PlaceCover()
+    {
+        cover.TakesAllTouches = IsActiveMessageBox();
+        if (!IsActiveMessageBox())
+            return;
+        cover.Object.SetActive(true);
+        cover.Object.Order = stack[^1].Window.Order - 1;
+    }
+
+    void BuildCover()
+    {
+        cover = Kit.Panel(Object, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.Alpha = 0f;
+        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
+    }
+
+    SceneObject? WindowOf(eMessageBoxType type)
+    {
+        if (windows.TryGetValue(type, out SceneObject? known) && known.Exists())
+            return known;
+        if (Find(type) is not { } build)
+            return null;
+        SceneObject window = build.Build();
+        window.Name = type.ToString();
+        window.SetParent(Object);
+        window.SetActive(false);
+        return windows[type] = window;
+    }
+
+    static MethodInfo? Find(eMessageBoxType type)
+    {
+        foreach (Marked<WindowAttribute> window in World.Current.Rooms.All<WindowAttribute>())
+            if (window.Mark.Type == type && window.Method.DeclaringType!.IsBuilt())
+                return window.Method;
+        return null;
+    }
+}

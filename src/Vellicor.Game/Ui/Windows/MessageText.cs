@@ -1,0 +1,63 @@
+namespace Vellicor.Game;
+
+/// <summary>A text that a window gets when it opens. The window grows when it needs more room than was kept for it.</summary>
+public sealed class MessageText : Component
+{
+    const float Step = 8f;
+
+    Label label = null!;    // bound by Bind
+    SceneObject content = null!;
+    float room, grown;
+
+    public string Text
+    {
+        set
+        {
+            label.Text = value;
+            Grow(MathF.Max(0f, MathF.Ceiling((label.TextSize.Y - room) / Step) * Step));
+        }
+    }
+
+    internal MessageText Bind(SceneObject content, Label label)
+    {
+        (this.content, this.label, room) = (content, label, label.Height);
+        return this;
+    }
+
+    void Grow(float extra)
+    {
+        float more = extra - grown;
+        if (more == 0f)
+            return;
+        grown = extra;
+        SceneObject window = content.Parent!;
+        float below = Object.Y + label.Height;
+        label.Height += more;
+        Push(content, below, more);
+        Push(window, content.Y + below, more);
+        // The frame and the window's own box hold all of it.
+        window.Need<Panel>().Height += more;
+        window.Child(0).Need<Sprite>().Height += more;
+        window.Y -= more / 2f;
+    }
+
+    static void Push(SceneObject parent, float below, float more)
+    {
+        foreach (SceneObject child in parent.Children)
+            if (child.Y >= below)
+                child.Y += more;
+    }
+}
+
+static class WindowExtensions
+{
+    /// <summary>Room for a text in the middle of the window.</summary>
+    public static MessageText Message(this Body body, float height)
+    {
+        Label label = Kit.Raw(body.Object, body.Take(height), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        return label.Object.Add<MessageText>().Bind(body.Object, label);
+    }
+
+    /// <summary>For windows whose title depends on what they show; already translated.</summary>
+    public static void SetTitle(this SceneObject window, string title) => window.Find("title")!.Need<Label>().Text = title;
+}

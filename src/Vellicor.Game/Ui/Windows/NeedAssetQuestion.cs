@@ -1,0 +1,60 @@
+namespace Vellicor.Game;
+
+/// <summary>What a spending question says. The texts are translated already.</summary>
+public sealed record NeedAssetQuestionInfo(string title, eAssetType assetType, long amount, string content, string cancel, string ok);
+
+/// <summary>Asks whether to spend an amount of an asset, and takes it when the player agrees.</summary>
+public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
+{
+    MessageText message = null!;    // bound by Build
+    AmountRow need = null!, have = null!;
+    KitButton cancel = null!;
+    PriceButton buttonOK = null!;
+    eAssetType asset;
+    long amount;
+    bool isPaid;
+
+    [Window(eMessageBoxType.NeedAssetQuestion)]
+    public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
+    {
+        window.message = body.Message(72f);
+        window.need = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
+        window.have = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
+        body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buttonOK = button);
+    });
+
+    public void Show(NeedAssetQuestionInfo question)
+    {
+        (asset, amount, isPaid) = (question.assetType, question.amount, false);
+        Object.SetTitle(question.title);
+        message.Text = question.content;
+        cancel.Caption!.Text = question.cancel;
+        buttonOK.Button.Caption!.Text = question.ok;
+        buttonOK.SetPrice(asset, amount);
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
+            SelectArrow.Instance.DoShow(buttonOK.Object, 3000);
+        UpdateButton();
+    }
+
+    /// <summary>Takes the price once at most, and only when it is still there.</summary>
+    public void OnClick_Purchase()
+    {
+        UpdateButton();
+        if (!buttonOK.IsPayable)
+            return;
+        isPaid = true;
+        DataManager.Instance.UpdateAsset(asset, -amount);
+        MessageBoxManager.Instance.OnClick_Confirm();
+    }
+
+    void UpdateButton()
+    {
+        bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
+        need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
+        have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
+        buttonOK.IsPayable = isEnough && !isPaid;
+    }
+
+    void OnClick_Asset(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, asset);
+}

@@ -1,0 +1,52 @@
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+/// <summary>Tells that an asset is short, and where more of it comes from.</summary>
+public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>, iMessageBox
+{
+    MessageText message = null!;    // bound by Build
+    AmountRow need = null!, have = null!;
+    PlusFooter footer = null!;
+    eAssetType asset;
+
+    [Window(eMessageBoxType.NotEnoughAssetConfirm)]
+    public static SceneObject Build() => Kit.Window<NotEnoughAssetConfirm>("", (window, body) =>
+    {
+        window.message = body.Message(40f);
+        window.need = AmountRow.Build(body, "필요량:", row => ShowName(row, window.asset));
+        window.have = AmountRow.Build(body, "보유량:", row => ShowName(row, window.asset));
+        window.footer = PlusFooter.Build(body, window.OnClick_PurchaseAsset);
+    });
+
+    public void Show(eAssetType asset, long amount, bool showPlusIcon)
+    {
+        this.asset = asset;
+        footer.HasPlus = showPlusIcon && asset is not (RebirthPoint or DungeonTicket or PvPTicket or HonorPoint or Item);
+        message.Text = Locale.Text(asset switch
+        {
+            Jewel => "필요한 보석이 부족합니다.",
+            Gold => "필요한 골드가 부족합니다.",
+            DungeonTicket => "필요한 던전 티켓이 부족합니다.",
+            HonorPoint => "필요한 명예 점수가 부족합니다.",
+            Item => "필요한 아이템이 부족합니다.",
+            _ => "필요한 재화가 부족합니다.",
+        });
+        need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
+        have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: true);
+    }
+
+    public void OnClick_PurchaseAsset()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    internal static void ShowName(AmountRow row, eAssetType asset)
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+public enum PopupAnimationType
+{
+    Open = 0,
+    Close = 1,
+}
+
+/// <summary>
+/// Lets a window grow out of its middle when it opens, and shrink back when it closes. From the moment it closes it takes no
+/// touches. Whatever cuts the motion short, the window is left whole.
+/// </summary>
+public sealed class PopupMotion : Component
+{
+    const float PlayTime = 0.3f;
+
+    readonly List<TouchTarget> silenced = [];
+    SceneObject window = null!;    // bound by Play
+    Vector2 middle;
+    Routine? playing;
+
+    public bool IsPlaying => playing is { IsRunning: true };
+
+    /// <param name="window">What is switched on and off; the component's own object is what grows.</param>
+    public void Play(SceneObject window, PopupAnimationType type)
+    {
+        bool opens = type == PopupAnimationType.Open;
+        Rest();
+        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Centre);
+        if (opens)
+            window.SetActive(true);
+        else
+            Silence();
+        if (Object.IsActive)
+            playing = Run(coPlay(opens));
+        else
+            window.SetActive(opens);
+    }
+
+    protected override void OnDeactivate() => Rest();
+
+    IEnumerator coPlay(bool opens)
+    {
+        for (float time = FrameTime; time < PlayTime; time += FrameTime)
+        {
+            Scale(Curves.Open(opens ? time / PlayTime : 1f - time / PlayTime));
+            yield return null;
+        }
+        Scale(opens ? 1f : 0f);
+        yield return null;
+        if (opens)
+            playing = null;
+        else
+            window.SetActive(false);
+    }
+
+    /// <summary>Back to full size in its place, open to touches.</summary>
+    void Rest()
+    {
+        if (playing is not null)
+            Scale(1f);
+        playing?.Stop();
+        playing = null;
+        foreach (TouchTarget target in silenced)
+            target.TakesTouches = true;
+        silenced.Clear();
+    }
+
+    void Silence()
+    {
+        silenced.AddRange(window.GetBelow<TouchTarget>().Where(target => target.TakesTouches));
+        foreach (TouchTarget target in silenced)
+            target.TakesTouches = false;
+    }
+
+    /// <summary>Around the middle, also when the window has grown with its text meanwhile.</summary>
+    void Scale(float scale)
+    {
+        Object.LocalScale = new Vector3(scale, scale, 1f);
+        Object.LocalPosition = new Vector3(middle - Centre * scale, 0f);
+    }
+
+    Vector2 Centre => Object.Get<Graphic>()?.Box.Centre ?? new Vector2(Canvas.Width, Canvas.Height) / 2f;
+}
