@@ -26,7 +26,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20)
     {
         var home = new AtHome(folder);
-        home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", around);
+        home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", beginAnew: false, around);
         home.world = new World(typeof(WWWManager).Assembly);
         home.world.Provide<IWeb>(new Web(home.world));
         home.world.Provide(new ServerAddress(home.server.Address));
@@ -36,6 +36,16 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         home.forms = new Forms(DataManager.URL);
+        return home;
+    }
+
+    /// <summary>The same, with a player who has come this far.</summary>
+    public static async Task<AtHome> StartWithPlayerAsync(int record, string? folder = null)
+    {
+        AtHome home = await StartAsync(folder);
+        UserSaveDataOrgClass player = await home.Load();
+        player.realMaxStageLevel = record;
+        await home.Save(player);
         return home;
     }
 
@@ -73,6 +83,13 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player) => forms.Save(player);
 
     public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => forms.Post(fields);
+
+    /// <summary>The mails that a heartbeat brings.</summary>
+    public async Task<MailInfoClass[]> Mails()
+    {
+        var news = (CheckConnectClass)await Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1, requestMailList = true }.ToJson());
+        return news.mailList!;
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => told = (result, data);
 

@@ -75,10 +75,7 @@ public class ModeTests
     [InlineData(5000)]
     public async Task Every_mode_is_answered_whole(int record)
     {
-        await using AtHome home = await AtHome.StartAsync();
-        UserSaveDataOrgClass player = await home.Load();
-        player.realMaxStageLevel = record;
-        await home.Save(player);
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record);
         home.Time.Now += TimeSpan.FromDays(2);
         foreach (eServerAPIType mode in asked)
         {

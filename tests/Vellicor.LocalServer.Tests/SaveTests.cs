@@ -87,6 +87,18 @@ public class SaveTests
     }
 
     [Fact]
+    public async Task Without_a_copy_a_damaged_world_is_only_left_when_the_player_agrees()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        File.WriteAllText($"{folder}/world.db", "rubbish");
+        for (int i = 0; i < 2; i++)
+            await Assert.ThrowsAsync<InvalidDataException>(() => LocalGameServer.StartAsync(folder));
+        await using (await LocalGameServer.StartAsync(folder, beginAnew: true))
+            Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public async Task One_folder_has_one_server_and_no_browser_gets_in()
     {
         await using AtHome home = await AtHome.StartAsync();

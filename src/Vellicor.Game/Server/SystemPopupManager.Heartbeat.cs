@@ -94,6 +94,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
+        if (apiType == eServerAPIType.DeleteMail && result != eServerResult.OK)
+            Delay(CHECK_CONNECT_DELAY, DeleteMail);    // else the same mails would come again
         if (apiType != eServerAPIType.CheckConnect)
             return;
         canSendCheckConnect = true;
@@ -185,8 +187,10 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         int before = WWWManager.Instance.LastSave;
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
         yield return Wait.Until(() => WWWManager.Instance.ConfirmedSave > before);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DeleteMail);
+        DeleteMail();
     }
+
+    void DeleteMail() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.DeleteMail);
 
     void CheckVersion(CheckConnectClass news)
     {

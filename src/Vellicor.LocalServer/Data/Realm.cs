@@ -12,13 +12,13 @@ sealed class Realm : IDisposable
     /// <summary>The players of the accounts that were here in this run, as they were saved last.</summary>
     public Dictionary<int, UserSaveDataOrgClass> Players { get; } = [];
 
-    public Realm(string folder, TimeProvider time, string region)
+    public Realm(string folder, TimeProvider time, string region, bool beginAnew)
     {
         Region = region.ToLowerInvariant();
         try
         {
             this.folder = new WorldFolder(folder);
-            Data = this.folder.Open();
+            Data = this.folder.Open(beginAnew);
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
             Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
             Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));

@@ -8,5 +8,5 @@ static class State
             .FirstOrDefault() ?? new T();
 
     public static void Keep<T>(Call call, T part) where T : class =>
-        call.Data.Execute("INSERT OR REPLACE INTO state VALUES ($1, $2, $3)", call.Account.No, typeof(T).Name, Json.Write(part));
+        call.Data.Execute("INSERT INTO state VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Account.No, typeof(T).Name, Json.Write(part));
 }

@@ -28,26 +28,23 @@ sealed class WorldFolder : IDisposable
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }
 
-    /// <summary>Opens the world. A damaged one is put aside, and the newest sound copy takes its place.</summary>
-    public Database Open()
+    /// <summary>Opens the world, or begins one. A damaged one is put aside, and the newest sound copy takes its place.</summary>
+    /// <param name="beginAnew">The player has agreed to begin anew should there be no copy.</param>
+    public Database Open(bool beginAnew)
     {
-        bool isNew = !System.IO.File.Exists(File);
-        if (TryOpen() is { } sound)
+        if (TryOpen(File) is { } sound)
             return sound;
-        if (isNew)
-            throw new InvalidDataException("A new world can't be made here.");
+        string? copy = CopiesFromNewest.FirstOrDefault(IsSound);
+        if (copy is null && !beginAnew)
+            throw new InvalidDataException("The world is damaged, and there is no copy of it.");
         PutAside();
-        foreach (string copy in CopiesFromNewest)
+        if (copy is not null)
         {
-            System.IO.File.Copy(copy, File, overwrite: true);
-            if (TryOpen() is not { } restored)
-                continue;
+            System.IO.File.Copy(copy, File);
             IsRestored = true;
             Log.Warning($"The world was damaged and has been taken from {Path.GetFileName(copy)}.");
-            return restored;
         }
-        System.IO.File.Delete(File);
-        throw new InvalidDataException("The world is damaged, and there is no copy of it.");
+        return TryOpen(File) ?? throw new InvalidDataException("A new world can't be made here.");
     }
 
     /// <summary>Once a day, outside of any change.</summary>
@@ -69,12 +66,18 @@ sealed class WorldFolder : IDisposable
 
     public void Dispose() => owner.Dispose();
 
-    Database? TryOpen()
+    static bool IsSound(string copy)
+    {
+        using Database? database = TryOpen(copy);
+        return database is not null;
+    }
+
+    static Database? TryOpen(string file)
     {
         Database? database = null;
         try
         {
-            database = new Database(File);
+            database = new Database(file);
             if (database.IsSound)
             {
                 Schema.BringUpToDate(database);

@@ -23,6 +23,8 @@ sealed class GamePage(Realm realm)
     {
         if (!MainServers.Exists(main))
             return (StatusCodes.Status404NotFound, "There is no such server.");
+        if (!context.Request.HasFormContentType)
+            return (StatusCodes.Status400BadRequest, "This page takes forms.");
         eServerAPIType? asked = null;
         try
         {

@@ -14,7 +14,7 @@ sealed class Guild
     public List<GuildExperienceLogClass> log = [];
     /// <summary>Who stands where, by user number; 0 is an empty slot.</summary>
     public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
-    public int eliteSeason, won, lost;
+    public int eliteSeason, won, lost, attendance, attendanceDay;
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
 

@@ -16,10 +16,12 @@ static class GuildLife
         if (time < now.AddDays(-MostDays))
             time = now.AddDays(-MostDays);
         for (time = NextHour(time); time <= now; time = time.AddHours(1))
+        {
             foreach (int member in guild.members)
                 if (call.People.Find(member) is { } citizen)
                     LiveThrough(call, guild, citizen, time);
-        guild.advanced = call.Now;
+            guild.advanced = time.ToStringTime();
+        }
         EndResearch(call, guild, now);
         if (guild.master == call.Account.No)
             Arrive(call, guild, now);
@@ -40,10 +42,9 @@ static class GuildLife
     /// <summary>Someone has come today; with the fifth, tenth and twentieth the guild earns more.</summary>
     public static void Attend(Call call, Guild guild, int userNo, string nickname, DateTime time)
     {
-        string day = time.Date.ToStringTime();
-        int here = 1 + guild.log.Count(entry => entry.guildExpLogType == eGuildExperienceLogType.MemberAttendance && string.CompareOrdinal(entry.logTime, day) >= 0);
+        (guild.attendanceDay, guild.attendance) = (time.DayNumber(), guild.attendanceDay == time.DayNumber() ? guild.attendance + 1 : 1);
         Earn(call, guild, eGuildExperienceLogType.MemberAttendance, userNo, nickname, time);
-        eGuildExperienceLogType? step = here switch
+        eGuildExperienceLogType? step = guild.attendance switch
         {
             5 => eGuildExperienceLogType.MemberAttendance5,
             10 => eGuildExperienceLogType.MemberAttendance10,

@@ -22,7 +22,7 @@ static class Guilds
     }
 
     public static void Keep(Call call, Guild guild) =>
-        call.Data.Execute("INSERT OR REPLACE INTO guild VALUES ($1, $2, $3)", call.Main, guild.no, Json.Write(guild));
+        call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
 
     public static int NextNumber(Call call) => call.Data.Read(
         "SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0), call.Main, call.Main * NumbersPerServer + FirstFounded)[0];

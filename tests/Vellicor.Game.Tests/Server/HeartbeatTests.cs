@@ -52,6 +52,10 @@ public sealed class HeartbeatTests : IDisposable
         play.Answer("OK");
         play.Step(0.2f);
         Assert.Single(play.Requests, IsDeletion);
+        play.Answer("", error: "500 Internal Server Error");
+        GameManager.inited = false;    // no heartbeat in between
+        play.Step(7f);
+        Assert.Equal(2, play.Requests.Count(IsDeletion));
     }
 
     [Theory]

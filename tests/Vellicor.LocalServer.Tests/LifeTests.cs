@@ -1,0 +1,63 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>What the server remembers and works out over days.</summary>
+public class LifeTests
+{
+    [Fact]
+    public async Task A_new_guild_fills_up_and_grows()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "두번째" }.ToJson())).Result);
+        int[] members = [1, 5, 13, 20];
+        TimeSpan[] ages = [TimeSpan.Zero, TimeSpan.FromHours(1), TimeSpan.FromHours(23), TimeSpan.FromDays(6)];
+        UserGuildInfo guild = new();
+        for (int i = 0; i < ages.Length; i++)
+        {
+            home.Time.Now += ages[i];
+            guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+            Assert.Equal(members[i], guild.guildMemerList!.Length);
+        }
+        Assert.Equal(1, guild.guildMemerList![0].userNo);
+        Assert.InRange(guild.guildExperience, 300, 3000);
+    }
+
+    [Fact]
+    public async Task An_island_is_won_held_and_lost()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        string level = new RequestIslandInfo { level = 2 }.ToJson();
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.RequestIslandDomination, level)).Result);    // without a battle
+        await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, level);
+        Assert.True(((IslandDominationResultClass)await home.Get(eServerAPIType.RequestIslandDomination, level)).appliedFreeShield);
+        var islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);
+        Assert.Equal([false, true, false, false, false, false], islands.islandList!.Select(island => island.isMine));
+        string other = new RequestIslandInfo { level = 3 }.ToJson();
+        for (int i = 0; i < 4; i++)
+            await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, other);
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CheckIslandCanFightWithMonster, other)).Result);    // five tickets a day
+
+        home.Time.Now += TimeSpan.FromDays(4);
+        islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);
+        var attacks = ((IslandBattleLogDataClass)await home.Get(eServerAPIType.IslandBattleLogList)).battleLogList!;
+        Assert.Equal(islands.myIslandInfo!.finishedDominationTime.Length > 0, attacks[0].result == eBattleResult.Lose);
+        Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > "2026-03-05 00:00:00".ToDateTime()));    // not under the shield
+    }
+
+    [Fact]
+    public async Task A_world_is_the_same_after_a_restart()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        eServerAPIType[] asked = [eServerAPIType.StageClearRankingList, eServerAPIType.RequestGuildList, eServerAPIType.RequestChatList, eServerAPIType.GetEventList];
+        List<string> answers = [];
+        for (int run = 0; run < 2; run++)
+        {
+            await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500, folder);
+            home.Time.Now = new(2026, 3, 20, 21, 0, 0, TimeSpan.Zero);
+            foreach (eServerAPIType mode in asked)
+                answers.Add(Json.Write(await home.Get(mode, mode == eServerAPIType.GetEventList ? null : "{}")));
+        }
+        Assert.Equal(answers[..asked.Length], answers[asked.Length..]);
+        Directory.Delete(folder, recursive: true);
+    }
+}
