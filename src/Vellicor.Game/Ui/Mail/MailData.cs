@@ -1,13 +1,40 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>The player's mails. One that was collected leaves the list with the next save, so that the save holds either the mail or its goods.</summary>
 public sealed class MailData
 {
-    public List<MailInfo> mailList = [];
+    readonly List<MailInfo> tempToRemoveMailList = [];
 
-    public List<MailInfo> GetSortedMailList() => mailList;
-    public void RemoveTempMail(MailInfo mail) { }
-    public void ProcessTempRemoveMail() { }
-    public string ToJson() => "";
-    public void SetData(string? data) { }
+    /// <summary>In the order in which they came.</summary>
+    public List<MailInfo> mailList { get; } = [];
+
+    /// <summary>Drops the mails that have expired.</summary>
+    public void UpdateMailList() => mailList.RemoveAll(mail => Util.GetDiffSec(mail.remainTime, Util.Now()) <= 0);
+
+    /// <summary>Without those that were collected, the latest expiry first.</summary>
+    public List<MailInfo> GetSortedMailList() =>
+        [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.remainTime, StringComparer.Ordinal)];
+
+    public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
+
+    /// <summary>Just before a save is written.</summary>
+    public void ProcessTempRemoveMail()
+    {
+        mailList.RemoveAll(tempToRemoveMailList.Contains);
+        tempToRemoveMailList.Clear();
+    }
+
+    public string ToJson() => Json.Write(mailList);
+
+    public void SetData(string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+            return;
+        foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
+            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = SavePart.Time(mail.remainTime), date = SavePart.Time(mail.date) });
+        if (mailList.Count > 0)
+            AlramManager.Instance.SetShowNew(eAlramType.Mail);
+    }
 }

@@ -2,4 +2,21 @@ using Roveru77;
 
 namespace Vellicor.Game.Soon;
 
-public class MailInfo : MailInfoClass;
+/// <summary>A mail, with rewards that wait for the player until it expires.</summary>
+public sealed class MailInfo : MailInfoClass
+{
+    /// <summary>"6d 23h", "2h 5m", "3m", the same in every language.</summary>
+    public string GetRemainTime()
+    {
+        long seconds = Util.GetDiffSec(remainTime, Util.Now());
+        return seconds < 0 ? "-" : Util.GetRemainTimeInfo(seconds) switch
+        {
+            { day: > 0, hour: > 0 } left => $"{left.day}d {left.hour}h",
+            { day: > 0 } left => $"{left.day}d",
+            { hour: > 0, min: > 0 } left => $"{left.hour}h {left.min}m",
+            { hour: > 0 } left => $"{left.hour}h",
+            { min: > 0 } left => $"{left.min}m",
+            var left => $"{left.sec}s",
+        };
+    }
+}

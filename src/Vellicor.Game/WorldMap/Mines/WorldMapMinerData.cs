@@ -1,9 +1,55 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>The mine in the forest and its three miners.</summary>
 public sealed class WorldMapMinerData
 {
-    public void Update() { }
-    public string ToJson() => "";
-    public void SetData(string? data) { }
+    const int FirstMine = 1;
+
+    public List<WorldMapMinerInfo> minerList { get; } = [.. Enum.GetValues<eMinerType>().Select(type => new WorldMapMinerInfo(FirstMine, type))];
+
+    public void Update()
+    {
+        foreach (WorldMapMinerInfo miner in minerList)
+            miner.Update();
+    }
+
+    /// <summary>Once, when the first stage starts.</summary>
+    public void SetStartMining()
+    {
+        foreach (WorldMapMinerInfo miner in minerList)
+            miner.SetStartedMining();
+    }
+
+    public long GetOfflineAccureGoldAmount() => minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;
+
+    /// <summary>Empties the basket.</summary>
+    public void GetOfflineAccureGold()
+    {
+        long amount = GetOfflineAccureGoldAmount();
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
+        string message = string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"),
+            Util.GetAssetString(eAssetType.Gold), amount.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold));
+        Toast.Instance.Show(eToastType.WorldMapMessage, message, userNo: 0, waitForHideTime: 2.3f);
+        foreach (WorldMapMinerInfo miner in minerList)
+            miner.ResetOfflineAccureGold();
+    }
+
+    public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);
+
+    /// <summary>The Forest stage that opens a mine.</summary>
+    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? 3000 : 500;
+
+    /// <summary>Somebody works there.</summary>
+    public bool IsOpenMine(int mineLevel) => minerList.Exists(miner => miner.purchased);
+
+    public string ToJson() => Json.Write(minerList);
+
+    public void SetData(string? data)
+    {
+        foreach (var (miner, saved) in SavePart.Rows<WorldMapMinerInfo, WorldMapMinerInfoClass>(data, minerList))
+            (miner.purchased, miner.level) = (saved.purchased, saved.level);
+    }
 }

@@ -1,0 +1,96 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The season of the resource islands, as the server tells it every few minutes.</summary>
+public sealed class IslandData : iWWWResult
+{
+    public const int MAX_ISLAND_LEVEL = 6;
+    const float UPDATE_TIME = 180f;
+
+    IslandAllInfoClass islandAllInfo = new();
+    bool requestedUpdate, inited;
+    float sumTime;
+
+    /// <summary>Of the last answer; 0 before the first.</summary>
+    int prevSeason;
+
+    /// <summary>By level.</summary>
+    public List<IslandInfo> islandList { get; } = [.. Enumerable.Range(1, MAX_ISLAND_LEVEL).Select(level => new IslandInfo(level))];
+
+    static UserData user => DataManager.Instance.userData;
+
+    public IslandInfo? GetIslandInfo(int level) => islandList.ElementAtOrDefault(level - 1);
+    public IslandAllInfoClass GetIslandAllInfo() => islandAllInfo;
+    public int GetCurrentSeason() => islandAllInfo.season;
+    public MyIslandInfoClass GetMyIslandInfo() => islandAllInfo.myIslandInfo ??= new();
+    public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
+
+    public bool IsFinishedSeason() => Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()) < 0;
+
+    /// <summary>Until the season ends.</summary>
+    public string GetRemainTime() => !GameManager.inited || !inited ? "-"
+        : IsFinishedSeason() ? Locale.Text("종료")
+        : Util.GetRemainTimeInfoTextType3(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
+
+    public void Update()
+    {
+        if (!GameManager.inited)
+            return;
+        bool isTime = sumTime >= UPDATE_TIME;
+        if (!isTime)
+            sumTime += World.Current.DeltaTime;
+        if (!requestedUpdate && (isTime || World.Current.Every(60) && IsFinishedSeason()))
+            UpdateIslandInfo();
+    }
+
+    public void UpdateIslandInfo()
+    {
+        (requestedUpdate, sumTime) = (true, 0f);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandInfo);
+    }
+
+    /// <summary>The heartbeat tells the season's number.</summary>
+    public void CheckUpdateSeason(int currentSeason)
+    {
+        if (!inited || currentSeason == prevSeason)
+            return;
+        user.userSaveData.participateIsland = false;
+        UpdateIslandInfo();
+    }
+
+    /// <summary>Once the guild is known.</summary>
+    public void UpdateIslandGoldAmount()
+    {
+        foreach (IslandInfo island in islandList)
+            island.UpdateGoldAmount();
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.GetIslandInfo)
+            return;
+        requestedUpdate = false;
+        if (result == eServerResult.OK && data is IslandAllInfoClass answer)
+            SetSeason(answer);
+        else
+            user.islandStorageData.SetCanGetResource(false);
+    }
+
+    void SetSeason(IslandAllInfoClass answer)
+    {
+        (inited, islandAllInfo) = (true, answer);
+        if (prevSeason != 0 && prevSeason != answer.season)
+        {
+            // Nobody takes part in a new season yet.
+            user.userSaveData.participateIsland = false;
+            if (GameManager.inited)
+                SystemPopupManager.Instance.CheckConnect(forceCheck: true);
+        }
+        prevSeason = answer.season;
+        foreach (var (island, news) in islandList.Zip(answer.islandList ?? []))
+            (island.maximumUserCount, island.currentUserCount, island.isMine) = (news.maximumUserCount, news.currentUserCount, news.isMine);
+        user.islandStorageData.Init();
+        WorldMapIsland.Instance.UpdateAll();
+    }
+}

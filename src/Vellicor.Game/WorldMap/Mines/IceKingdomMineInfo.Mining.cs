@@ -1,0 +1,69 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>What the miners have found since the last time.</summary>
+public sealed partial class IceKingdomMineInfo
+{
+    const int ItemsPerMiner = 48, ItemsPerMail = 3, MinuteSeconds = 60;
+
+    /// <summary>Minutes for one item of each miner.</summary>
+    public int GetMiningMin() => 61 - GetLevel();
+
+    /// <summary>Items that wait.</summary>
+    public int CanGetMiningItemCount() =>
+        (int)Util.Clamp((long)GetMinutes() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
+
+    public int GetCurrentMaximumStoreCount() => GetAllocatedMinerCount() * ItemsPerMiner;
+    public bool IsFull() => CanGetMiningItemCount() >= GetCurrentMaximumStoreCount();
+
+    /// <summary>Minutes since the last item.</summary>
+    public int GetCurrentMiningMin() => GetMinutes() % GetMiningMin();
+
+    public int GetCurrentMiningPercentage() =>
+        IsFull() ? 0 : (int)MathF.Ceiling((float)SecondsSinceLastItem() / (GetMiningMin() * MinuteSeconds) * 100f);
+
+    /// <summary>Draws one item of the mine's.</summary>
+    public AssetInfoClass GetItem()
+    {
+        int draw = World.Current.Chance.Range(0, 100), bound = 0;
+        return Array.Find(itemList, item => draw < (bound += item.dropPercentage))!.asset;
+    }
+
+    /// <summary>Draws all that waits, one entry for each kind; null when nothing does.</summary>
+    /// <param name="getItem">The items come by mail and the miners start anew. Otherwise the caller sees to both.</param>
+    public List<AssetInfoClass>? GetMiningItem(bool getItem)
+    {
+        int count = CanGetMiningItemCount();
+        if (count < 1)
+            return null;
+        var found = new List<AssetInfoClass>();
+        for (int i = 0; i < count; i++)
+        {
+            AssetInfoClass item = GetItem();
+            if (found.Find(entry => entry.itemID == item.itemID) is { } known)
+                known.amount++;
+            else
+                found.Add(item.Clone());
+        }
+        if (getItem)
+        {
+            foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
+                Util.SendMail(Locale.Text("채광 아이템"), [.. items]);
+            SetReceivedMiningItem();
+        }
+        return found;
+    }
+
+    /// <summary>The mine learns from what was collected. Work on the next item counts on, unless the mine was full.</summary>
+    public void SetReceivedMiningItem()
+    {
+        DoIncreaseExp(CanGetMiningItemCount());
+        lastGetDate = Util.GetAddTime(IsFull() ? 0 : -SecondsSinceLastItem());
+        DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
+        WorldMapIceKingdom.Instance.UpdateMines();
+    }
+
+    int GetMinutes() => Util.GetDiffMin(Util.Now(), lastGetDate);
+    long SecondsSinceLastItem() => Util.GetDiffSec(Util.Now(), lastGetDate) % (GetMiningMin() * MinuteSeconds);
+}

@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class WorldMapMiner : Component
+{
+    public void ShowMiningGold(long amount) { }
+}

@@ -1,0 +1,8 @@
+namespace Vellicor.Game;
+
+public enum eMinerType
+{
+    ProbationaryMiner = 0,
+    Miner = 1,
+    ExpertMinder = 2,
+}
