@@ -1,25 +1,31 @@
-// Stand-ins until the bars of assets and the guild have landed: their own classes and methods take precedence.
-namespace Vellicor.Game.Soon;
-
-public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>
+// Stand-ins until the ice kingdom and the windows of the dungeons have landed: their own classes and members take precedence.
+namespace Vellicor.Game.Soon
 {
-    public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount) { }
-}
-
-public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>
-{
-    public void UpdateAsset(eAssetType assetType) { }
-}
-
-public static class PlayerSoon
-{
-    extension(UserGuildInfo guild)
+    public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
     {
-        public bool CanRewardGuildLevel(int level) => false;
+        public void SetShowStorageNew() { }
+    }
+
+    public sealed class DungeonWindow
+    {
+        public float GetCalcPotionStatPlusRate(eStatType stat) => 0f;
     }
 }
 
-public sealed class LoadingManager : SingletonMono<LoadingManager>
+namespace Vellicor.Game
 {
-    public void SetShowIndicator(bool show) { }
+    static class PlayerSoon
+    {
+        extension(AssetUI bars)
+        {
+            public void UpdateAsset(ItemInfo item, long prevAmount, long updateAmount) { }
+        }
+
+        extension(GameManager game)
+        {
+            public DungeonWindow? worldMapDungeonWindow => null;
+            public DungeonWindow? worldMapInfinityDungeonWindow => null;
+            public DungeonWindow? worldMapMaterialDungeonWindow => null;
+        }
+    }
 }

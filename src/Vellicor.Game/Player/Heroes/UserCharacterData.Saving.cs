@@ -4,14 +4,59 @@ namespace Vellicor.Game;
 
 public sealed partial class UserCharacterData
 {
-    public static void SetSkill(UserCharacterInfo hero)
+    public string ToJson()
     {
-        hero.skillDataList.Clear();
-        if (jobSkills.TryGetValue(hero.GetJob(), out eSkillID[]? skills))
-            foreach (eSkillID skill in skills)
-                hero.skillDataList.Add(new SkillDataClass { skillID = skill });
+        foreach (UserCharacterInfo hero in characterList)
+            foreach (ItemInfoClass? item in hero.characterItemList.Concat(hero.characterItemList2))
+                (item as ItemInfo)?.SetSaveData();
+        return Json.Write(characterList);
     }
 
-    public string ToJson() => Json.Write(characterList);
-    public void SetData(string? data) { }
+    /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
+    public void SetData(string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+            return;
+        UserCharacterInfoClass?[] saved = Json.Read<UserCharacterInfoClass?[]>(data);
+        foreach (UserCharacterInfo hero in characterList)
+            hero.allPosition = eUnitPosition.None;
+        foreach (UserCharacterInfoClass? entry in saved)
+            if (entry is not null && GetHero(entry.unitID) is { } hero)
+                TakeOver(hero, entry);
+        if (!characterList.Exists(hero => hero.allPosition != eUnitPosition.None))
+            foreach (HeroRow row in roster.Where(row => row.Place != eUnitPosition.None))
+                GetHero(row.Unit)!.allPosition = row.Place;
+        // The island's team and the others exclude each other. What other players did is theirs to mend.
+        if (userData.GetUserNo() == DataManager.GetUserNo() && characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero)))
+            ResetIslandPosition();
+    }
+
+    static void TakeOver(UserCharacterInfo hero, UserCharacterInfoClass saved)
+    {
+        hero.purchased = saved.purchased;
+        hero.beforePurchased = saved.beforePurchased || saved.purchased;
+        hero.grade = saved.grade;
+        hero.level = saved.level;
+        hero.levelPower = saved.levelPower;
+        hero.reinforceLevel = saved.reinforceLevel;
+        hero.allPosition = Known(saved.allPosition);
+        hero.stagePosition = Known(saved.stagePosition);
+        hero.pvpPosition = Known(saved.pvpPosition);
+        hero.islandPosition = Known(saved.islandPosition);
+        hero.activeSlotIndex = saved.activeSlotIndex;
+        Array.Copy(saved.statLevel, hero.statLevel, Math.Min(saved.statLevel.Length, hero.statLevel.Length));
+        if (saved.priceGrade != 0)
+        {
+            hero.priceGrade = saved.priceGrade;
+            SetDefaultStat(hero);
+        }
+        (hero.characterItemList, hero.characterItemList2) = (saved.characterItemList, saved.characterItemList2);
+        hero.SetEquipmentItemData();
+        foreach (SkillDataClass skill in saved.skillDataList)
+            foreach (SkillData own in hero.GetAllSkillList())
+                if (own.skillID == skill.skillID)
+                    own.level = skill.level;
+    }
+
+    static eUnitPosition Known(eUnitPosition place) => place is > eUnitPosition.None and < eUnitPosition.Max ? place : eUnitPosition.None;
 }

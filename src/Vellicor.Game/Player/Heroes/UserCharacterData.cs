@@ -7,10 +7,12 @@ public sealed partial class UserCharacterData
 
     static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
 
+    readonly UserData userData;
     readonly List<UserCharacterInfo> characterList = [];
 
     public UserCharacterData(UserData userData)
     {
+        this.userData = userData;
         foreach (HeroRow row in roster.OrderBy(row => row.PriceGrade))
         {
             if (!row.IsInEdition && DataManager.IsKestrineVersion())
@@ -22,7 +24,7 @@ public sealed partial class UserCharacterData
                 priceGrade = row.PriceGrade,
                 allPosition = row.Place,
             };
-            SetSkill(hero);
+            hero.SetSkills(jobSkills[hero.GetJob()]);
             SetDefaultStat(hero);
             characterList.Add(hero);
         }
@@ -83,6 +85,10 @@ public sealed partial class UserCharacterData
             .OrderBy(hero => hero.GetPositionValue(teamFormationIndex))
             .ThenByDescending(hero => hero.grade)
             .ThenByDescending(hero => hero.reinforceLevel)];
+
+    /// <summary>What the gear of a formation's heroes gives together.</summary>
+    public float GetItemSpecialAbilityRate(eItemSpecialAbility ability, int formationIndex) =>
+        GetAllocatedCharacterList(formationIndex).Sum(hero => hero.GetItemSpecialAbilityRate(ability));
 
     public void ResetIslandPosition()
     {

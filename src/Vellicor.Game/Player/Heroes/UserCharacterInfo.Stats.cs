@@ -1,20 +1,164 @@
+using static Vellicor.Protocol.eStatType;
+
 namespace Vellicor.Game;
 
+/// <summary>Whole stats are amounts; rates are kept as shares and added up in percent.</summary>
 public sealed partial class UserCharacterInfo
 {
+    const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
+
+    /// <summary>Guild levels whose rewards help on the islands.</summary>
+    const int DefenceOnIslands = 11, AttackOnIslands = 13;
+
+    /// <summary>By grade, from 1 on.</summary>
+    static readonly int[] gradeFactors = [1, 2, 4, 6, 8];
+
+    static readonly Dictionary<eStatType, eItemSpecialAbility> raisingAbilities = new()
+    {
+        [Attack]            = eItemSpecialAbility.AttackRateIncrease,
+        [Stamina]           = eItemSpecialAbility.StaminaRateIncrease,
+        [Defence]           = eItemSpecialAbility.PhysicsDefenceRateIncrease,
+        [MagicDefence]      = eItemSpecialAbility.MagicDefenceRateIncrease,
+        [Resist]            = eItemSpecialAbility.ResistRateIncrease,
+        [Evade]             = eItemSpecialAbility.EvadeRateIncrease,
+        [Critical]          = eItemSpecialAbility.CriticalRateIncrease,
+        [Hit]               = eItemSpecialAbility.HitRateIncrease,
+        [Tough]             = eItemSpecialAbility.ToughRateIncrease,
+        [DamageReduce]      = eItemSpecialAbility.PhysicsDamageReduceRateIncrease,
+        [MagicDamageReduce] = eItemSpecialAbility.MagicDamageReduceRateIncrease,
+    };
+
+    /// <summary>What the job's grades make of the base stats.</summary>
     public void SetDefaultStat(float[] baseStat)
     {
         for (int i = 0; i < StatCount; i++)
             defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / 5f : baseStatGrade[i] / 5f * 0.01f;
     }
 
-    public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability) => 0;
-    public long GetDefaultStatLongValue(eStatType stat) => 0;
-    public float GetDefaultStatFloatValue(eStatType stat) => 0f;
-    public long GetEquipItemStatLongValue(eStatType stat) => 0;
-    public float GetEquipItemStatFloatValue(eStatType stat) => 0f;
+    /// <summary>The hero alone, with its levels.</summary>
+    public long GetDefaultStatLongValue(eStatType stat)
+    {
+        float value = defaultStat[(int)stat];
+        int power = userData?.GetLevelUpPower() ?? 1;
+        float fromLevel = value * level * 0.2f * GetSilverLevelUpPower(power);
+        float fromReinforcing = value * MathF.Pow(reinforceLevel, 1.2f) * GetReinforceLevelUpPower(power);
+        return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
+    }
+
+    public long GetStatLevelLongValue(eStatType stat)
+    {
+        float level = statLevel[(int)stat];
+        return level == 0f ? 0 : Util.ToLong(MathF.Ceiling(level * level + 2f));
+    }
+
+    public float GetStatLevelFloatValue(eStatType stat) => Math.Clamp(statLevel[(int)stat] * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
+
+    public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
+    public float GetDefaultStatFloatValuePercentage(eStatType stat) => GetDefaultStatFloatValue(stat) * 100f;
+
+    public long GetEquipItemStatLongValue(eStatType stat)
+    {
+        long total = 0;
+        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+        {
+            if (slot is not ItemInfo item)
+                continue;
+            total = Amounts.Add(total, item.GetWholeStat(stat));
+            if (item.HasSocketItem())
+                total = Amounts.Add(total, item.GetSocketItem()!.GetWholeStat(stat));
+        }
+        return total;
+    }
+
+    /// <summary>In percent.</summary>
+    public float GetEquipItemStatFloatValue(eStatType stat)
+    {
+        float total = 0f;
+        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+            if (slot is ItemInfo item)
+                total += item.GetStatFloatValue(stat) + (item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f);
+        return total;
+    }
+
+    // Nothing else raises a stat so far; the texts of stats ask for it.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
-    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) => 0;
-    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) => 0f;
+
+    /// <summary>All that the hero has. The level and the factor don't enter.</summary>
+    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
+    {
+        long total = Amounts.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
+        total = IsOnIsland(userInfoType)
+            ? Amounts.Grow(total, GuildHelpOnIslands(stat))
+            : Amounts.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+        total = Amounts.Times(total, gradeFactors[GetGrade() - 1]);
+        return GameManager.inited
+            ? Amounts.Grow(Amounts.Grow(total, PotionHelp(stat)), GetItemSpecialAbilityValueRate(stat))
+            : total;
+    }
+
+    /// <summary>All that the hero has, up to the stat's limit.</summary>
+    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
+    {
+        float total = GetDefaultStatFloatValuePercentage(stat) + GetEquipItemStatFloatValue(stat);
+        if (!IsOnIsland(userInfoType))
+            total += userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
+        if (GameManager.inited)
+            total = total + PotionHelp(stat) + GetItemSpecialAbilityValueRate(stat) * 100f;
+        return Math.Clamp(total, 0f, DataManager.GetLimitSkillValuePercent(stat));
+    }
+
+    public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
+        GetTotalStatFloatValuePercent(stat, increaseLevel, factor, eUserInfoType.Normal) * 0.01f;
+
+    public long GetTotalBattlePower(eUserInfoType userInfoType)
+    {
+        long total = 0;
+        for (eStatType stat = Attack; stat <= MagicDefence; stat++)
+            total = Amounts.Add(total, GetTotalStatLongValue(stat, 0, 0f, userInfoType));
+        return total;
+    }
+
+    public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability)
+    {
+        int total = 0;
+        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+            if (slot is ItemInfo item)
+                total += item.GetItemSpecialAbilityValuePercentage(ability);
+        return total;
+    }
+
+    public float GetItemSpecialAbilityRate(eItemSpecialAbility ability) => GetItemSpecialAbilityPercentage(ability) * 0.01f;
+
+    /// <summary>The share by which gear from raids raises a stat.</summary>
+    public float GetItemSpecialAbilityValueRate(eStatType stat) =>
+        raisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
+
+    static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
+        || GameManager.Instance.GetCurrentGameType() is eGameType.ResourcesIslandVSCom or eGameType.ResourcesIslandVsPlayer;
+
+    /// <summary>The shares lie a hair below 0.05 and 0.1, which decides some roundings.</summary>
+    static float GuildHelpOnIslands(eStatType stat)
+    {
+        UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
+        return stat switch
+        {
+            Attack when guild.CanRewardGuildLevel(AttackOnIslands) => 0.049999997f,
+            Defence when guild.CanRewardGuildLevel(DefenceOnIslands) => 0.099999994f,
+            _ => 0f,
+        };
+    }
+
+    /// <summary>Potions that were chosen for the dungeon that is being fought.</summary>
+    float PotionHelp(eStatType stat)
+    {
+        GameManager game = GameManager.Instance;
+        return game.GetCurrentGameType() switch
+        {
+            eGameType.WorldMapDungeon => game.worldMapDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
+            eGameType.InfinityDungeon => game.worldMapInfinityDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
+            eGameType.MaterialDungeon when isMyHero => game.worldMapMaterialDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
+            _ => 0f,
+        };
+    }
 }

@@ -1,0 +1,15 @@
+namespace Vellicor.Game;
+
+/// <summary>The player's items, apart from the goods of the world map.</summary>
+public sealed partial class InventoryManager : ItemContainer<InventoryManager>
+{
+    const int DEFAULT_ROW_COUNT = 4;
+
+    public override List<ItemInfo> GetItemDataList() => Player.userInventoryData.GetItemList();
+    public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
+
+    protected override int LastSortKey => ByLock;
+    protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();
+    protected override (string, string) ExpansionTexts => ("인벤토리 슬롯 확장", "인벤토리 슬롯을 확장할까요?");
+    protected override void IncreaseRowCount() => Player.IncreaseInventoryRowCount();
+}

@@ -1,0 +1,14 @@
+namespace Vellicor.Game;
+
+/// <summary>The player's items, in the order in which they are shown.</summary>
+public sealed class UserInventoryData
+{
+    readonly List<ItemInfo> itemList = [];
+
+    public List<ItemInfo> GetItemList() => itemList;
+
+    public string ToJson() => ItemRows.Write(itemList);
+
+    /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
+    public void SetData(string? data) => itemList.AddRange(ItemRows.Read(data).Where(item => item.count > 0));
+}

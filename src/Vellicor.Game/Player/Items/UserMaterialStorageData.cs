@@ -1,0 +1,103 @@
+using Roveru77;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game;
+
+/// <summary>Boxes from the material and the basement dungeon. Each waits a week for the player.</summary>
+public sealed class UserMaterialStorageData
+{
+    const int DaysToKeep = 7, MostChance = 100;
+    const float LastFloor = 10f;
+
+    /// <summary>When nothing drops, something is given: mostly ore.</summary>
+    const int OreChance = 61, OreKinds = 5, OtherKinds = 3;
+
+    /// <param name="Percentage">On the ground floor; it grows up to the highest on the tenth.</param>
+    readonly record struct MaterialDrop(eItemID Item, eItemQuality Quality, int Percentage, int MaxPercentage, int MaxAmount);
+
+    static readonly MaterialDrop[] ores =
+    [
+        new(Ore1, A, 30, 50, 1),
+        new(Ore2, A, 30, 50, 2),
+        new(Ore3, A, 30, 50, 2),
+        new(Ore4, A, 30, 50, 2),
+        new(Ore5, A, 30, 50, 2),
+    ];
+
+    static readonly MaterialDrop[] firstServerDrops =
+    [
+        .. ores,
+        new(MagicPowder,     A, 20, 50, 6),
+        new(IceCrystal,      A, 20, 50, 5),
+        new(SmudgedCrystal,  A, 20, 40, 3),
+        new(BlessingJewel,   A, 3,  5,  1),
+        new(MagicStone,      A, 20, 40, 3),
+    ];
+
+    static readonly MaterialDrop[] otherServersDrops =
+    [
+        .. ores,
+        new(Essence,         S, 20, 50, 6),
+        new(Fabric,          S, 20, 50, 5),
+        new(eItemID.Panel,   S, 20, 40, 3),
+        new(Powder,          S, 20, 40, 3),
+        new(BlessingJewel,   A, 3,  5,  1),
+        new(Metal,           S, 20, 40, 2),
+    ];
+
+    /// <summary>The oldest first.</summary>
+    readonly List<UserMaterialStorageInfoClass> storageInfoList = [];
+
+    static Chance chance => World.Current.Chance;
+
+    /// <summary>The newest first. Boxes whose time is over are thrown away.</summary>
+    public List<UserMaterialStorageInfoClass> GetMyStorageList()
+    {
+        string now = Util.Now();
+        storageInfoList.RemoveAll(box => Util.GetDiffSec(box.remainTime, now) < 0);
+        return [.. Enumerable.Reverse(storageInfoList)];
+    }
+
+    public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
+
+    /// <summary>A floor was cleared. Without room its reward is lost, and the player is told.</summary>
+    /// <param name="factor">The basement gives twice as much.</param>
+    public void AddNewitem(int level, int factor)
+    {
+        if (GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullStorage, 2.3f);
+            return;
+        }
+        MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
+        List<AssetInfoClass> assets = [];
+        foreach (MaterialDrop drop in drops)
+            if (chance.Range(0, MostChance) < ChanceOf(drop, level))
+                assets.Add(Roll(drop, factor));
+        if (assets.Count == 0)
+            assets.Add(Roll(drops[chance.Range(0, MostChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
+        storageInfoList.Add(new() { remainTime = Util.GetAddDayTime(DaysToKeep), assets = [.. assets] });
+        WorldMapIceKingdom.Instance.SetShowStorageNew();
+    }
+
+    public string ToJson() => Json.Write(storageInfoList);
+
+    /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
+    public void SetData(string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+            return;
+        foreach (UserMaterialStorageInfoClass box in Json.Read<List<UserMaterialStorageInfoClass>>(data))
+        {
+            box.remainTime = SavePart.Time(box.remainTime);
+            box.assets = [.. box.assets?.OfType<AssetInfoClass>() ?? []];
+            storageInfoList.Add(box);
+        }
+    }
+
+    static int ChanceOf(MaterialDrop drop, int level) =>
+        Math.Clamp(drop.Percentage + (int)MathF.Floor(level / LastFloor * (drop.MaxPercentage - drop.Percentage)), drop.Percentage, drop.MaxPercentage);
+
+    static AssetInfoClass Roll(MaterialDrop drop, int factor) => Reward.Item(drop.Item, drop.Quality, chance.Range(1, drop.MaxAmount + 1) * factor);
+}

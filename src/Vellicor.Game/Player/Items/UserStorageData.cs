@@ -1,0 +1,21 @@
+namespace Vellicor.Game;
+
+/// <summary>What lies in the kingdom's storage, in the order in which it is shown.</summary>
+public sealed class UserStorageData
+{
+    readonly List<ItemInfo> itemList = [];
+
+    public List<ItemInfo> GetItemList() => itemList;
+
+    public string ToJson() => ItemRows.Write(itemList);
+
+    /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
+    public void SetData(string? data)
+    {
+        foreach (ItemInfo item in ItemRows.Read(data).Where(item => item.count > 0))
+        {
+            item.SetReinforceLevel(0);
+            itemList.Add(item);
+        }
+    }
+}

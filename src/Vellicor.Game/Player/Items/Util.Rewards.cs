@@ -1,0 +1,106 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The ways in which rewards reach the player.</summary>
+public static partial class Util
+{
+    const int MailDays = 7, HourlySeconds = 3600;
+    const float FullToastSeconds = 2.3f;
+
+    /// <summary>On the player's list of items that are never sold by themselves.</summary>
+    public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
+        DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
+
+    /// <summary>Takes a reward in, as far as there is room. Its amount then says what is left.</summary>
+    /// <returns>False when something is left: the caller keeps it.</returns>
+    public static bool AddItem(AssetInfoClass asset)
+    {
+        switch (asset.assetType)
+        {
+            case eAssetType.Item:
+                return AddItemReward(asset);
+            case eAssetType.Speed or eAssetType.Speed3X:
+                BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)asset.amount * HourlySeconds, is3xSpeed: asset.assetType == eAssetType.Speed3X);
+                return true;
+            case eAssetType.GoldBuff:
+                BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourlySeconds, is3xSpeed: false);
+                return true;
+            case < eAssetType.Max:
+                DataManager.Instance.UpdateAsset(asset.assetType, asset.amount);
+                return true;
+            default:
+                Log.Warning($"A reward of the kind {asset.assetType} can't be taken in; it stays where it is.");
+                return false;
+        }
+    }
+
+    /// <summary>Sends rewards to the player's mail box, where they wait for a week.</summary>
+    public static void SendMail(string title, List<AssetInfoClass> assetList) =>
+        DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList }, MailDays);
+
+    public static void SendMail(string title, AssetInfoClass asset) => SendMail(title, [asset]);
+
+    /// <summary>Sockets and enchantments don't travel.</summary>
+    public static void SendMail(string title, ItemInfo item) => SendMail(title, new AssetInfoClass
+    {
+        assetType = eAssetType.Item,
+        amount = item.count,
+        itemID = item.itemID,
+        itemQuility = item.itemQuality,
+        reinforce = item.reinforceLevel,
+        randomSeed = item.randomSeed,
+        randomSeed2 = item.randomSeed2,
+        itemSpecialAbility = item.itemSpecialAbility,
+    });
+
+    static bool AddItemReward(AssetInfoClass asset)
+    {
+        if (ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is not { } item)
+        {
+            Log.Warning($"The catalogue has no item {asset.itemID} of quality {asset.itemQuility}; the reward stays where it is.");
+            return false;
+        }
+        return ItemData.Instance.IsWorldMapItem(item)
+            ? Fill(StorageManager.Instance, item, asset, eToastMessage.FullStorage)
+            : Fill(InventoryManager.Instance, item, asset, eToastMessage.FullInventory);
+    }
+
+    static bool Fill<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage whenFull) where T : ItemContainer<T>
+    {
+        while (asset.amount > 0)
+        {
+            // Pieces that don't stack are rolled one by one.
+            int count = item.canStack ? (int)Math.Min(asset.amount, int.MaxValue) : 1;
+            ItemInfo piece = item.ShallowCopy(needToReset: false);
+            piece.SetItemCount(count);
+            if (!item.canStack && !container.IsFullInventory())
+                SetState(piece, asset);
+            int before = container.GetItemCount(item);
+            bool isWhole = container.AddItem(piece);
+            int added = isWhole ? count : count - piece.count;
+            asset.amount -= added;
+            AssetUI.Instance.UpdateAsset(item, before, added);
+            if (isWhole)
+                continue;
+            Toast.Instance.Show(eToastType.CenterMessage, whenFull, FullToastSeconds);
+            return false;
+        }
+        return true;
+    }
+
+    static void SetState(ItemInfo item, AssetInfoClass asset)
+    {
+        item.reinforceLevel = asset.reinforce;
+        item.randomSeed = asset.randomSeed;
+        item.randomSeed2 = asset.randomSeed2;
+        item.itemSpecialAbility = asset.itemSpecialAbility;
+        bool isUnrolled = item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
+        if (!item.IsRaidItem() || !isUnrolled)
+            return;
+        ItemData.Instance.SetRaidItemRandomValue(item);
+        // Now and then the roll is saved at once.
+        if (World.Current.Chance.Range(0, 3) == 0)
+            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Vellicor.Game;
+
+/// <summary>How far items can be reinforced, and how strong the player's heroes are together.</summary>
+public sealed partial class UserData
+{
+    const int LevelsForStep = 3, LeastLimit = 5, LevelsToRaiseLimit = 20;
+
+    /// <summary>On the first main server there are no steps.</summary>
+    static bool HasNoSteps => DataManager.GetMainServer() == 1;
+
+    /// <summary>The limit so many steps from here.</summary>
+    public int GetReinforceLimitLevelValue(int increaseLevel) =>
+        Math.Clamp((userSaveData.limitReinforceLevel + increaseLevel) * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
+
+    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
+    public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
+
+    /// <summary>What all worn items must have together for the next step.</summary>
+    public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
+
+    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(-1).Sum(WornLevels);
+
+    /// <summary>0 for a hero without a place.</summary>
+    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(-1) == eUnitPosition.None ? 0 : WornLevels(hero);
+
+    public void IncreaseLimitReinforceLevel()
+    {
+        int step = ++userSaveData.limitReinforceLevel;
+        archivementData.IncreaseCount(eArchivementID.IncreaseLimitReinforceLevel, step);
+    }
+
+    public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
+        userCharacterData.GetAllocatedCharacterList(teamFormationIndex).Aggregate(0L, (total, hero) => Amounts.Add(total, hero.GetTotalBattlePower(userInfoType)));
+
+    /// <summary>Only items of the best quality count.</summary>
+    static int WornLevels(UserCharacterInfo hero) =>
+        hero.GetCharacterItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
+}
