@@ -14,15 +14,17 @@ sealed class PixelStore
     const int HeaderLength = 8;
     const long MostBytes = 256L << 20;
 
-    readonly string folder;
+    readonly string root, folder;
+    long written;
     bool isBroken;
 
     /// <param name="build">Names the build whose drawings these are.</param>
     public PixelStore(string root, string build)
     {
+        this.root = root;
         folder = Path.Combine(root, build);
         Try(() => Directory.CreateDirectory(folder));
-        _ = Task.Run(() => Try(() => TidyUp(root)));
+        _ = Task.Run(() => Try(TidyUp));
     }
 
     public bool TryRead(Print print, byte[] pixels)
@@ -63,10 +65,14 @@ sealed class PixelStore
                 packed.Write(pixels, 0, Painter.BytesOf(print));
             }
             File.Move(next, path, overwrite: true);
+            if (Interlocked.Add(ref written, new FileInfo(path).Length) < MostBytes / 4)
+                return;
+            Interlocked.Exchange(ref written, 0);
+            TidyUp();
         });
     }
 
-    void TidyUp(string root)
+    void TidyUp()
     {
         foreach (string other in Directory.GetDirectories(root))
             if (other != folder)

@@ -150,8 +150,8 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
                 if (page.TryAdd(print, pixels))
                     return true;
         long needed = isLarge ? 4L * width * height : 4L * Page.Size * Page.Size;
-        if (Bytes + needed > MostBytes)
-            Sweep(unusedFrames: 2);
+        for (int unused = LongUnused; Bytes + needed > MostBytes && unused > 1; unused /= 4)
+            Sweep(unused);
         if (Bytes + needed > MostBytes)
             return false;
         Page added = isLarge ? new Page(device, width, height) : new Page(device);

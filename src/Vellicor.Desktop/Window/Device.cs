@@ -23,6 +23,9 @@ sealed class Device : Xna.Game
 
     public PresentationParameters Output => GraphicsDevice.PresentationParameters;
 
+    /// <summary>Pictures a second of the screen on which the window lies; 0 when the system doesn't know.</summary>
+    public int ScreenRate => Sdl.GetMode(Sdl.GetScreen(Window.Handle), out Sdl.ScreenMode mode) == 0 ? mode.Rate : 0;
+
     /// <summary>Makes window and device; the window stays hidden.</summary>
     public void Open(int width, int height)
     {
@@ -37,6 +40,8 @@ sealed class Device : Xna.Game
     /// <summary>Shows frames as fast as they come, for measuring.</summary>
     public void RunFree()
     {
+        if (!manager.SynchronizeWithVerticalRetrace)
+            return;
         manager.SynchronizeWithVerticalRetrace = false;
         manager.ApplyChanges();
     }

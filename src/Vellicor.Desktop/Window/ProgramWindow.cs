@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Vellicor.Art;
 
 namespace Vellicor.Desktop;
@@ -19,7 +20,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Speakers speakers = new();
     readonly Machine machine;
     readonly Pace pace = new();
-    bool isClosed;
+    volatile bool isClosed;
 
     /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
     public ProgramWindow(UserFolders? folders = null)
@@ -62,6 +63,9 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue)
     {
+        // Ctrl+C and a shutdown end the game in order: what is open gets saved.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseFor);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, CloseFor);
         Sdl.ShowWindow(device.Window.Handle);
         isClosed = false;
         long previous = Stopwatch.GetTimestamp();
@@ -77,14 +81,19 @@ public sealed partial class ProgramWindow : IDisposable
             if (isMinimised)
                 device.SuppressDraw();
             device.RunOneFrame();
-            _ = Sdl.GetMode(Sdl.GetScreen(device.Window.Handle), out Sdl.ScreenMode screen);
-            pace.Wait(services.FrameRate, screen, isMinimised);
+            pace.Wait(services.FrameRate, device.ScreenRate, isMinimised);
         }
         place.Remember(device);
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame, without asking.</summary>
     public void Close() => isClosed = true;
+
+    void CloseFor(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Close();
+    }
 
     public void Dispose()
     {

@@ -18,6 +18,8 @@ static unsafe partial class Sdl
     {
         // Windows would stretch the picture on high-density screens.
         _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // Windows shows the choice of Chinese and Japanese letters by itself.
+        _ = SetHint("SDL_IME_SHOW_UI", "1");
         // A signal to end is no click on the close button: nobody is there to answer questions.
         _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
     }

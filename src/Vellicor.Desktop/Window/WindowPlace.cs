@@ -12,11 +12,10 @@ sealed class WindowPlace(UserFolders? folders)
     {
         get
         {
-            if (settings.Has("width"))
-                return (settings.GetInt("width"), settings.GetInt("height"));
-            return folders is not null && Sdl.GetRoom(0, out Sdl.Box room) == 0
-                ? Fitting.FirstSize(room.Width, room.Height)
-                : ((int)Canvas.Width, (int)Canvas.Height);
+            (int width, int height) = (settings.GetInt("width"), settings.GetInt("height"));
+            if (width > 0 && height > 0 && Array.Exists(Rooms(), room => width <= room.Width && height <= room.Height))
+                return (width, height);
+            return folders is not null && Rooms() is [var first, ..] ? Fitting.FirstSize(first.Width, first.Height) : ((int)Canvas.Width, (int)Canvas.Height);
         }
     }
 
@@ -44,12 +43,10 @@ sealed class WindowPlace(UserFolders? folders)
         settings.Save();
     }
 
-    bool IsOnScreen(int x, int y)
-    {
-        for (int screen = 0; screen < Sdl.CountScreens(); screen++)
-            if (Sdl.GetRoom(screen, out Sdl.Box room) == 0 && y >= room.Y && y < room.Y + room.Height - LeastVisible / 2
-                && x + Size.Width > room.X + LeastVisible && x < room.X + room.Width - LeastVisible)
-                return true;
-        return false;
-    }
+    bool IsOnScreen(int x, int y) => Array.Exists(Rooms(), room => y >= room.Y && y < room.Y + room.Height - LeastVisible / 2
+        && x + Size.Width > room.X + LeastVisible && x < room.X + room.Width - LeastVisible);
+
+    /// <summary>What the screens have beside the system's own bars.</summary>
+    static Sdl.Box[] Rooms() =>
+        [.. Enumerable.Range(0, Math.Max(0, Sdl.CountScreens())).Select(screen => Sdl.GetRoom(screen, out Sdl.Box room) == 0 ? room : default)];
 }

@@ -1,0 +1,51 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+public sealed class LetterTests
+{
+    [Fact]
+    public void A_korean_font_is_installed() =>
+        Assert.True(LetterBook.Knows(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
+
+    [Theory]
+    // Each letter with an accent, then the plain one.
+    [InlineData("ÄAÖOÜUäaöoüu")]
+    [InlineData("ąaćcęeńnóośsźzżzŚSŻZ")]
+    [InlineData("ÇCĞGİIŞSçcğgşs")]
+    [InlineData("áaàaâaãaéeèeêeíıîıïıñnõoôoúuùuûuåaÅA")]
+    [InlineData("ấaầaẩaẫaậaăaắaặaẻeẽeềeểeễeệeịiỉıọoỏoốoộoơoớoợoụuủuưuứuựuỳyỵyỷyỹy")]
+    public void Letters_with_accents_are_of_the_same_hand_as_plain_ones(string pairs)
+    {
+        foreach (char[] pair in pairs.Chunk(2))
+        {
+            Assert.Equal(LetterBook.Advance(new Rune(pair[1]), 20f), LetterBook.Advance(new Rune(pair[0]), 20f));
+            Assert.True(Ink(pair[0]) > Ink(pair[1]), $"{pair[0]} has no mark");
+        }
+    }
+
+    static int Ink(char letter)
+    {
+        using SKImage image = LetterBook.Find(new Rune(letter), 40f)!.Render(1f);
+        using SKPixmap pixels = image.PeekPixels();
+        return pixels.GetPixelSpan<uint>().ToArray().Count(pixel => pixel >> 24 > 127);
+    }
+
+    [Theory]
+    [InlineData(20f, 0f, false)]
+    [InlineData(17.25f, 3.5f, true)]
+    [InlineData(41.6f, 7f, true)]
+    public void Nothing_of_a_letter_is_cut_off(float size, float outline, bool heavy)
+    {
+        foreach (Rune letter in "한웅WjgÅ,|Жấ始".EnumerateRunes())
+        {
+            using SKImage image = LetterBook.Find(letter, size, outline, heavy)!.Render(2f);
+            using SKPixmap pixels = image.PeekPixels();
+            for (int x = 0; x < image.Width; x++)
+                Assert.True(pixels.GetPixelColor(x, 0).Alpha + pixels.GetPixelColor(x, image.Height - 1).Alpha == 0, $"{letter}");
+            for (int y = 0; y < image.Height; y++)
+                Assert.True(pixels.GetPixelColor(0, y).Alpha + pixels.GetPixelColor(image.Width - 1, y).Alpha == 0, $"{letter}");
+        }
+    }
+}

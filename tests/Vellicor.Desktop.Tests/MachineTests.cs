@@ -1,0 +1,27 @@
+namespace Vellicor.Desktop;
+
+public sealed class MachineTests
+{
+    [Theory]
+    // LC_ALL       LC_MESSAGES    LANG             language    region
+    [InlineData("",            "",            "ko_KR.UTF-8",   "ko",       "KR")]
+    [InlineData("",            "de_AT",       "ko_KR.UTF-8",   "de",       "AT")]
+    [InlineData("zh_TW.UTF-8", "de_AT",       "ko_KR.UTF-8",   "zh-Hant",  "TW")]
+    [InlineData("",            "",            "zh_CN",         "zh-Hans",  "CN")]
+    [InlineData("C.UTF-8",     "",            "ko_KR.UTF-8",   "en",       "")]
+    [InlineData("",            "",            "",              "fr",       "CA")]
+    public void Language_and_region_come_from_the_environment_then_from_the_system(string all, string messages, string lang, string language, string region) =>
+        Assert.Equal((language, region), Machine.ReadLocale(name => name switch { "LC_ALL" => all, "LC_MESSAGES" => messages, _ => lang }, () => ("fr", "CA")));
+
+    [Fact]
+    public void The_id_stays_and_a_damaged_one_is_made_anew()
+    {
+        string folder = Directory.CreateTempSubdirectory("machine").FullName;
+        var folders = new UserFolders(folder, folder);
+        string id = new Machine(folders).Id;
+        Assert.Equal(id, new Machine(folders).Id);
+        File.WriteAllText(Path.Combine(folder, "machine-id"), "");
+        Assert.Equal(id.Length, new Machine(folders).Id.Length);
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,48 @@
+using SkiaSharp;
+using Vellicor.Art;
+
+namespace Vellicor.Desktop;
+
+public sealed class PixelStoreTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("pixels").FullName;
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    static Print PrintOf(string name, float size)
+    {
+        var picture = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
+        return new Print(new PrintedImage(name, picture) { Bounds = new Rect(0f, 0f, size, size) }, baseSharpness: 1f, level: 0);
+    }
+
+    [Fact]
+    public void Pixels_come_back_unless_the_file_is_damaged()
+    {
+        var store = new PixelStore(root, "build");
+        Print print = PrintOf("a", 40f);
+        byte[] pixels = new byte[Painter.BytesOf(print)], read = new byte[pixels.Length];
+        Painter.Paint(print, pixels);
+        store.Write(print, pixels);
+        Assert.True(store.TryRead(print, read));
+        Assert.Equal(pixels, read);
+        Assert.False(store.TryRead(PrintOf("a", 41f), new byte[100_000]));
+        Assert.False(store.TryRead(PrintOf("b", 40f), read));
+
+        string file = Assert.Single(Directory.GetFiles(Path.Combine(root, "build")));
+        byte[] whole = File.ReadAllBytes(file);
+        for (int i = 0; i < whole.Length; i++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[i] ^= 0x10;
+            AssertHarmless(damaged);
+            AssertHarmless(whole[..i]);
+        }
+
+        void AssertHarmless(byte[] damaged)
+        {
+            File.WriteAllBytes(file, damaged);
+            Array.Clear(read);
+            Assert.True(!store.TryRead(print, read) || read.AsSpan().SequenceEqual(pixels), "wrong pixels were taken for right ones");
+        }
+    }
+}

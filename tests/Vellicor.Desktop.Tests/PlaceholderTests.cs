@@ -1,3 +1,0 @@
-namespace Vellicor.Desktop;
-
-static class Placeholder;

@@ -1,0 +1,39 @@
+namespace Vellicor.Desktop;
+
+public sealed class ShelvesTests
+{
+    const int Size = 512;
+
+    [Fact]
+    public void Boxes_never_overlap_however_many_come_and_go()
+    {
+        var shelves = new Shelves(Size);
+        var chance = new Random(1);
+        var placed = new List<(int X, int Y, int Width, int Height)>();
+        int refused = 0;
+        for (int i = 0; i < 5000; i++)
+        {
+            if (placed.Count > 0 && chance.Next(5) < 2)
+            {
+                var gone = placed[chance.Next(placed.Count)];
+                placed.Remove(gone);
+                shelves.Free(gone.X, gone.Y, gone.Width);
+                continue;
+            }
+            (int width, int height) = (chance.Next(4, 90), chance.Next(4, 90));
+            if (!shelves.TryPlace(width, height, out int x, out int y))
+            {
+                refused++;
+                continue;
+            }
+            Assert.True(x >= 0 && y >= 0 && x + width <= Size && y + height <= Size);
+            Assert.DoesNotContain(placed, other => x < other.X + other.Width && other.X < x + width && y < other.Y + other.Height && other.Y < y + height);
+            placed.Add((x, y, width, height));
+        }
+        Assert.True(refused > 0);
+
+        foreach (var box in placed)
+            shelves.Free(box.X, box.Y, box.Width);
+        Assert.True(shelves.TryPlace(Size, Size, out _, out _), "an empty page has room for all");
+    }
+}

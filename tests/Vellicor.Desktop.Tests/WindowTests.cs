@@ -1,0 +1,127 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using SkiaSharp;
+
+namespace Vellicor.Desktop;
+
+public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
+{
+    static readonly Atlas kit = new("Kit");
+
+    static Sprite AddSprite(World world, string name, Rect box, Color color)
+    {
+        Sprite sprite = new SceneObject(name, world.Root) { X = box.X, Y = box.Y }.Add<Sprite>();
+        sprite.Show(kit, name);
+        (sprite.Size, sprite.Color) = (new Vector2(box.Width, box.Height), color);
+        return sprite;
+    }
+
+    static SKBitmap Picture(ProgramWindow window, int width, int height)
+    {
+        string file = Path.GetTempFileName();
+        window.SavePicture(file, width, height);
+        SKBitmap picture = SKBitmap.Decode(file);
+        File.Delete(file);
+        return picture;
+    }
+
+    [Fact]
+    public Task A_picture_shows_the_scene_in_any_size() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        AddSprite(world, "white", new Rect(100f, 200f, 200f, 100f), new Color(1f, 0f, 0f));
+        AddSprite(world, "white", new Rect(200f, 200f, 100f, 100f), new Color(0f, 1f, 0f, 0.5f));
+        foreach (float scale in (float[])[1f, 0.75f, 2f])
+        {
+            using SKBitmap picture = Picture(window, (int)(720f * scale) + 100, (int)(1280f * scale));
+            Assert.Equal(new SKColor(255, 0, 0), At(110f, 210f));
+            Assert.Equal(new SKColor(255, 0, 0), At(199f, 298f));
+            Assert.Equal(new SKColor(127, 128, 0), At(202f, 210f));
+            Assert.NotEqual(new SKColor(255, 0, 0), At(95f, 210f));
+
+            SKColor At(float x, float y) => picture.GetPixel((int)(x * scale) + 50, (int)(y * scale));
+        }
+    });
+
+    [Fact]
+    public Task A_name_without_picture_shows_a_stand_in() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        AddSprite(world, "no such thing", new Rect(0f, 0f, 720f, 1280f), Color.White);
+        using SKBitmap picture = Picture(window, 72, 128);
+        Assert.True(picture.GetPixel(36, 64).Blue > 100);
+    });
+
+    [Fact]
+    public Task Pointer_keys_and_composed_text_reach_the_world() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        int clicks = 0;
+        AddSprite(world, "white", new Rect(600f, 1200f, 100f, 60f), Color.White).Object.Add<Button>().Clicked = () => clicks++;
+        Input field = AddField(world);
+
+        Happen(new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 }, new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 });
+        window.Run(1);
+        Assert.Equal(1, clicks);
+
+        field.Focus();
+        Happen(Typed(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        window.Run(1);
+        Assert.Equal(("", "ㅎ"), (field.Text, field.Label.Text));
+        Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "한"), Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        window.Run(1);
+        Assert.Equal("한", field.Text);
+    });
+
+    [Fact]
+    public Task Closing_the_window_asks_the_game_first() => screen.Show(window =>
+    {
+        int asked = 0;
+        window.Closing = () => asked++;
+        Happen(new SdlEvent { Type = SdlEventType.Quit });
+        window.Run(3);
+        window.Closing = null;
+        Assert.Equal(1, asked);
+        Happen(new SdlEvent { Type = SdlEventType.Quit });
+        window.Run();    // ends by itself
+    });
+
+    [Fact]
+    public Task A_steady_frame_allocates_nothing() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        AddSprite(world, "window", new Rect(100f, 200f, 500f, 600f), Color.White);
+        AddField(world).Text = "Vellicor";
+        window.RunFree(120);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        window.RunFree(100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+    });
+
+    static Input AddField(World world)
+    {
+        Input field = AddSprite(world, "well", new Rect(100f, 100f, 400f, 56f), Color.White).Object.Add<Input>();
+        field.Label = new SceneObject("text", field.Object).Add<Label>();
+        field.Caret = new SceneObject("caret", field.Object).Add<Panel>();
+        return field;
+    }
+
+    static void Happen(params ReadOnlySpan<SdlEvent> events)
+    {
+        foreach (SdlEvent happened in events)
+            Assert.Equal(1, Sdl.PushEvent(happened));
+    }
+
+    static SdlEvent Typed(SdlEventType type, string text)
+    {
+        const int textStart = 12;
+        var typed = new SdlEvent { Type = type };
+        Encoding.UTF8.GetBytes(text, MemoryMarshal.AsBytes(new Span<SdlEvent>(ref typed))[textStart..]);
+        return typed;
+    }
+}
