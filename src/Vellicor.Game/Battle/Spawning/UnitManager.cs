@@ -3,63 +3,118 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Owns the units on the battlefield: makes them, steps them, answers who stands where, and says when a battle is over.</summary>
-[NotYet]
 public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
 {
-    /// <summary>In the order in which they came.</summary>
-    public readonly List<Unit> unitList = [], allyList = [], enemyList = [];
+    const float PickingDelay = 0.2f, AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
-    public void Init() { }
-    public void BattleUpdate() { }
-    public bool IsAllReadyToBattle() => true;
-    public void ResetAllUnitAttackSumTime() { }
-    public void DestroyTeam(eUnitTeam team) { }
-    public void DestroyAll() { }
-    public void StopProcess(bool justStop) { }
-    public void DoHealAliveHero() { }
-    public void ReviveHero() { }
-    public void PickUnit(Vector2 pos) { }
+    /// <summary>Of growing, shrinking and falling units.</summary>
+    public readonly Curve curveForScale = Curves.InOut;
 
-    public void CreateUnit(eUnitTeam team, bool destroy) { }
-    public void CreateAllUnit() { }
-    public void CreateHero(eUnitTeam unitTeam) { }
-    public void CreateBoss() { }
-    public void CreateWorldMapDungeonBoss() { }
-    public void CreateWorldMapHero(List<UserData> friendList) { }
-    public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team) { }
-    public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team) { }
-    public void CreateAllUnitForInfinityDungeon() { }
-    public void CreateInfinityDungeonMonster() { }
-    public void CreateAllUnitForIsland() { }
-    public void CreateMaterialDungeonMonster() { }
-    public void CreateAllBasementUnit() { }
-    public void CreateTrainingEnemy() { }
-    public void CreateRaidHero() { }
+    /// <summary>In the order in which they came; each stands in one of the two teams' lists as well.</summary>
+    readonly List<Unit> unitList = [], allyList = [], enemyList = [];
 
-    public int GetAliveUnitCount(eUnitTeam team) => 0;
-    public List<Unit> GetEnemies(Unit searcher) => [];
-    public Unit? GetRandomEnemy(Unit searcher) => null;
-    public List<Unit> GetRandomEnemy(Unit searcher, int count) => [];
-    public Unit? GetNearestEnemy(Unit searcher, float searchRange) => null;
-    public List<Unit> GetNearestEnemy(Unit searcher, int cnt) => [];
-    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range) => [];
-    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Vector2 pivotPos, float range) => [];
-    public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range) => [];
-    public List<Unit> GetInRangeSameTeamUnit(Unit pivotUnit, float range) => [];
-    public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team) => [];
-    public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount) => [];
-    public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount) => [];
+    GameManager game = null!;
+    float sumTimeForPicking = PickingDelay;
+    bool placesRemembered;
+    int unitsMade;
+
+    /// <summary>Fixed steps since the field was made.</summary>
+    public long StepCount { get; private set; }
+
+    public IReadOnlyList<Unit> GetUnitList() => unitList;
     public List<Unit> GetAllyList() => allyList;
+    public List<Unit> GetEnemyList() => enemyList;
 
-    /// <summary>The hero's unit on the field, if it stands there.</summary>
-    public Unit? GetHero(UserCharacterInfo hero) => null;
+    public int NextHashCode() => ++unitsMade;
 
-    /// <summary>The player's own hero in a battle of many players.</summary>
-    public UserCharacterInfo? GetMineHero() => null;
+    protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>The boss of a stage of the ladder; 0 stands for the current one.</summary>
-    public eUnitID GetStageBoss(int stage) => eUnitID.Ancientdragon;
+    /// <summary>Once everybody has appeared.</summary>
+    public bool IsAllReadyToBattle()
+    {
+        for (int i = 0; i < unitList.Count; i++)
+            if (!unitList[i].readyToBattle)
+                return false;
+        return true;
+    }
 
-    /// <summary>A monster's name in the player's language.</summary>
-    public static string GetUnitName(eUnitID unitID) => unitID.ToString();
+    /// <summary>On each step of a battle: everybody acts, then it is seen whether a side has lost.</summary>
+    public void BattleUpdate()
+    {
+        if (!IsAllReadyToBattle())
+            return;
+        RememberPlaces();
+        sumTimeForPicking += World.DeltaTime;
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        for (int i = 0; i < unitList.Count; i++)
+            unitList[i].BattleUpdate(delta);
+        if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.Every(60))
+            game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
+        Judge();
+        if (game.GetCurrentGameType() == eGameType.Raid)
+            StepRaid();
+    }
+
+    /// <summary>Every unit waits a whole interval before its first attack.</summary>
+    public void ResetAllUnitAttackSumTime()
+    {
+        foreach (Unit unit in unitList)
+            unit.ResetAttackSumTime();
+    }
+
+    /// <summary>Touches the unit nearest to a place of the field.</summary>
+    public void PickUnit(Vector2 pos)
+    {
+        if (sumTimeForPicking < PickingDelay)
+            return;
+        sumTimeForPicking = 0f;
+        Unit? nearest = null;
+        float least = float.MaxValue;
+        foreach (Unit unit in unitList)
+        {
+            float distance = Vector2.Distance(unit.GetCurPos(), pos);
+            if (distance >= least || distance >= (unit.IsAlly() ? AllyPickRadius : EnemyPickRadius))
+                continue;
+            (nearest, least) = (unit, distance);
+        }
+        nearest?.Picking();
+    }
+
+    /// <summary>Clips, appearance and death go on also while no battle runs.</summary>
+    protected override void OnFixedStep()
+    {
+        StepCount++;
+        RememberPlaces();
+        placesRemembered = false;
+        float seconds = World.DeltaTime, delta = game.GetDeltaTime(applyGameSpeed: true);
+        for (int i = 0; i < unitList.Count; i++)
+        {
+            Unit unit = unitList[i];
+            unit.FixedUpdate(seconds, delta);
+            if (i < unitList.Count && unitList[i] != unit)
+                i--;    // It has left the field.
+        }
+    }
+
+    /// <summary>Before the first move of a step, so that figures can glide from place to place.</summary>
+    void RememberPlaces()
+    {
+        listsInUse = 0;
+        if (placesRemembered)
+            return;
+        placesRemembered = true;
+        for (int i = 0; i < unitList.Count; i++)
+            unitList[i].RememberPlace();
+    }
+
+    /// <summary>When both sides fall in one step, the player has lost.</summary>
+    void Judge()
+    {
+        if (game.IsFinishedBattle())
+            return;
+        if (GetAliveUnitCount(eUnitTeam.Ally) == 0)
+            game.FinishBattle(eBattleResult.Lose);
+        else if (GetAliveUnitCount(eUnitTeam.Enemy) == 0)
+            game.FinishBattle(eBattleResult.Win);
+    }
 }

@@ -4,40 +4,103 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// A fighter on the battlefield, hero or monster. Everything here is rules: figures, bars and texts read it and never change it.
+/// It has a scene object of its own, below which its figure hangs; the rules look only at the places that are kept here.
 /// </summary>
-[NotYet]
 public abstract partial class Unit : Component
 {
     const float ORG_SCALE = 1.2f;
+    static readonly Color eliteRing = Util.ToColor(255, 109, 109), bossRing = new(1f, 0f, 0f);
 
     public eUnitID unitID;
     public eUnitTeam unitTeam;
-    public eUnitState unitState = eUnitState.IDLE;
     public eUnitPosition unitPosition;
     public eUnitLevelType unitLevelType;
 
     /// <summary>The figure; the pool lends it for the unit's life.</summary>
     public PoolingObjectInfo poi = null!;
 
-    /// <summary>Where the unit appears and goes back to.</summary>
+    /// <summary>Where the unit appears and where it goes back to.</summary>
     public Vector2 initPos;
 
     /// <summary>The hero's record; none for monsters.</summary>
     public UserCharacterInfo? characterInfo;
 
-    public float orgScale = ORG_SCALE;
-    public HPBar hpBar = null!;
-    public List<SkillData> skillList = [];
-
-    /// <summary>Skills that wait to be cast.</summary>
-    public Queue<SkillData> skillQueue = new();
-
-    /// <summary>A hero's skills that are ready or being cast, for the buttons.</summary>
-    public List<SkillData> readySkillList = [];
-
-    /// <summary>What lies on the unit: buffs, debuffs, shields.</summary>
-    public List<BulletInfo> bulletList = [];
-
     /// <summary>The unit has appeared.</summary>
     public bool readyToBattle;
+
+    public HPBar hpBar = null!;
+
+    GameManager game = null!;
+    UnitManager manager = null!;
+    UnitView figure = null!;
+    int hashCode;
+
+    /// <summary>Prepares the unit once all that it is has been set.</summary>
+    public void Init()
+    {
+        game = GameManager.Instance;
+        manager = UnitManager.Instance;
+        hashCode = manager.NextHashCode();
+        figure = poi.go.Need<UnitView>();
+        figure.unit = this;
+        orgScale = ORG_SCALE;
+        record = characterInfo is null ? null : new HeroRecord(characterInfo, game, manager);
+        TakeHPBar();
+        SetEffectScale(orgScale);
+        SetScale(orgScale);
+        if (IsEnemy())
+        {
+            SetStat(applyStorng: false);
+            ShowRank();
+            if (unitID == manager.GetStageBoss(0))
+                defaultAttackRange = 1.5f;
+        }
+        SetSkillList();
+        SetHP(GetStatLongValue(eStatType.Stamina));
+        PlayAni(eUnitState.IDLE);
+        SetCurPos(initPos);
+        RememberPlace();
+        SetFlip(IsEnemy());
+        isWalkable = IsHero() || IsRaidBoss();
+        if (IsRaid())
+            SetRaidReach();
+        StartAppearing();
+    }
+
+    public eUnitTeam GetTeam() => unitTeam;
+    public eUnitTeam GetEnemyTeam() => unitTeam == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally;
+    public bool IsAlly() => unitTeam == eUnitTeam.Ally;
+    public bool IsEnemy() => unitTeam == eUnitTeam.Enemy;
+    public bool IsHero() => unitLevelType == eUnitLevelType.Hero;
+    public bool IsMelee() => this is Melee;
+    public bool IsRange() => this is Range;
+    public bool IsMage() => this is Mage;
+    public bool IsRaid() => game.GetCurrentGameType() == eGameType.Raid;
+    public bool IsRaidBoss() => unitID == eUnitID.Kensai;
+    public eUnitJob GetJob() => Util.GetUnitJob(unitID);
+
+    /// <summary>A hero of the player at this machine.</summary>
+    public bool IsMine() => characterInfo is not null && characterInfo.IsMine();
+
+    /// <summary>Tells this unit from all others that were ever on the field.</summary>
+    public int GetUnitHashCode() => hashCode;
+
+    /// <summary>Touched on the field.</summary>
+    [NotYet]
+    public void Picking() { }
+
+    void TakeHPBar()
+    {
+        PoolingObjectInfo bar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
+        hpBar = bar.go.Need<HPBar>();
+        hpBar.Init(bar, this);
+    }
+
+    void ShowRank()
+    {
+        if (unitLevelType == eUnitLevelType.Elite)
+            ShowRing(eliteRing);
+        else if (unitLevelType is eUnitLevelType.StageBoss or eUnitLevelType.DungeonBoss or eUnitLevelType.InfinityDungeonBoss)
+            ShowRing(bossRing);
+    }
 }

@@ -1,0 +1,140 @@
+using static Vellicor.Game.eDamageType;
+using static Vellicor.Game.eSkillEffectType;
+using static Vellicor.Protocol.eStatType;
+
+namespace Vellicor.Game;
+
+/// <summary>Every hit and every heal. Nobody dies here: a unit without health falls at its next step.</summary>
+public abstract partial class Unit
+{
+    const float MostIgnoredArmor = 0.8f, LeastShare = 0.05f;
+
+    /// <summary>One hit on this unit, or one heal.</summary>
+    /// <param name="skillEffectType">What the hit does besides: the last blow counts twice, a stealing one heals the attacker.</param>
+    /// <param name="ignoreArmorRate">1 leaves the armour whole.</param>
+    /// <param name="fixedDamageRate">A share of this unit's health on top.</param>
+    public void SetDamage(Unit? attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+    {
+        if (attacker is not { curHP: > 0 })
+            return;
+        if (damageType == Heal)
+            TakeHeal(attacker, damage);
+        else if (damageType == eDamageType.None)
+            ShowText(attacker, eCombatTextType.NormalDamage, damageType, damage);
+        else if (!IsInvincible(damageType))
+            TakeHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoreArmorRate, fixedDamageRate);
+    }
+
+    void TakeHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+    {
+        long escalated = Escalate(attacker, damage);
+        if (Evades(attacker))
+        {
+            ShowText(attacker, eCombatTextType.Evade, damageType, escalated);
+            return;
+        }
+        long hit = attacker.WithArtifact(Math.Max(escalated, 1));
+        hit = PassArmor(attacker, damageType, hit, ignoreArmorRate);
+        hit = Reduce(attacker, damageType, hit);
+        bool isCritical = attacker.GetCriticalRate(this) > World.Chance.Value;
+        if (isCritical)
+            hit = Amounts.Grow(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
+        hit = Math.Max(hit, 1);
+        if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
+            hit = Amounts.Times(hit, 2);
+
+        hit = Math.Min(hit, curHP);
+        if (hit <= 0)
+            return;
+        // Of the damage as it was dealt, before battles that drag on made it worse.
+        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * LeastShare)), curHP);
+        long total = Amounts.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
+        curHP = Math.Max(curHP - total, 0);
+        RecoverAfterHit(attacker);
+        if (damageType == PhysicsDamage)
+            total = Answer(attacker, total);
+        if (total == 0)
+            return;
+        if (skillEffectType == HPSteel)
+            attacker.HealSelf(Math.Min(Util.ToLong(total * skillEffectValue), curHP));
+        Report(attacker, damageType, total);
+        ShowHit();
+        ShowText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
+    }
+
+    bool IsInvincible(eDamageType damageType) => bulletList.Count > 0
+        && (IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic));
+
+    bool Evades(Unit attacker) =>
+        BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce) > World.Chance.Value || CanEvade(attacker);
+
+    bool CanEvade(Unit attacker)
+    {
+        float evade = Math.Clamp(GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f, 0f, DataManager.GetLimitSkillValue(Evade));
+        float hit = Math.Clamp(attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit), 0f, DataManager.GetLimitSkillValue(Hit));
+        return Math.Clamp(evade - hit, 0f, 0.8f) > World.Chance.Value;
+    }
+
+    /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>
+    long WithArtifact(long damage)
+    {
+        if (!IsAlly() || game.GetCurrentGameType() is not (eGameType.Stage or eGameType.Training))
+            return damage;
+        eArtifactAbilityType ability = GetJob() switch
+        {
+            eUnitJob.WarriorTanker or eUnitJob.Knight or eUnitJob.WarriorDelaer or eUnitJob.Assassin => eArtifactAbilityType.MeleeAttackIncrease,
+            eUnitJob.Range => eArtifactAbilityType.RangeAttackIncrease,
+            _ => eArtifactAbilityType.MageAttackIncrease,
+        };
+        return Util.ToLong(damage + damage * DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability));
+    }
+
+    long PassArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
+    {
+        // Heroes keep a fifth of their armour even against an ordinary hit.
+        if (characterInfo is not null)
+            ignoreArmorRate = Math.Clamp(ignoreArmorRate, 0f, MostIgnoredArmor);
+        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : ignoreArmorRate;
+        factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MostIgnoredArmor);
+        hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
+        if (damageType == MagicDamage && hit > 0)
+            hit = WithElectricity(hit);
+        return Math.Max(hit, 1);
+    }
+
+    long WithElectricity(long hit) =>
+        GetEffectValue(MagicDamageRateIncrease) is not 0f and var more ? Amounts.Add(hit, Util.ToLong(hit * more * 0.01f)) : hit;
+
+    long Reduce(Unit attacker, eDamageType damageType, long hit)
+    {
+        eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
+        float less = Math.Clamp(attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat), 0f, DataManager.GetLimitSkillValue(stat));
+        return less > 0f ? hit - Util.ToLong(hit * less) : hit;
+    }
+
+    float GetCriticalRate(Unit struck) =>
+        Math.Clamp(GetStatFloatValue(Critical) - struck.GetStatFloatValue(Tough), 0f, DataManager.GetLimitSkillValue(Critical));
+
+    void Report(Unit attacker, eDamageType damageType, long total)
+    {
+        eGameType gameType = game.GetCurrentGameType();
+        bool counts = gameType is eGameType.GuildHeadHeroBattle or eGameType.MaterialDungeon ? attacker.IsAlly() : attacker.IsMine();
+        if (counts && attacker.characterInfo is { } hero)
+            DPSManager.Instance.AddDamage(gameType, hero, damageType, total);
+    }
+
+    void ShowHit()
+    {
+        SetDamagedEffect(eColor.Red);
+        hpBar.UpdateHPBar();
+        hpBar.ShowHPBar(true);
+    }
+
+    /// <summary>In the great battles of the world map the numbers of the allies' heroes would hide the player's own.</summary>
+    void ShowText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
+    {
+        if (attacker.IsAlly() && game.GetCurrentGameType() == eGameType.WorldMapDungeon && !attacker.IsMine())
+            return;
+        CombatTextManager.Instance.Show(textType, damageType, this, amount);
+    }
+}

@@ -1,0 +1,51 @@
+using static Vellicor.Game.eDamageType;
+using static Vellicor.Game.eSkillEffectType;
+
+namespace Vellicor.Game;
+
+/// <summary>Heals, and what a hit gives back to either side.</summary>
+public abstract partial class Unit
+{
+    void TakeHeal(Unit healer, long amount)
+    {
+        if (unitState is eUnitState.DIE or eUnitState.DEAD)
+            return;
+        amount = Math.Max(amount, 1);
+        if (GetEffectValue(HealEffectRateReduce) * 0.01f is > 0f and var less)
+            amount = Util.ToLong(amount - amount * less);
+        curHP = Math.Clamp(Amounts.Add(curHP, amount), 0, maxHP);
+        hpBar.UpdateHPBar();
+        hpBar.ShowHPBar(true);
+        ShowText(healer, eCombatTextType.Heal, Heal, amount);
+    }
+
+    void HealBy(Unit healer, long amount) => SetDamage(healer, Heal, amount, eSkillEffectType.None, 0f, 1f, 0f);
+    void HealSelf(long amount) => HealBy(this, amount);
+
+    /// <summary>Some gear heals who is hit, some who hits.</summary>
+    void RecoverAfterHit(Unit attacker)
+    {
+        if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Chance.Value < whenHit)
+            HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
+        if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Chance.Value < whenHitting)
+            attacker.HealBy(this, ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
+    }
+
+    long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability) * 0.01f);
+
+    /// <summary>What follows from a blow: spikes throw a part of it back, which then counts less, and rage feeds on it.</summary>
+    long Answer(Unit attacker, long total)
+    {
+        if (GetEffectValue(DamageReflect) is > 0f and var reflected)
+        {
+            float thrownBack = total * reflected;
+            attacker.SetDamage(this, MagicDamage, Util.ToLong(thrownBack), eSkillEffectType.None, 0f, 1f, 0f);
+            total = Util.ToLong(total - thrownBack);
+            if (total == 0)
+                return 0;
+        }
+        if (attacker.IsExistEffect(RageOfBlood))
+            attacker.HealSelf(Math.Min(Math.Max(Util.ToLong(total * 0.1f), 1), Util.ToLong(GetStatLongValue(eStatType.Stamina) * 0.1f)));
+        return total;
+    }
+}

@@ -1,0 +1,66 @@
+global using Vellicor.Game.SoonForBattle;
+using System.Numerics;
+
+// Stand-ins for what other rooms don't have yet. Their own classes and methods take precedence.
+namespace Vellicor.Game.SoonForBattle;
+
+[NotYet]
+public sealed class WorldMapUnit
+{
+    public WorldMapDungeonInfo? GetDungeonInfo() => null;
+}
+
+[NotYet]
+public sealed class TrainingPositionInfo
+{
+    public bool[] position = new bool[9];
+}
+
+[NotYet]
+public sealed class InventoryManager : SingletonMono_Destroyable<InventoryManager>
+{
+    public void AddItem(ItemInfo item, int count) { }
+    public void AutoSell() { }
+}
+
+[NotYet]
+public enum eBuffInfo { AliveAllyCountPenalty = 2 }
+
+[NotYet]
+static class Soon
+{
+    extension(UserCharacterInfo hero)
+    {
+        public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) => 0f;
+        public float GetItemSpecialAbilityRate(eItemSpecialAbility ability) => 0f;
+        public ItemInfo? GetItem(eEquipSlotType slot) => null;
+        public List<SkillData> GetSkillList() => [];
+    }
+
+    extension(BuffItem item)
+    {
+        public bool IsEnable() => false;
+    }
+
+    extension(BulletManager bullets)
+    {
+        public void RemoveBullet(BulletInfo bi) { }
+    }
+
+    extension(GameManager game)
+    {
+        public WorldMapUnit? GetWorldMapDungeonUnit() => null;
+        public TrainingPositionInfo GetTrainingPositionInfo() => new();
+        public DungeonInfo GetDungeon() => new(eDungeonType.Swamp);
+        public int GetCurrentInfinityStageLevel() => game.GetCurrentInfinityDungeonStage();
+        public void UpdateBuffLabel(eBuffInfo info) { }
+    }
+
+    extension(Raid raid)
+    {
+        public Vector2 GetLimitPos(Vector2 pos) => pos;
+        public void DoCameraMove(Vector2 pos) { }
+        public void SetDead(UserCharacterInfo hero) { }
+        public void SetSelectHero(UserCharacterInfo hero) { }
+    }
+}

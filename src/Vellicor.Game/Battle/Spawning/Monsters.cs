@@ -1,0 +1,61 @@
+using static Vellicor.Protocol.eUnitID;
+
+namespace Vellicor.Game;
+
+/// <summary>Which monsters stand where: on the ladder, in dungeons, and those that only come alone.</summary>
+static class Monsters
+{
+    /// <summary>How often each kind comes on the ladder, in tenths, and the first and last unit of its blocks.</summary>
+    public static readonly (int Tenths, (eUnitID First, eUnitID Last)[] Blocks)[] OfLadder =
+    [
+        (4, [(Ancientdragon, Dyoungeyestalk)]),
+        (1, [(Custodian, Dxcommander), (Grimknight, Dsteerer), (Rogue, Dnightstalker)]),
+        (1, [(Archer, Dsatyrarcher)]),
+        (1, [(White, Dlilith)]),
+        (1, [(Oracle, Dshaman2)]),
+        (1, [(Ancientlich, Dundeadvampirelady)]),
+        (1, [(SeaserpentBoss, Dxfireshaman)]),
+    ];
+
+    public static readonly eUnitID[] DungeonBosses =
+    [
+        Dshaman2, Dmara43, Minotaur, Siegeyeti, Titaniumdrake, Dchaoswyvern, Dwatergod, Dwyvern, Woseancient, Ddestroyer,
+        Wosearch, Warriortt, Warmonger, Ddemondespot, Goblinking, Goblinravager, Emperor, Destroyer, Decimator, Deathmarshal,
+        Deathlord, Grimknight, Blackknight, Dgoliath, Dlordofthedeep, Dmystic, Dxfireshaman, Dfireshaman3,
+    ];
+
+    public static readonly eUnitID[] OfDungeonsMelee =
+        Blocks((Dabaddon, Dwyvern), (Dcamelmaster, Dsquire), (Dkiller, Dironwheel), (Dgiantporcupine, Dveteran));
+
+    public static readonly eUnitID[] OfDungeonsRange =
+    [
+        .. Blocks((Dbloodmanipulator, Drichnew), (Desoteric, Dmystic), (Dhighlord, Dincarnation)),
+        Dsatyrarcher, Baroncrossbow, Hummingbird, Banebow, Xoverlordbow,
+    ];
+
+    /// <summary>Who stands in two of the lists comes twice as often.</summary>
+    public static readonly eUnitID[] OfMaterialDungeon = [.. DungeonBosses, .. OfDungeonsMelee, .. OfDungeonsRange];
+
+    /// <summary>Too great, or too strange, for an ordinary wave.</summary>
+    static readonly HashSet<eUnitID> special =
+    [
+        Flameheart, DragonBoss, SeaserpentBoss, Ancientdragon, Youngdragon, Golddragon, Grimknight, Blackknight, Deathlord,
+        Deathmarshal, Decimator, Destroyer, Emperor, Gobocaravan, Goblinravager, Goblinking, Slitherblade, Warmonger, Warriortt,
+        Wosearch, Ddestroyer, Dtriplehydra, Minotaur, Siegeyeti, Titaniumdrake, Dchaoswyvern, Dwatergod, Dwyvern, Dmara43,
+        Dshaman2, Woseancient,
+        .. DungeonBosses,
+        .. Blocks((Dabaddon, Dyoungeyestalk), (Dcamelmaster, Dsteerer), (Desoteric, Dspiderdemon), (Dbloodmanipulator, Dundeadvampirelady)),
+    ];
+
+    public static bool IsSpecial(eUnitID unit) => special.Contains(unit);
+    public static bool IsDungeonBoss(eUnitID unit) => DungeonBosses.Contains(unit);
+
+    static eUnitID[] Blocks(params ReadOnlySpan<(eUnitID First, eUnitID Last)> blocks)
+    {
+        List<eUnitID> units = [];
+        foreach (var (first, last) in blocks)
+            for (eUnitID unit = first; unit <= last; unit++)
+                units.Add(unit);
+        return [.. units];
+    }
+}

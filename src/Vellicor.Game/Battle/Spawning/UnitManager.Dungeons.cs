@@ -1,0 +1,115 @@
+using static Vellicor.Game.eUnitLevelType;
+using static Vellicor.Protocol.eUnitPosition;
+
+namespace Vellicor.Game;
+
+/// <summary>Who waits in the dungeons and on the islands.</summary>
+public sealed partial class UnitManager
+{
+    /// <summary>In the basement, who is tough enters first.</summary>
+    static readonly eUnitJob[] priorityHeroJobList =
+    [
+        eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.Assassin, eUnitJob.Buffer,
+        eUnitJob.Healer, eUnitJob.Mage, eUnitJob.DarkMage, eUnitJob.Range,
+    ];
+
+    static readonly eUnitPosition[] basementPlaces = [B, D, F, E, H], materialPlaces = [A, B, C, G, H, I], firstIslandPlaces = [A, B, C];
+
+    static readonly Func<Chance, eUnitID>
+        drawDungeonBoss = chance => DrawFrom(chance, Monsters.DungeonBosses),
+        drawMaterialMonster = chance => DrawFrom(chance, Monsters.OfMaterialDungeon),
+        drawDungeonMonster = chance =>
+        {
+            eUnitID[] monsters = chance.Range(0, 2) == 1 ? Monsters.OfDungeonsRange : Monsters.OfDungeonsMelee;
+            eUnitID drawn;
+            do
+                drawn = DrawFrom(chance, monsters);
+            while (Monsters.IsDungeonBoss(drawn));
+            return drawn;
+        };
+
+    /// <summary>The boss of the dungeon that is being fought, alone.</summary>
+    public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
+
+    public void CreateWorldMapDungeonBoss()
+    {
+        List<eUnitID> bosses = GetWorldMapDungeonInfo()!.unitList;
+        for (int i = 0; i < bosses.Count; i++)
+            CreateUnit(eUnitTeam.Enemy, bosses[i], (eUnitPosition)(i + 1), null, WorldMapDungeonBoss, i).SetOrgScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
+    }
+
+    /// <summary>The world map's dungeon that is being fought; none elsewhere.</summary>
+    public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeonUnit()?.GetDungeonInfo();
+
+    public void CreateAllUnitForInfinityDungeon()
+    {
+        DestroyAll();
+        CreateUnit(eUnitTeam.Ally, destroy: false);
+        CreateInfinityDungeonMonster();
+    }
+
+    /// <summary>Eight elite monsters round a boss.</summary>
+    public void CreateInfinityDungeonMonster()
+    {
+        foreach (eUnitPosition place in allPlaces)
+        {
+            bool isBoss = place == E;
+            CreateUnit(eUnitTeam.Enemy, DrawNew(isBoss ? drawDungeonBoss : drawDungeonMonster), place, null, isBoss ? InfinityDungeonBoss : Elite, NoGroup);
+        }
+    }
+
+    public void CreateAllUnitForIsland()
+    {
+        DestroyAll();
+        CreateUnit(eUnitTeam.Ally, destroy: false);
+        if (game.GetCurrentIslandLevel() != 1)
+        {
+            CreateInfinityDungeonMonster();
+            return;
+        }
+        foreach (eUnitPosition place in firstIslandPlaces)
+            CreateUnit(eUnitTeam.Enemy, DrawNew(drawDungeonMonster), place, null, Elite, NoGroup);
+    }
+
+    public void CreateMaterialDungeonMonster()
+    {
+        foreach (eUnitPosition place in materialPlaces)
+            CreateUnit(eUnitTeam.Enemy, DrawNew(drawMaterialMonster), place, null, MaterialEnemy, NoGroup);
+    }
+
+    /// <returns>False when the opponent has nobody to send: there is no battle then.</returns>
+    public bool CreateAllBasementUnit()
+    {
+        if (HeroesOf(eUnitTeam.Enemy).Count == 0)
+            return false;
+        DestroyAll();
+        CreateBasementDungeonHero(eUnitTeam.Ally);
+        CreateBasementDungeonHero(eUnitTeam.Enemy);
+        return true;
+    }
+
+    void CreateBasementDungeonHero(eUnitTeam team)
+    {
+        List<UserCharacterInfo> heroes = HeroesOf(team);
+        DrawSome(heroes, team == eUnitTeam.Ally ? 3 : GetBasementDungeonEnemyCount());
+        heroes.Sort((a, b) => Array.IndexOf(priorityHeroJobList, a.GetJob()).CompareTo(Array.IndexOf(priorityHeroJobList, b.GetJob())));
+        for (int i = 0; i < heroes.Count; i++)
+            CreateHeroUnit(team, heroes[i], basementPlaces[i], NoGroup);
+    }
+
+    int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch
+    {
+        < 20 => 3,
+        < 30 => 4,
+        _ => 5,
+    };
+
+    static List<UserCharacterInfo> HeroesOf(eUnitTeam team) => [.. OwnerOf(team).userCharacterData.GetAllocatedCharacterList(-1)];
+
+    /// <summary>Leaves so many different ones, or all when there are fewer.</summary>
+    void DrawSome(List<UserCharacterInfo> heroes, int count)
+    {
+        while (heroes.Count > count)
+            heroes.RemoveAt(World.Chance.Range(0, heroes.Count));
+    }
+}

@@ -1,0 +1,71 @@
+namespace Vellicor.Game;
+
+/// <summary>Units that leave the field, and heroes between two waves.</summary>
+public sealed partial class UnitManager
+{
+    /// <summary>A removed unit asks for this.</summary>
+    public void RemoveUnit(Unit unit)
+    {
+        unitList.Remove(unit);
+        TeamOf(unit.unitTeam).Remove(unit);
+        if (unit.IsEnemy())
+            return;
+        foreach (Unit enemy in enemyList)
+            if (!enemy.IsHero())
+                enemy.SetStat(applyStorng: true);
+    }
+
+    public void DestroyTeam(eUnitTeam team)
+    {
+        List<Unit> units = TeamOf(team);
+        for (int i = units.Count - 1; i >= 0; i--)
+            units[i].ProcessDieImmediately();
+    }
+
+    /// <summary>Clears the whole field.</summary>
+    public void DestroyAll()
+    {
+        DestroyTeam(eUnitTeam.Enemy);
+        DestroyTeam(eUnitTeam.Ally);
+        BulletManager.Instance.DestroyAll();
+    }
+
+    /// <param name="justStop">The units stay.</param>
+    public void StopProcess(bool justStop)
+    {
+        StopRoutines();
+        CancelDelayed();
+        if (justStop)
+            return;
+        for (int i = unitList.Count - 1; i >= 0; i--)
+            unitList[i].Remove();
+    }
+
+    /// <summary>An artifact heals those who cleared a stage.</summary>
+    public void DoHealAliveHero()
+    {
+        float share = ArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
+        if (share <= 0f)
+            return;
+        foreach (Unit hero in allyList)
+            hero.SetDamage(hero, eDamageType.Heal, Util.ToLongMulti(hero.GetMaxHP(), share), eSkillEffectType.None, 0f, 1f, 0f);
+    }
+
+    /// <summary>Who fell on the last stage comes back with a tenth of its health, and more with an artifact.</summary>
+    public void ReviveHero()
+    {
+        float share = ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+        {
+            if (GetHero(hero) is not null)
+                continue;
+            Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(-1), NoGroup);
+            long health = unit.GetMaxHP();
+            unit.SetHP(Util.ToLongMulti(health, 0.1f) + (share > 0f ? Util.ToLongMulti(health, share) : 0));
+        }
+    }
+
+    List<Unit> TeamOf(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;
+
+    static float ArtifactValue(eArtifactAbilityType ability) => DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability);
+}

@@ -1,0 +1,59 @@
+namespace Vellicor.Game;
+
+/// <summary>Battles in which several players stand side by side, each team with a colour of its own.</summary>
+public sealed partial class UnitManager
+{
+    static readonly Color[] ringColors =
+        [Util.ToColor(0, 23, 255), Util.ToColor(255, 0, 0), Util.ToColor(146, 0, 255), Util.ToColor(233, 212, 153)];
+
+    /// <summary>The friends' teams, then the player's own.</summary>
+    public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
+
+    /// <summary>The members' teams; on the player's side the own one comes last, with white rings.</summary>
+    public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team)
+    {
+        for (int i = 0; i < userList.Count; i++)
+        {
+            CreateTeam(userList[i], team, i, ringColors[i % ringColors.Length]);
+            ShowFlag(userList[i], i, team);
+        }
+        if (team == eUnitTeam.Ally)
+            CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
+    }
+
+    /// <summary>One hero for each member, under the member's name.</summary>
+    public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team)
+    {
+        for (int i = 0; i < userList.Count; i++)
+        {
+            if (userList[i] is not { } user || user.GetHeadHero() is not { } hero)
+                continue;
+            hero.SetUserNickname(user.GetNickName());
+            hero.userNo = user.GetUserNo();
+            if (hero.userNo == DataManager.GetUserNo())
+                hero.SetMyHero();
+            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), i);
+            unit.ShowSelected(true);
+            unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
+            ShowNickname(unit, user.GetNickName());
+        }
+    }
+
+    void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
+    {
+        foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(-1))
+        {
+            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), group);
+            unit.ShowSelected(true);
+            unit.SetSelectRingColor(ringColor);
+        }
+    }
+
+    /// <summary>Over a friend's team.</summary>
+    [NotYet]
+    void ShowFlag(UserData owner, int group, eUnitTeam team) { }
+
+    /// <summary>Under a member's hero.</summary>
+    [NotYet]
+    void ShowNickname(Unit unit, string nickname) { }
+}

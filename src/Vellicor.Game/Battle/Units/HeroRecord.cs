@@ -1,0 +1,93 @@
+using static Vellicor.Protocol.eStatType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// What a fighting hero's record says. A battle asks for it many times a second, and adding up gear, runes and research is slow:
+/// so it is looked at anew twice a second, and at once when the hero's health is set.
+/// </summary>
+sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager manager)
+{
+    /// <summary>Battle steps from one look to the next.</summary>
+    const int Interval = 15;
+
+    readonly long[] amounts = new long[(int)Resist];
+    readonly float[] rates = new float[(int)Max];
+    long nextLook = long.MinValue;
+    ItemInfo? weapon;
+    float ignoredArmor, recoveryWhenHit, recoveryWhenHitting;
+
+    public long Amount(eStatType stat) => Looked().amounts[(int)stat];
+    public float Rate(eStatType stat) => Looked().rates[(int)stat];
+    public ItemInfo? Weapon => Looked().weapon;
+
+    /// <summary>Share of the targets' armour that the hero's gear ignores.</summary>
+    public float IgnoredArmor => Looked().ignoredArmor;
+
+    /// <summary>How often a hit that the hero takes heals it.</summary>
+    public float RecoveryWhenHit => Looked().recoveryWhenHit;
+
+    /// <summary>How often a hit that the hero lands heals it.</summary>
+    public float RecoveryWhenHitting => Looked().recoveryWhenHitting;
+
+    public void LookAgain() => nextLook = long.MinValue;
+
+    HeroRecord Looked()
+    {
+        if (manager.StepCount >= nextLook)
+            Look();
+        return this;
+    }
+
+    void Look()
+    {
+        nextLook = manager.StepCount + Interval;
+        for (eStatType stat = Attack; stat < Resist; stat++)
+            amounts[(int)stat] = AmountOf(stat);
+        for (eStatType stat = Resist; stat < Max; stat++)
+            rates[(int)stat] = hero.GetTotalStatFloatValue(stat, 0, 1f);
+        weapon = hero.GetItem(eEquipSlotType.Weapon);
+        ignoredArmor = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.IgnoreTargetArmor);
+        recoveryWhenHit = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.HPRecoveryWhenDamaged);
+        recoveryWhenHitting = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.HPRecoveryWhenAttack);
+    }
+
+    long AmountOf(eStatType stat)
+    {
+        UserData player = DataManager.Instance.userData;
+        long amount = hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal);
+        if (ResearchOf(stat) is { } research)
+            amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
+        bool againstHeroes = game.GetCurrentGameType() is eGameType.PvP or eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle
+            or eGameType.TestMatch or eGameType.ResourcesIslandVsPlayer or eGameType.BasementDungeon;
+        if (stat == Stamina && againstHeroes && player.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000)
+            amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
+        return amount;
+    }
+
+    /// <summary>What the guild's members found out helps on the ladder and in dungeons.</summary>
+    eUserResearchType? ResearchOf(eStatType stat)
+    {
+        switch (game.GetCurrentGameType())
+        {
+            case eGameType.Stage:
+                return stat switch
+                {
+                    Attack => eUserResearchType.StageAttack,
+                    Stamina => eUserResearchType.StageVitality,
+                    Defence => eUserResearchType.StageDefence,
+                    _ => eUserResearchType.StageMDefence,
+                };
+            case eGameType.Dungeon or eGameType.WorldMapDungeon or eGameType.InfinityDungeon or eGameType.ResourcesIslandVSCom or eGameType.MaterialDungeon:
+                return stat switch
+                {
+                    Attack => eUserResearchType.DungeonAttack,
+                    Stamina => eUserResearchType.DungeonVitality,
+                    Defence => eUserResearchType.DungeonDefence,
+                    _ => eUserResearchType.DungeonMDefence,
+                };
+            default:
+                return null;
+        }
+    }
+}

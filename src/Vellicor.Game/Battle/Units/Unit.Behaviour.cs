@@ -1,0 +1,214 @@
+using System.Numerics;
+using static Vellicor.Game.eUnitState;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Fighting by itself. Fighters at close range go to their target, strike and go home while they wait for their next blow; all
+/// others shoot from where they stand. In raids units move freely: see the part about raids.
+/// </summary>
+public abstract partial class Unit
+{
+    public eUnitState unitState = IDLE;
+
+    /// <summary>Battle seconds since the last attack ended.</summary>
+    float sumTimeForAttack;
+
+    /// <summary>Field units a battle second.</summary>
+    float velocity = 9f;
+
+    bool isStunned;
+
+    public eUnitState GetCurState() => unitState;
+    public void ResetAttackSumTime() => sumTimeForAttack = 0f;
+
+    /// <summary>One step of the battle.</summary>
+    /// <param name="delta">Its length in battle seconds.</param>
+    public void BattleUpdate(float delta)
+    {
+        if (!readyToBattle)
+            return;
+        damageEffectTime -= delta;
+        bool isTraining = game.GetCurrentGameType() == eGameType.Training;
+        if (isTraining && IsEnemy())
+        {
+            RefillDummy();
+            return;
+        }
+        if (curHP <= 0 && !isTraining)
+        {
+            ProcessDie(doReward: true);
+            return;
+        }
+        foreach (SkillData skill in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(skillList))
+            skill.BattleUpdate();
+        if (IsRaid())
+            StepRaid();
+        if (IsStunNow())
+            return;
+        switch (unitState)
+        {
+            case IDLE: DoIdle(); break;
+            case MOVE: DoMove(delta); break;
+            case RETURN: DoReturn(delta); break;
+            case ATTACK: DoAttack(); break;
+            case SKILL: DoUseSkill(); break;
+        }
+        sumTimeForAttack += delta;
+    }
+
+    public void SetCurState(eUnitState state)
+    {
+        if (IsEnemy() && game.GetCurrentGameType() == eGameType.Training)
+            return;
+        unitState = state;
+        if (state == IDLE)
+            forceMove = false;
+        else if (state is MOVE or ATTACK or SKILL && IsRaid())
+            FaceGoal();
+        if (state is DIE or DEAD && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
+            game.UpdateAllyCountDebuffInfo();
+    }
+
+    /// <summary>Seconds between two attacks as the unit is now.</summary>
+    public float GetAttackSpeed()
+    {
+        float time = GetBaseAttackSpeed();
+        if (bulletList.Count == 0)
+            return time;
+        float least = DataManager.GetLimitValue(eStatType.Haste);
+        if (IsExistEffect(eSkillEffectType.Chilling))
+            return Math.Clamp(time + GetEffectValue(eSkillEffectType.Chilling) * time, least, 10f);
+        float hurry = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
+        return Math.Clamp(time - Math.Clamp(hurry, 0f, DataManager.GetLimitSkillValue(eStatType.Haste)) * time, least, 10f);
+    }
+
+    public bool CanNormalAttack() => sumTimeForAttack >= GetAttackSpeed();
+    public bool CanUseSkill() => currentSkill is not null || skillQueue.Count > 0;
+    public bool CanAttack() => CanUseSkill() || CanNormalAttack();
+
+    /// <summary>The great bosses shake off every stun. While one lasts, the figure stands still.</summary>
+    bool IsStunNow()
+    {
+        isStunned = bulletList.Count > 0 && IsExistEffect(eSkillEffectType.Stun) && unitLevelType is not (eUnitLevelType.DungeonBoss
+            or eUnitLevelType.InfinityDungeonBoss or eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.MaterialEnemy or eUnitLevelType.RaidBoss);
+        return isStunned;
+    }
+
+    void DoIdle()
+    {
+        PlayAni(IDLE);
+        if (IsRaid())
+        {
+            DoRaidIdle();
+            return;
+        }
+        if (unitID == manager.GetStageBoss(0))
+            SetTarget(GetEnemy(), force: false);
+        if (!CanNormalAttack())
+        {
+            TakeSkillFromQueue();
+            if (MustGoHome() && currentSkill is not { skillType: not eSkillType.ActiveStand })
+            {
+                SetCurState(RETURN);
+                return;
+            }
+        }
+        if (IsTargetIsNull(searchTargetIsNull: true))
+        {
+            if (MustGoHome())
+                SetCurState(RETURN);
+            return;
+        }
+        if (!CanAttack())
+            return;
+        if (!IsMelee())
+            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+        else
+            SetCurState(currentSkill is { skillType: not (eSkillType.Active or eSkillType.ActiveDebuff) } ? SKILL : MOVE);
+    }
+
+    void TakeSkillFromQueue()
+    {
+        if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
+            return;
+        if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
+            SetTarget(GetRandomTarget(), force: false);
+    }
+
+    bool MustGoHome() => IsMelee() && !IsInitPos();
+    bool IsInitPos() => Vector2.DistanceSquared(curPos, initPos) < 1e-10f;
+
+    void DoMove(float delta)
+    {
+        if (IsRaid())
+        {
+            DoRaidMove(delta);
+            return;
+        }
+        if (IsTargetIsNull(searchTargetIsNull: true))
+            SetCurState(RETURN);
+        else if (IsTargetInAttackRange())
+            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+        else
+            StepTowards(target!.curPos, velocity, delta);
+    }
+
+    /// <summary>At high game speeds a full step would carry the unit past its goal.</summary>
+    void StepTowards(Vector2 goal, float speed, float delta) =>
+        SetCurPos(curPos + Direction(curPos, goal) * (game.GetGameSpeed() > 2f ? speed * 0.5f : speed) * delta);
+
+    void DoReturn(float delta)
+    {
+        PlayAni(IDLE);
+        Vector2 before = Direction(curPos, initPos);
+        SetCurPos(curPos + before * velocity * delta);
+        if (Vector2.Dot(before, Direction(curPos, initPos)) < -0.9f)
+            SetCurPos(initPos);
+        if (IsInitPos())
+            SetCurState(IDLE);
+    }
+
+    void DoAttack()
+    {
+        bool isInReach = !IsRaid() || IsTargetInAttackRange();
+        if (isInReach && CanAttack() && !IsTargetIsNull(searchTargetIsNull: true))
+        {
+            sumTimeForAttack = 0f;
+            SetCurState(ATTACKING);
+            PlayAni(ATTACK);
+            return;
+        }
+        SetCurState(IDLE);
+        if (!isInReach && IsEnemy())
+            SetTarget(null, force: true);
+    }
+
+    void DoUseSkill()
+    {
+        if (!CanUseSkill())
+        {
+            SetCurState(IDLE);
+            return;
+        }
+        currentSkill ??= skillQueue.Dequeue();
+        SetCurState(currentSkill.GetCastingSkillState());
+        PlayAni(currentSkill.GetSkillState());
+    }
+
+    /// <summary>The dummy can't fall: once a second or two it is as new.</summary>
+    void RefillDummy()
+    {
+        if (!World.Every(60))
+            return;
+        damageEffectTime = 0f;
+        SetHP(maxHP);
+    }
+
+    static Vector2 Direction(Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from;
+        float length = way.Length();
+        return length > 1e-5f ? way / length : Vector2.Zero;
+    }
+}

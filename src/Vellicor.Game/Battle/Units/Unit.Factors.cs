@@ -1,0 +1,37 @@
+namespace Vellicor.Game;
+
+/// <summary>How ways of playing strengthen and weaken units; the labels beside the battle show the same numbers.</summary>
+public abstract partial class Unit
+{
+    /// <summary>Against other players, heroes have more health the further their owner has climbed.</summary>
+    public static float GetStaminaBuffFactor() =>
+        Math.Clamp(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) / 300f, 5f, 40f);
+
+    /// <summary>In the material dungeon, what the heroes lose when few are left.</summary>
+    public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally) switch
+    {
+        <= 2 => 60,
+        <= 5 => 50,
+        <= 10 => 40,
+        <= 15 => 20,
+        _ => 0,
+    };
+
+    public float GetAliveCountPenaltyFactor() => GetAliveCountPenaltyPercentage() * 0.01f;
+
+    public float GetMyAllyPenaltyRate() => DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate();
+
+    /// <summary>In the basement, how the opponent's heroes differ from their own strength on this floor.</summary>
+    public static int GetEnemyHeroStatBuffPercentage() => GameManager.Instance.GetCurrentStage() switch
+    {
+        <= 1 => -70,
+        <= 14 and var stage => -70 + 5 * (stage - 1),
+        15 => 2,
+        16 => 4,
+        17 => 8,
+        18 => 10,
+        _ => 20,
+    };
+
+    public float GetEnemyHeroStatBuffRate() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
+}

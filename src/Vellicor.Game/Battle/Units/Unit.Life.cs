@@ -1,0 +1,30 @@
+namespace Vellicor.Game;
+
+public abstract partial class Unit
+{
+    long maxHP, curHP;
+
+    public long GetMaxHP() => maxHP;
+    public long GetCurHP() => curHP;
+    public bool IsAlive() => curHP > 0;
+    public bool IsDead() => curHP <= 0;
+    public bool IsMaxHp() => curHP == maxHP;
+    public float GetHPRatio() => (float)(curHP / (double)maxHP);
+
+    /// <summary>Sets the health, and its highest value from the unit's stamina as it is now.</summary>
+    public void SetHP(long hp)
+    {
+        record?.LookAgain();
+        curHP = Math.Max(hp, 0);
+        maxHP = GetStatLongValue(eStatType.Stamina);
+        hpBar.UpdateHPBar();
+    }
+
+    /// <summary>The hero gained a level while it fights.</summary>
+    public void UpdateHp(long increaseHp)
+    {
+        record?.LookAgain();
+        curHP = Math.Min(curHP + increaseHp, maxHP);
+        hpBar.UpdateHPBar();
+    }
+}

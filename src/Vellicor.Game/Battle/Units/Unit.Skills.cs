@@ -1,0 +1,108 @@
+using static Vellicor.Game.eUnitLevelType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The skills in battle. One that has cooled down is queued: at once for monsters and for a hero's automatic skills, by its
+/// button for the others. The unit casts what is queued between two attacks.
+/// </summary>
+public abstract partial class Unit
+{
+    readonly List<SkillData> skillList = [];
+    readonly Queue<SkillData> skillQueue = new();
+    readonly List<SkillData> readySkillList = [];
+
+    /// <summary>Taken from the queue, to be cast next.</summary>
+    SkillData? currentSkill;
+
+    public IReadOnlyList<SkillData> GetSkillList() => skillList;
+
+    /// <summary>A hero's skills that are ready or being cast, for the buttons.</summary>
+    public IReadOnlyList<SkillData> GetReadySkillList() => readySkillList;
+
+    /// <summary>The first one in the queue.</summary>
+    public SkillData? GetCurrentSkill() => skillQueue.TryPeek(out SkillData? first) ? first : null;
+
+    /// <summary>The hero on the field learned a skill.</summary>
+    public void AddNewSkill()
+    {
+        if (characterInfo?.GetSkillList() is [.., var learned])
+            TakeSkill(learned);
+    }
+
+    /// <summary>Queues a skill that is ready.</summary>
+    public void CastSkill(SkillData skill)
+    {
+        if (curHP <= 0 || IsExistEffect(eSkillEffectType.InterruptSkillCasting) || !skill.IsReady() || skillQueue.Contains(skill))
+            return;
+        skill.SetQueueingSkillToUse(true);
+        skillQueue.Enqueue(skill);
+        if (!IsHero())
+            return;
+        readySkillList.Add(skill);
+        UpdateReadySkillList();
+    }
+
+    /// <summary>The current skill has been cast.</summary>
+    public void SetUseSkill()
+    {
+        if (currentSkill is null)
+            return;
+        if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
+            SetTarget(null, force: false);
+        if (readySkillList.Remove(currentSkill))
+            UpdateReadySkillList();
+        currentSkill = null;
+    }
+
+    /// <summary>On the ladder, monsters learn with the stages.</summary>
+    void AddSkill(eSkillID skillID, int level)
+    {
+        int stage = game.GetCurrentStage();
+        if (game.GetCurrentGameType() == eGameType.Stage && stage < 500 && skillList.Count > stage / 100)
+            return;
+        var skill = new SkillData(skillID, this, skillList.Count);
+        skill.SetLevel(level);
+        skill.skillReadyEvent += Skill_skillReadyEvent;
+        skillList.Add(skill);
+    }
+
+    /// <summary>A hero's skill belongs to its record; the battle borrows it.</summary>
+    void TakeSkill(SkillData skill)
+    {
+        skill.SetCaster(this);
+        skill.ResetSkill();
+        skill.skillReadyEvent += Skill_skillReadyEvent;
+        skillList.Add(skill);
+    }
+
+    void ReleaseSkills()
+    {
+        if (readySkillList.Count > 0)
+        {
+            readySkillList.Clear();
+            UpdateReadySkillList();
+        }
+        foreach (SkillData skill in skillList)
+            skill.skillReadyEvent -= Skill_skillReadyEvent;
+    }
+
+    void Skill_skillReadyEvent(SkillData skill)
+    {
+        if (!IsHero() || skill.IsAuto())
+            CastSkill(skill);
+    }
+
+    int GetEnemySkillLevel() => unitLevelType switch
+    {
+        InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
+        WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
+        MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
+        RaidBoss => Math.Clamp(Raid.Instance.GetRaidLevel() * 50 + 100, 0, 800),
+        _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
+    };
+
+    /// <summary>Tells the buttons of the hero's skills.</summary>
+    [NotYet]
+    void UpdateReadySkillList() { }
+}

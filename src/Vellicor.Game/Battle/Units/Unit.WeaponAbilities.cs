@@ -1,0 +1,26 @@
+using static Vellicor.Protocol.eItemAbility;
+
+namespace Vellicor.Game;
+
+/// <summary>A hero's weapon can make hits splash, freeze or pierce now and then.</summary>
+public abstract partial class Unit
+{
+    /// <summary>None for monsters.</summary>
+    HeroRecord? record;
+
+    public eItemAbility GetWeaponAbility() => record?.Weapon?.GetItemAbility() ?? None;
+    public int GetWeaponAbilityPercentage() => record?.Weapon?.GetItemAbilityValuePercentage() ?? 0;
+
+    /// <summary>What the weapon's ability adds to the attack, and the share of the attack that splashes.</summary>
+    public float GetWeaponAbilityValue() => record?.Weapon?.GetItemAbilityValueFactor() ?? 0f;
+
+    public bool IsAbilityPiercing() => GetWeaponAbility() is Piercing or Piercing2 or Piercing3;
+    public bool IsAbilityFrozen() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
+    public bool IsAbilitySplash() => GetWeaponAbility() is Splash or Splash2 or Splash3;
+
+    public bool CanFirePiercing() => IsAbilityPiercing() && IsAbilityLucky();
+    public bool CanFireFrozen() => IsAbilityFrozen() && IsAbilityLucky();
+    public bool CanFireSplash() => IsAbilitySplash() && IsAbilityLucky();
+
+    bool IsAbilityLucky() => World.Chance.Range(0, 100) < GetWeaponAbilityPercentage();
+}
