@@ -1,0 +1,100 @@
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+public class ItemEconomyTests
+{
+    [Theory]
+    [InlineData(0, 10_000)]
+    [InlineData(1, 15_000)]
+    [InlineData(10, 802_000)]
+    public void Reinforcing_gets_dearer_with_the_level(int level, long price) =>
+        Assert.Equal(price, new ItemInfo { reinforceLevel = level }.GetPriceForReinforce());
+
+    [Theory]
+    [InlineData(7, Sword, B, 5)]
+    [InlineData(1, NecklaceMage, S, 60)]
+    [InlineData(1, ClothGlove, S, 80)]
+    [InlineData(30, NecklaceMage, S, 80)]
+    [InlineData(7, ClothGlove, S, 33)]      // the player's own limit: 10 x 3 + 3
+    public void Grades_and_servers_limit_the_level(int mainServer, eItemID id, eItemQuality quality, int limit)
+    {
+        using World world = OnServer.Start(mainServer);
+        DataManager.Instance.userData = new UserData();
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 10;
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        item.reinforceLevel = limit - 1;
+        Assert.True(item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel());
+        item.reinforceLevel = limit;
+        Assert.True(!item.CanReinforce(applyLimitLevel: true) && item.IsMaxReinforceLevel());
+    }
+
+    [Theory]
+    [InlineData(7, Sword, C, 0, 0, 100)]
+    [InlineData(7, Sword, C, 0, 3, 115)]
+    [InlineData(7, Sword, A, 2, 1, 61)]         // 1 - (0.04 + 0.1) x 3 = 58 %, and 3
+    [InlineData(22, Sword, S, 79, 0, 1)]
+    [InlineData(22, PlateHat, S, 79, 0, 3)]
+    [InlineData(22, PlateHat, S, 35, 12, 23)]   // the bonus of 24 ends at 20
+    [InlineData(7, PlateHat, S, 24, 12, 60)]    // and at 10 on older servers
+    public void Failures_help_the_next_attempt(int mainServer, eItemID id, eItemQuality quality, int level, int failed, int percent)
+    {
+        using World world = OnServer.Start(mainServer);
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        (item.reinforceLevel, item.failedCount) = (level, failed);
+        Assert.Equal(percent, item.GetSuccessPercentForReinforce(withOutFailedPlus: false));
+    }
+
+    [Theory]
+    [InlineData(7, Sword, A, 9, Metal, 21, 10, 32)]                 // 2 x 10 + 1; half of it; 1.5 x 20 + 2
+    [InlineData(30, Sword, A, 9, Metal, 82, 30, 128)]               // 4 x 10 + 1 doubled; 20 x 1.5; 32 x 4
+    [InlineData(7, RingMage, S, 0, Powder, 2, 1, 4)]                // never less than one
+    [InlineData(22, ChainHat, S, 30, ReinforcedPanel, 48, 12, 64)]  // 32 x 1.5; 8 x 1.5; 31 x 2 + 2
+    public void Reinforcing_takes_three_materials(int mainServer, eItemID id, eItemQuality quality, int level, eItemID material, int first, int second, int essence)
+    {
+        using World world = OnServer.Start(mainServer);
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        item.reinforceLevel = level;
+        Assert.Equal((material, first, second, essence),
+            (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(), item.GetNeedMaterialType2CountForReinforce(), item.GetNeedEssenceCountForReinforce()));
+    }
+
+    [Theory]
+    [InlineData(7, Metal, S, eAssetType.Gold, 20, 40_000)]
+    [InlineData(22, Metal, S, eAssetType.Gold, 20, 160_000)]
+    [InlineData(30, Metal, S, eAssetType.Gold, 20, 320_000)]
+    [InlineData(7, ReinforcedPanel, S, eAssetType.Jewel, 10, 1200)]
+    [InlineData(22, ReinforcedPanel, S, eAssetType.Gold, 10, 1_000_000)]
+    [InlineData(22, BlessingJewel, A, eAssetType.Jewel, 10, 500)]
+    [InlineData(7, DarkStone, S, eAssetType.Gold, 20, 0)]
+    public void Shops_sell_what_has_a_price(int mainServer, eItemID id, eItemQuality quality, eAssetType pays, int pieces, int price)
+    {
+        using World world = OnServer.Start(mainServer);
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        Assert.Equal((pays, pieces, price, price > 0),
+            (item.GetNeedAssetForPurchase(), item.GetAmountForPurchase(), item.GetPriceForPurchase(), item.IsForSale()));
+    }
+
+    [Theory]
+    [InlineData(Metal, B, 7, 0, eAssetType.Gold, 14)]
+    [InlineData(Sword, S, 1, 20, eAssetType.Item, 63)]
+    [InlineData(RarePortionDefence, B, 3, 0, eAssetType.Item, 90)]
+    [InlineData(Ore1, A, 2, 0, eAssetType.Gold, 70)]
+    public void Selling_brings_gold_or_essence(eItemID id, eItemQuality quality, int count, int level, eAssetType asset, int amount)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        (item.count, item.reinforceLevel) = (count, level);
+        Assert.Equal((asset, amount, quality), (item.GetAssetForSell(), item.GetAssetAmountForSell(), item.GetItemForSell().itemQuality));
+    }
+
+    [Fact]
+    public void No_grade_is_above_S()
+    {
+        var item = new ItemInfo { itemQuality = A };
+        item.IncreaseQuality();
+        item.IncreaseQuality();
+        Assert.Equal(S, item.itemQuality);
+    }
+}

@@ -1,0 +1,83 @@
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+using static Vellicor.Protocol.eItemSpecialAbility;
+
+namespace Vellicor.Game.Tests;
+
+public class RandomItemTests
+{
+    /// <summary>At stage 1000 of the forest, 7 % of the drops are of grade B and 0.1 % of grade A; 60 % are materials.</summary>
+    [Theory]
+    [InlineData(Essence, C, 0.5f, 0.7f, 0.155f, 0f)]                    // jewellery of grade C doesn't exist
+    [InlineData(ClothGlove, B, 0.05f, 0.7f, 0.405f, 0f, 0.99f, 0f)]     // armour: its material, its kind
+    [InlineData(EpicJewel0, A, 0.0005f, 0.7f, 0.405f, 0f)]
+    [InlineData(Staff, S, 0.00005f, 0.7f, 0.105f, 0.99f, 0f)]
+    [InlineData(Essence, B, 0.05f, 0.5f, 0.0035f, 0f)]
+    [InlineData(EpicJewel0, A, 0.05f, 0.5f, 0.0025f, 0f)]               // rarely, a material becomes a jewel
+    public void Monsters_always_drop_something(eItemID id, eItemQuality quality, params float[] draws)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        DataManager.Instance.userData = new UserData();
+        DataManager.Instance.userData.userSaveData.currentStageLevel = 1000;
+        world.Chance.Script(draws);
+        ItemInfo item = ItemData.Instance.GetRandomItem();
+        Assert.Equal((id, quality), (item.itemID, item.itemQuality));
+    }
+
+    [Theory]
+    [InlineData(AllSkillLevelIncrease, 0.2005f)]
+    [InlineData(GoldIncreaseWhenStageClear, 0.2015f)]
+    [InlineData(HPRecoveryWhenAttack, 0.8005f)]
+    [InlineData(AttackRateIncrease, 0.8015f, 0f)]
+    [InlineData(MagicDefenceRateIncrease, 0.999f, 0.99f)]
+    public void Weapons_get_some_abilities_more_often(eItemSpecialAbility ability, params float[] draws)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        world.Chance.Script(draws);
+        Assert.Equal(ability, ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility);
+    }
+
+    [Fact]
+    public void Rolling_again_keeps_the_ability()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
+        sword.itemSpecialAbility = CriticalRateIncrease;
+        world.Chance.Script(0f, 0.99f, 0.99f);
+        ItemData.Instance.SetRaidItemRandomValue(sword);
+        Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
+        Assert.Equal((20, 0), (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
+
+        sword.SetUnsetRaidItem();
+        world.Chance.Script(0.5f, 0.99f);
+        ItemData.Instance.SetRaidItemRandomValue(sword);
+        Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
+    }
+
+    [Fact]
+    public void What_does_not_exist_is_none()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        ItemData data = ItemData.Instance;
+        Assert.Null(data.GetRandomRune(C));
+        Assert.Null(data.GetRandomJewel(B));
+        Assert.Null(data.GetRandomWeapon(A, worldMapItem: true));
+        Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
+        world.Chance.Script(0f, 0f, 0.5f);
+        Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
+        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetRandomWeaponListForCash(S, worldMapItem: false).Select(item => item.itemID));
+    }
+
+    [Fact]
+    public void Abilities_read_well()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        var item = new ItemInfo { itemID = RaidPlateHat, itemSpecialAbility = HPRecoveryWhenDamaged, randomSeed2 = 3 };
+        Assert.Equal("피해를 입을 시 [00FF00]3%[-] 확률로 생명력 [00FF00]5%[-] 회복", item.GetItemSpecialAbilityInfo());
+        item.itemSpecialAbility = AllSkillLevelIncrease;
+        Assert.Equal("모든 스킬 레벨 [00FF00]+3[-] 증가", item.GetItemSpecialAbilityInfo());
+        item.SetItemAbility(MagicScrollPiercing2);
+        item.SetItemAbility(BlessingJewel);
+        Assert.Equal(("피어싱(중급)", "[FFDB00]", 20), (item.GetItemAbilityName(), item.GetItemAbilityColor(), item.GetItemAbilityValuePercentage()));
+    }
+}
