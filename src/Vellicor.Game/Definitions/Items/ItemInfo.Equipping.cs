@@ -14,20 +14,12 @@ public sealed partial class ItemInfo
 
     public void SetUnequip()
     {
-        itemSlot = null;
         equipped = false;
         equippedCharacter = null;
     }
 
-    /// <summary>Leaves its cell, which then shows nothing.</summary>
-    public void SetEmpty()
-    {
-        if (itemSlot is null)
-            return;
-        equipped = false;
-        itemSlot.SetEmpty(originalSlotFrame: true);
-        itemSlot = null;
-    }
+    /// <summary>It has left the place that held it.</summary>
+    public void SetEmpty() => equipped = false;
 
     public bool CanHasSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;
     public bool HasSocket() => CanHasSocket() && socketCount != 0;

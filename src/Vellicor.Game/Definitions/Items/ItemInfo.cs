@@ -1,5 +1,4 @@
 using Roveru77;
-using Item = Vellicor.Game.PendingTypes.Item;
 
 namespace Vellicor.Game;
 
@@ -56,10 +55,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool canDropIceKingdom;
     public bool canDropHell;
 
-    /// <summary>The cell that shows it.</summary>
-    public Item? itemSlot;
-
-    /// <summary>The copy has stat lines of its own, but the same jewel, hero and cell.</summary>
+    /// <summary>The copy has stat lines of its own, but the same jewel and hero.</summary>
     public ItemInfo ShallowCopy(bool needToReset)
     {
         var copy = (ItemInfo)MemberwiseClone();
