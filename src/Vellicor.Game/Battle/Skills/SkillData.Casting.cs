@@ -1,8 +1,74 @@
+using static Vellicor.Game.eEffectType;
+
 namespace Vellicor.Game;
 
+/// <summary>
+/// Casting a skill: one or several projectiles or effects are told what to do and fired. Who is aimed at belongs to the way of
+/// casting: see the methods in the last column.
+/// </summary>
 public sealed partial class SkillData
 {
-    /// <summary>Casts the skill. Without anybody to fight, the caster keeps it for later.</summary>
+    /// <param name="Effect">What is seen; none for arrows, which are sprites.</param>
+    readonly record struct CastRow(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
+
+    /// <summary>In the order of <see cref="eSkillID"/>.</summary>
+    static readonly CastRow[] casts =
+    [
+        new(eSkillID.Blow,               BloodEffect1Flash, "explosion",       Strike),
+        new(eSkillID.HPSteel,            BloodEffect1Flash, "",                Strike),
+        new(eSkillID.HeroSmash,          HitEffect1,        "sword-ring",      Strike),
+        new(eSkillID.ShieldHit,          HitEffect1,        "ShieldHit",       Strike),
+        new(eSkillID.Gigantic,           Gigantic,          "",                StrengthenSelf),
+        new(eSkillID.EarthQuake,         GroundImpact,      "",                ShakeEnemies),
+        new(eSkillID.Smoke,              Smoke,             "",                SpreadSmoke),
+        new(eSkillID.GroundRockHit,      GroundRockHit,     "",                StrikeGround),
+        new(eSkillID.ThundClap,          GroundRockHit,     "",                StrikeGround),
+        new(eSkillID.FireHorse,          FireHorseMassive,  "",                SendThrough),
+        new(eSkillID.WaterHorse,         WaterHorseMassive, "",                SendThrough),
+        new(eSkillID.PoisonCloud,        PoisonCloud,       "",                StrikeGround),
+        new(eSkillID.Slaughter,          Gore,              "",                StrikeGround),
+        new(eSkillID.LastHit,            BloodEffect1Flash, "",                Strike),
+        new(eSkillID.SpikyAura,          SpikyAuraCharacter, "",               StrengthenSelf),
+        new(eSkillID.Meteo,              Meteo,             "",                CallMeteor),
+        new(eSkillID.BigFireBall,        BigFireBall,       "",                SendMissile),
+        new(eSkillID.SkullMissile,       SkullMissile,      "",                SendMissile),
+        new(eSkillID.RageOfBlood,        RageOfBlood,       "",                StrengthenSelf),
+        new(eSkillID.RapidShot,          None,              "bow-puny-miss",   ShootRapidly),
+        new(eSkillID.MultiShot,          None,              "bow-puny-miss",   ShootAtMany),
+        new(eSkillID.ArrowRain,          FireRain,          "crossbow-fire",   StrikeGround),
+        new(eSkillID.AttackSpeedBuff,    VisionBuff,        "",                StrengthenSelf),
+        new(eSkillID.MagicArrow,         MagicArrow,        "",                SendThrough),
+        new(eSkillID.PhysicsShield,      RedSparkleShield,  "magic-holy-3",    HelpWeakest),
+        new(eSkillID.MagicShield,        BlueSparkleShield, "magic-holy-3",    HelpWeakest),
+        new(eSkillID.GodShield,          GodShield,         "magic-holy-3",    HelpWeakest),
+        new(eSkillID.MinorHeal,          HealEffect1,       "magic-holy-2",    HelpWeakest),
+        new(eSkillID.IceExplosion,       IceExplosion,      "frozen",          StrikeAnybody),
+        new(eSkillID.ElectricExplosion,  ElectricExplosion, "electric shock",  Burst),
+        new(eSkillID.LightningBolt,      LightningBolt,     "lightning",       StrikeAnybody),
+        new(eSkillID.DarkExplosion,      DarkExplosion,     "",                Burst),
+        new(eSkillID.BlackHole,          BlackHole,         "",                Burst),
+        new(eSkillID.DeathExplosion,     DeathExplosion,    "boom_explosion",  Burst),
+        new(eSkillID.Blind,              Blind,             "",                WeakenEnemies),
+        new(eSkillID.DarknessArrow,      DarknessArrow,     "",                SendMissile),
+        new(eSkillID.LightExplosion,     MegaFire,          "",                StrikeGround),
+        new(eSkillID.Sleep,              SleepyEffect,      "poison",          LullEnemies),
+        new(eSkillID.HolyDefense,        HolyDefense,       "magic-holy-1",    HelpWeakest),
+        new(eSkillID.Clean,              HitCritical,       "",                HelpFirst),
+        new(eSkillID.BloodLust,          BloodLust,         "",                HelpFirst),
+        new(eSkillID.DotHeal,            DotHeal,           "",                HelpWeakest),
+        new(eSkillID.Blessing,           Blessing,          "",                HelpWeakest),
+        new(eSkillID.MindControl,        HitCritical,       "",                HelpFirst),
+        new(eSkillID.SunderArmor,        HitEffect1,        "",                Strike),
+        new(eSkillID.Extermination,      GroundRockHit,     "",                StrikeGround),
+        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                SendMissiles),
+        new(eSkillID.CryOfFear,          FearEffect,        "",                WeakenEnemies),
+        new(eSkillID.ShoutOfBattleField, StarEffect,        "",                HelpFirst),
+        new(eSkillID.BoomInstall,        BombExplosion2,    "",                StrikeGround),
+        new(eSkillID.HellGate,           HellGate,          "",                StrikeAnybody),
+        new(eSkillID.BloodArea,          BloodArea,         "",                StrikeAnybody),
+    ];
+
+    /// <summary>Casts the skill, which then cools down. Without anybody to fight, the caster keeps it for later.</summary>
     public void SetAndUseSkill(Unit caster)
     {
         if (caster.IsTargetIsNull(searchTargetIsNull: true))
@@ -11,7 +77,66 @@ public sealed partial class SkillData
             return;
         }
         Define();
+        CastRow row = casts[(int)skillID];
+        row.Cast(this, caster, Prepare(caster, row.Effect));
         SetUseSkill();
         caster.SetUseSkill();
+        if (row.Sound.Length > 0)
+            SoundManager.Instance.PlaySound(row.Sound);
+    }
+
+    /// <summary>What all that the skill fires has in common.</summary>
+    BulletInfo Prepare(Unit caster, eEffectType effect)
+    {
+        BulletInfo bi = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
+        bi.attacker = caster;
+        bi.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damagePerTarget);
+        bi.damageType = damageType;
+        bi.skillType = skillType;
+        bi.affectRange = affectRange;
+        bi.affectRangeDamageFactor = affectRangeDamageFactor;
+        return bi;
+    }
+
+    static void Fire(BulletInfo bi) => BulletManager.Instance.CreateBullet(bi);
+
+    /// <summary>Aimed at a unit, from where it stands.</summary>
+    static void AimAt(BulletInfo bi, Unit target)
+    {
+        bi.target = target;
+        bi.initPos = target.GetCurPos();
+    }
+
+    /// <summary>Sits on the unit that it is meant for.</summary>
+    static void AttachTo(BulletInfo bi, Unit target)
+    {
+        bi.target = target;
+        bi.parentTransform = target.GetEffectContainer(bi.containerType);
+    }
+
+    /// <summary>Whoever bears it is under the skill's effect.</summary>
+    void Carry(BulletInfo bi) => (bi.skillEffectType, bi.skillEffectValue) = (skillEffectType, GetSkillEffectValue());
+
+    static AfterDamageEffectInfo LeaveBehind(eEffectType seen, eSkillEffectType effect, float value, float seconds) => new()
+    {
+        effectType = seen,
+        skillType = eSkillType.Debuff,
+        skillEffectType = effect,
+        skillEffectValue = value,
+        skillEffectDurationTime = seconds,
+    };
+
+    /// <summary>Stars round the head of a unit that can do nothing.</summary>
+    static BulletInfo MakeStun(Unit target, float seconds)
+    {
+        BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
+        stun.justEffect = true;
+        stun.buffType = eBuffType.Debuff;
+        stun.skillType = eSkillType.Debuff;
+        stun.skillEffectType = eSkillEffectType.Stun;
+        stun.target = target;
+        stun.parentTransform = target.GetEffectContainer(eEffectContainerType.Head);
+        stun.finishTime = target.GetDebuffDuration(seconds, isStun: true);
+        return stun;
     }
 }

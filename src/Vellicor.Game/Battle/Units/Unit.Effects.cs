@@ -46,14 +46,9 @@ public abstract partial class Unit
     /// <summary>Ends one harmful effect that lies on the unit.</summary>
     public void RemoveDebuff()
     {
-        foreach (BulletInfo bi in bulletList)
-        {
-            bool harms = bi.skillType == eSkillType.Debuff || bi.buffType == eBuffType.Debuff || bi.skillEffectType is Stun or Stun2 or InterruptSkillCasting;
-            if (!harms || bi.skillEffectType == None)
-                continue;
-            BulletManager.Instance.RemoveBullet(bi);
-            return;
-        }
+        // What is still in flight towards the unit doesn't lie on it yet.
+        if (bulletList.Find(bi => bi.parentTransform is not null && IsHarmful(bi.skillEffectType)) is { } harmful)
+            BulletManager.Instance.RemoveBullet(harmful);
     }
 
     /// <summary>Bosses can't be stunned, stage bosses only in the first group of servers.</summary>
@@ -83,6 +78,9 @@ public abstract partial class Unit
         GiveHeal(ref heal);
         dotHeals.Add(heal);
     }
+
+    static bool IsHarmful(eSkillEffectType effect) => effect is Stun or Stun2 or AttackDamageReduce or Chilling or HitRateReduce or ToughRateReduce
+        or HealEffectRateReduce or MagicDamageRateIncrease or DefenceAndCoolTimeReduce or InterruptSkillCasting;
 
     void StepDotHeals(float delta)
     {

@@ -1,0 +1,143 @@
+using System.Numerics;
+using static Vellicor.Game.eEffectType;
+
+namespace Vellicor.Game;
+
+/// <summary>Skills that fly: fireballs, horses, arrows.</summary>
+public sealed partial class SkillData
+{
+    /// <summary>So are the horses of the right side turned.</summary>
+    static readonly Vector3 mirroredHorse = new(61.30044f, 31.3f, -144.6901f);
+
+    /// <summary>One missile at the caster's target.</summary>
+    static void SendMissile(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        if (caster.GetTarget() is not { } target)
+            return;
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.velocity = 7.5f;
+        bi.target = target;
+        switch (skill.skillID)
+        {
+            case eSkillID.BigFireBall:
+                bi.hitSound = "boom_explosion";
+                bi.finishEffect = EffectManager.GetEffect(BigFireBallExplosion);
+                break;
+            case eSkillID.SkullMissile:
+                float weaker = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
+                bi.initRotate = new Vector3(0f, caster.IsAlly() ? 90f : -90f, 0f);
+                bi.afterDamageEffect = LeaveBehind(HitReduce, eSkillEffectType.HealEffectRateReduce, weaker, 30f);
+                bi.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
+                skill.Carry(bi);
+                break;
+            default:
+                bi.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
+                break;
+        }
+        Fire(bi);
+    }
+
+    /// <summary>One missile at each of the nearest enemies.</summary>
+    static void SendMissiles(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.velocity = 10f;
+        bi.finishEffect = EffectManager.GetEffect(PoisonExplosion);
+        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
+        {
+            bi.target = enemy;
+            Fire(bi);
+        }
+    }
+
+    /// <summary>A meteor falls where any enemy stands; a ring on the ground shows the place.</summary>
+    static void CallMeteor(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        if (caster.GetRandomTarget() is not { } target)
+            return;
+        Vector2 place = target.GetHitPos();
+        bi.initPos = place + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
+        bi.goalPos = place;
+        bi.velocity = 9f;
+        bi.hitSound = "boom_explosion";
+        bi.finishEffect = EffectManager.GetEffect(MeteoExplosion);
+        if (target.CanStun())
+            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun),
+                target.GetDebuffDuration(skill.skillEffectValue, isStun: true));
+        Fire(bi);
+
+        BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
+        ring.attacker = caster;
+        ring.initPos = place;
+        ring.justEffect = true;
+        ring.finishTime = 1f;
+        Fire(ring);
+    }
+
+    /// <summary>Flies on through all who stand in the way to the caster's target.</summary>
+    static void SendThrough(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        if (caster.GetTarget() is not { } target)
+            return;
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.target = target;
+        bi.targetPos = target.GetHitPos();
+        bi.isPiercing = true;
+        if (skill.skillID == eSkillID.MagicArrow)
+        {
+            bi.velocity = 6f;
+            bi.canRotate = bi.showTrail = true;
+        }
+        else
+        {
+            bi.velocity = 4f;
+            bi.initRotate = caster.IsAlly() ? Vector3.Zero : mirroredHorse;
+        }
+        if (skill.skillID == eSkillID.FireHorse && target.CanStun())
+            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue,
+                target.GetDebuffDuration(skill.skillEffectDurationTime, isStun: true));
+        Fire(bi);
+    }
+
+    /// <summary>Five arrows in an arc at one enemy.</summary>
+    static void ShootRapidly(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        if (caster.GetTarget() is not { } target)
+            return;
+        MakeArrow(bi, caster, "MissileN");
+        bi.bulletType = eBulletType.CurveToGoal;
+        bi.bulletCount = skill.bulletCount;
+        bi.delayPerBullet = 0.07f;
+        bi.timeToGoal = 0.5f;
+        bi.finishTime = skill.durationTime;
+        bi.target = target;
+        Fire(bi);
+    }
+
+    /// <summary>One arrow at each of the nearest enemies.</summary>
+    static void ShootAtMany(SkillData skill, Unit caster, BulletInfo bi)
+    {
+        MakeArrow(bi, caster, "MissileFireN");
+        bi.velocity = 10f;
+        if (caster.CanFirePiercing())
+        {
+            bi.bulletType = eBulletType.FlyToDirection;
+            bi.isPiercing = true;
+            (bi.affectRange, bi.affectRangeDamageFactor) = (0.5f, 1f);
+        }
+        foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.GetTargetCount()))
+        {
+            bi.target = enemy;
+            bi.targetPos = enemy.GetHitPos();
+            Fire(bi);
+        }
+    }
+
+    static void MakeArrow(BulletInfo bi, Unit caster, string ani)
+    {
+        bi.ani = ani;
+        bi.canRotate = bi.showTrail = true;
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.bulletScale = caster.GetScale().X;
+    }
+}
