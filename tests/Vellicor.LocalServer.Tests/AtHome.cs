@@ -45,7 +45,10 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         AtHome home = await StartAsync(folder);
         UserSaveDataOrgClass player = await home.Load();
         player.realMaxStageLevel = record;
-        await home.Save(player);
+        var heroes = new UserData().userCharacterData;
+        foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(0))
+            (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(record, 1000), record / 1000, Math.Min(5, 1 + (int)MathF.Log10(record)));
+        await home.forms.Save(player, heroes.ToJson());
         return home;
     }
 
@@ -74,11 +77,9 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         return answer;
     }
 
-    public async Task<UserSaveDataOrgClass> Load()
-    {
-        var save = (SaveDataClass)await Get(eServerAPIType.LoadUserData, new RequestUserDataClass().ToJson());
-        return Json.Read<UserSaveDataOrgClass>(save._userSaveData!);
-    }
+    public async Task<SaveDataClass> LoadSave() => (SaveDataClass)await Get(eServerAPIType.LoadUserData, new RequestUserDataClass().ToJson());
+
+    public async Task<UserSaveDataOrgClass> Load() => Json.Read<UserSaveDataOrgClass>((await LoadSave())._userSaveData!);
 
     public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player) => forms.Save(player);
 

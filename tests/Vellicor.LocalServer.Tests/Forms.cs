@@ -8,12 +8,12 @@ sealed class Forms(string page) : IDisposable
     readonly HttpClient browser = new();
 
     /// <summary>Uploads a save with this player in it, as the game does.</summary>
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player)
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, string heroes = "[]")
     {
         var save = new SaveDataClass();
         foreach (var part in typeof(SaveDataClass).GetFields())
             part.SetValue(save, "[]");
-        save._userSaveData = Json.Write(player);
+        (save._userSaveData, save._userCharacterData) = (Json.Write(player), heroes);
         return Post(("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
     }
 

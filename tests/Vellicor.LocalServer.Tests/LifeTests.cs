@@ -4,6 +4,48 @@ namespace Vellicor.LocalServer.Tests;
 public class LifeTests
 {
     [Fact]
+    public async Task A_won_match_counts_once_and_pays_when_the_season_is_over()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        int match = ((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.BeginnerDaily }.ToJson())).pvpNo;
+        string win = new RequestSendPvPWinClass { pvpNo = match }.ToJson();
+        home.Time.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal(1, (await Standing(home)).totalBattleLose);    // not reported yet, so it was lost
+        await home.Get(eServerAPIType.SendPvPWin, win);
+        await home.Get(eServerAPIType.SendPvPWin, win);
+        MyPvPInfoClass standing = await Standing(home);
+        Assert.Equal((1, 0, 1005), (standing.totalBattleWin, standing.totalBattleLose, standing.rating[(int)ePvPType.BeginnerDaily]));
+        Assert.InRange(standing.ranking[(int)ePvPType.BeginnerDaily], 1, 2000);
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.SendPvPWin, """{"pvpNo":99}""")).Result);
+
+        home.Time.Now += TimeSpan.FromDays(2);
+        Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상");
+        home.Time.Now += TimeSpan.FromDays(30);
+        Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상");    // the same one again: no save holds it yet
+        await home.Save(await home.Load());
+        await home.Get(eServerAPIType.DeleteMail);
+        home.Time.Now += TimeSpan.FromDays(1);
+        Assert.DoesNotContain(await home.Mails(), mail => mail.title == "PvP 보상");
+    }
+
+    static async Task<MyPvPInfoClass> Standing(AtHome home) => (MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    [InlineData(1000)]
+    [InlineData(50_000)]
+    public async Task Opponents_are_about_as_strong_as_the_player(int record)
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record);
+        var match = (SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}");
+        long own = new UserData(await home.LoadSave()).GetTotalBattlePower(eUserInfoType.Normal, 0);
+        var opponent = new UserData(match.opponent!);
+        Assert.InRange(opponent.userCharacterData.GetAllocatedCharacterList(0).Count, 3, 9);
+        Assert.InRange(opponent.GetTotalBattlePower(eUserInfoType.Normal, 0) / (own * 0.8f), 0.8f, 1.2f);
+    }
+
+    [Fact]
     public async Task A_new_guild_fills_up_and_grows()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);

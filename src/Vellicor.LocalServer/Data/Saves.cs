@@ -116,10 +116,17 @@ static class Saves
             location = call.Realm.Region,
             finishGoldBuffTime = call.Realm.Clock.Now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
         };
+        SaveDataClass save = Empty();
+        save._userSaveData = player.ToJson();
+        return save;
+    }
+
+    /// <summary>A save in which no part is missing and none says anything.</summary>
+    public static SaveDataClass Empty()
+    {
         var save = new SaveDataClass();
         foreach (FieldInfo part in parts)
             part.SetValue(save, "");
-        save._userSaveData = player.ToJson();
         return save;
     }
 

@@ -6,9 +6,6 @@ static class DailyModes
     const int GiftHours = 3;
     const int DaysOfGiftEvent = 30;
 
-    /// <summary>The example that the coupon window shows.</summary>
-    public const string Coupon = "A1B2C3";
-
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
         var daily = State.Read<Daily>(call);
@@ -64,7 +61,7 @@ static class DailyModes
 
     public static CouponResultClass RequestCoupon(Call call, RequestCouponClass request)
     {
-        if (request.couponNo != Coupon)
+        if (request.couponNo != ExampleCoupon.Code)
             return new() { result = eCouponResult.NotValid };
         var daily = State.Read<Daily>(call);
         if (daily.hasUsedCoupon)

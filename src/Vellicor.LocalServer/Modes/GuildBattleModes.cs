@@ -36,6 +36,44 @@ static class GuildBattleModes
         };
     }
 
+    /// <summary>All members but the player: the game puts its own team in front.</summary>
+    public static GuildArmyInfoClass RequestGuildArmy(Call call)
+    {
+        Guild guild = GuildModes.Needed(call);
+        return new()
+        {
+            ally = Teams(call, guild.members.Where(no => no != call.Account.No)),
+            guildDefaultDefencePosition = new() { positionList = Defence(guild) },
+            position = new() { positionList = guild.attack.Any(no => no != 0) ? guild.attack : Defence(guild) },
+        };
+    }
+
+    /// <summary>A guild near in rating. Representatives fight side by side, the elite four against four.</summary>
+    public static SearchGuildBattleResultClass SearchGuildBattle(Call call, RequestSearchGuildBattleClass request)
+    {
+        Guild own = GuildModes.Needed(call);
+        bool isElite = request.battleType == eGuildBattleType.Elite;
+        if (!isElite && request.battleType != eGuildBattleType.RepresentativeHero || isElite && !own.eliteSquad.Contains(call.Account.No))
+            throw new Refusal("This guild can't fight so.");
+        Season season = Season.Of(call.Realm, request.battleType);
+        Guild other = new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks)
+            .Of(GuildLadder.Of(call, request.battleType, season, own).Near(own.no, count: 6));
+        int[] fighters = [.. other.members.Take(isElite ? CommonDefinition.MAX_ELITE_MEMBER : Guild.Places)];
+        return new()
+        {
+            pvpNo = Match.Open(call, MatchKind.Guild, (int)request.battleType, season.Number, other.no),
+            guildNo = other.no,
+            guildMark = other.mark,
+            guildName = other.name,
+            guildExperience = other.experience,
+            ally = isElite ? Teams(call, own.eliteSquad) : [],
+            opponent = Teams(call, fighters),
+            opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Length]] },
+        };
+    }
+
+    static SaveDataClass[] Teams(Call call, IEnumerable<int> members) => [.. members.Select(no => PvpModes.GetUserInfo(call, new() { userNo = no }))];
+
     public static string CheckDoGuildBattle(Call call)
     {
         GuildModes.Needed(call);

@@ -63,6 +63,22 @@ static class IslandModes
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
 
+    public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(Call call, RequestIslandCanFightWithPlayer request)
+    {
+        Islands islands = Islands.Of(call);
+        Citizen holder = islands.Holders(request.islandLevel).FirstOrDefault(holder => holder.No == request.userNo);
+        if (holder == default || islands.ShieldOf(holder).Length > 0)
+            throw new Refusal("This place can't be attacked.");
+        bool usedPurchasedTicket = islands.PayBattle();
+        islands.Keep();
+        return new()
+        {
+            usedPurchasedTicket = usedPurchasedTicket,
+            opponent = Armies.Of(call, holder, eUserInfoType.Island),
+            battleLogNo = Match.Open(call, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.No),
+        };
+    }
+
     public static IslandDominationResultClass RequestIslandDomination(Call call, RequestIslandInfo request)
     {
         Islands islands = Islands.Of(call);

@@ -36,6 +36,42 @@ static class PvpModes
         return info;
     }
 
+    /// <summary>Someone of the bracket near in strength, and not one of the last opponents. Who wins much meets stronger teams.</summary>
+    public static SearchPvPResultClass SearchPvP(Call call, RequestSearchPvPClass request)
+    {
+        ePvPType type = request.pvpType;
+        int record = call.Player.realMaxStageLevel;
+        if (type is < ePvPType.Normal or >= ePvPType.Max or ePvPType.TotalServerPvP || !Bracket.Of(type).Holds(record))
+            throw new Refusal("This player is not in the bracket.");
+        Season season = SeasonOf(call, type, number: 0);
+        int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
+        int[] last = [.. Match.Newest(call, MatchKind.PvP, 3).Select(match => match.Opponent)];
+        Citizen[] near = [.. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No)).Take(5)];
+        Citizen opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks).Of(near);
+        float share = Math.Clamp(0.8f + 0.002f * (rating - Standing.FirstRating), 0.7f, 1.25f);
+        return new()
+        {
+            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.No),
+            opponent = Armies.Of(call, opponent, (long)(Yardstick.OwnPower(call) * share)),
+        };
+    }
+
+    /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
+    public static SearchPvPResultClass RequestBasementDungeonEnemy(Call call, RequestBasementDungeonEnemy request) => new()
+    {
+        opponent = Armies.Of(call, call.People.Around(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100))),
+    };
+
+    /// <summary>What others may see of a player. Main server 0 is this one.</summary>
+    public static SaveDataClass GetUserInfo(Call call, RequestUserInfoClass request)
+    {
+        int main = request.mainServer == 0 ? call.Main : request.mainServer;
+        if (new Citizens(call.Realm, main).Find(request.userNo) is { } citizen)
+            return Armies.Of(call, citizen, request.userInfoType);
+        Account own = Account.All(call.Data, main).Find(account => account.No == request.userNo) ?? throw new Refusal("There is no such player.");
+        return Saves.Newest(call, own) ?? throw new Refusal("This player has not played yet.");
+    }
+
     public static string SendPvPWin(Call call, RequestSendPvPWinClass request)
     {
         Match match = Match.Find(call, MatchKind.PvP, request.pvpNo);

@@ -41,6 +41,11 @@ static class StageMapModes
         return "OK";
     }
 
+    public static WorldMapBattleFriendListClass RequestWorldMapBattleFriendList(Call call, RequestWorldMapBattleFriendListClass request) => new()
+    {
+        userSaveDataList = [.. (request.userNoList ?? []).Select(no => PvpModes.GetUserInfo(call, new() { userNo = no }))],
+    };
+
     static ArmyUserDataClass List(Call call, MapList list) => new()
     {
         loadedStageUserDataTime = list.chosenAt,

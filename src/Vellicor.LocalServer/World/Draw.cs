@@ -14,13 +14,13 @@ enum Subject
 /// </summary>
 readonly struct Draw(long seed, Subject subject, long who, long when = 0)
 {
-    readonly ulong bits = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)who) + (ulong)when);
+    public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)who) + (ulong)when);
 
     /// <summary>0 up to, but never, 1.</summary>
-    public float Share => (bits >> 40) / (float)(1 << 24);
+    public float Share => (Bits >> 40) / (float)(1 << 24);
 
     /// <summary>0 to one less than the end.</summary>
-    public int Below(int end) => (int)((bits >> 32) * (uint)end >> 32);
+    public int Below(int end) => (int)((Bits >> 32) * (uint)end >> 32);
 
     public float Between(float least, float most) => least + (most - least) * Share;
 

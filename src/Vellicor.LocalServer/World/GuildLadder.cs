@@ -40,6 +40,14 @@ sealed class GuildLadder
         return index < 0 ? (Ladder.Unranked, 0) : (index + 1, rows[index].Rating);
     }
 
+    /// <summary>The guilds around a place; the last ones for a guild that has not taken part.</summary>
+    public List<Guild> Near(int guildNo, int count)
+    {
+        var others = rows.FindAll(row => row.Guild.no != guildNo);
+        int place = Math.Min(PlaceOf(guildNo).Place - 1, others.Count);
+        return [.. others.Skip(Math.Clamp(place - count / 2, 0, others.Count - count)).Take(count).Select(row => row.Guild)];
+    }
+
     public static eRankGrade GradeOf(int place)
     {
         int grade = Array.FindIndex(lastPlaces, last => place <= last);

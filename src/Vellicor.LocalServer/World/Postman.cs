@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Finds out what a player has earned since the last time, and writes the mails. Each reason counts once.</summary>
+/// <summary>Finds out what a player has done and earned since the last time, and writes the mails. Each reason counts once.</summary>
 static class Postman
 {
     const int WelcomeJewels = 300, GiftJewels = 50;
@@ -14,6 +14,7 @@ static class Postman
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);
+        Yardstick.Measure(call);
     }
 
     static void PayMatches(Call call)

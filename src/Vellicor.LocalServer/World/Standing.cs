@@ -3,7 +3,8 @@ namespace Vellicor.LocalServer;
 /// <summary>How a player does against others: stored, because they were fought for.</summary>
 sealed class Standing
 {
-    const int SeasonsKept = 6, FirstRating = 1000;
+    public const int FirstRating = 1000;
+    const int SeasonsKept = 6;
 
     public int won, lost;
     public List<SeasonResult> results = [];
