@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-public enum eConditionToUse
-{
-    None = 0,
-    BelowValue = 1,
-}

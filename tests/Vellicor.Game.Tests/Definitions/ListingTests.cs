@@ -1,0 +1,32 @@
+namespace Vellicor.Game.Tests;
+
+public class ListingTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(12)]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(99)]
+    public void Every_item_and_skill_can_be_shown(int mainServer)
+    {
+        using World world = OnServer.Start(mainServer);
+        DataManager.Instance.userData = new UserData();
+        foreach (ItemInfo item in ItemData.Instance.itemList)
+        {
+            string name = $"{item.itemID} {item.itemQuality}";
+            Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
+            Assert.True(item.GetSprite().Length > 0 || item.itemID is eItemID.AngleWing or eItemID.NicknameChangeScroll, name);
+            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAssetAmountForSell() > 0, name);
+            Assert.All(item.statAddList, line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
+            Assert.Equal(item.IsEquipmentItem(), item.GetItemBattlePower() > 0);
+        }
+        foreach (eSkillID id in Enum.GetValues<eSkillID>())
+        {
+            var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Greatmagef }, id, skillIndex: 0);
+            Assert.True(skill.GetCost(1) > 0 && skill.GetIcon().Length > 0 && skill.GetSkillDescription(0).Length > 0, id.ToString());
+            Assert.Equal(id is eSkillID.MindControl or eSkillID.HellGate or eSkillID.BloodArea, skill.GetSkillName().Length == 0);
+        }
+    }
+}
