@@ -1,6 +1,6 @@
 using Roveru77;
 
-namespace Vellicor.Game.Soon;
+namespace Vellicor.Game;
 
 /// <summary>A mail, with rewards that wait for the player until it expires.</summary>
 public sealed class MailInfo : MailInfoClass

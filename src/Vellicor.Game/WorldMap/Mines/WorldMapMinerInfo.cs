@@ -68,7 +68,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
         startedMining = true;
         if (!purchased)
             return;
-        long absence = Util.Clamp(Util.GetDiffSec(Util.Now(), GameManager.Instance.GetLastSaveTime()), 0, LongestAbsence);
+        long absence = Util.Clamp(Util.GetDiffSec(Util.Now(), DataManager.Instance.userData.GetBeforeLastSaveTime()), 0, LongestAbsence);
         offlineAccureGold = absence / row.Seconds * GetProductAmount();
     }
 

@@ -1,0 +1,43 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+public class DungeonTests
+{
+    [Theory]
+    [InlineData(1, B, 1, 3)]
+    [InlineData(1, A, 10, 5)]
+    [InlineData(1, S, 10, 1)]
+    [InlineData(2, B, 34, 17)]
+    [InlineData(2, A, 34, 7)]
+    [InlineData(2, S, 33, 1)]
+    [InlineData(2, S, 34, 2)]
+    public void Higher_levels_drop_more(int mainServer, eItemQuality quality, int level, int count)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Assert.Equal(count, DataManager.Instance.userData.dungeonData.dungeonList[0].GetDropCount(quality, level));
+    }
+
+    [Fact]
+    public void Only_a_win_at_the_highest_level_opens_the_next()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DungeonData dungeons = DataManager.Instance.userData.dungeonData;
+        dungeons.SetData("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
+        foreach (DungeonInfo dungeon in dungeons.dungeonList)
+            dungeon.IncreaseClearLevel(7, sendEvent: true);
+        Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.GetMaxClearedLevel()));
+    }
+
+    [Fact]
+    public void The_raid_gives_souls_and_its_own_equipment()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DungeonInfo raid = Assert.Single(DataManager.Instance.userData.dungeonData.GetRaidList());
+        Assert.Equal(24, raid.GetRaidDropItemList().Count);
+        Assert.All(raid.GetRaidDropItemList().Skip(1), item => Assert.True(item.IsRaidItem()));
+        Assert.Equal("0.12", raid.GetDungeonItemDropPercentage(1));
+        Assert.Equal(0.12f, raid.GetDungeonItemDropRate(167));
+    }
+}

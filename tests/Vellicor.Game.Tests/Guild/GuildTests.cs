@@ -1,0 +1,93 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class GuildTests
+{
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(209, 1)]
+    [InlineData(210, 2)]
+    [InlineData(917, 3)]
+    [InlineData(127_572, 14)]
+    [InlineData(127_573, 15)]
+    [InlineData(int.MaxValue, 15)]
+    public void Experience_makes_the_level(int experience, int level) => Assert.Equal(level, Util.GetGuildLevel(experience));
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(109, 1)]
+    [InlineData(110, 2)]
+    [InlineData(384, 3)]
+    [InlineData(2529, 6)]
+    public void Research_has_a_curve_of_its_own(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
+
+    [Fact]
+    public void The_reward_of_each_level_stays()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.Equal((0.1f, 0f, 0f), (Guild.guildInfo.GetStageSilverGain(), Guild.guildInfo.GetQuestSilverGain(), Guild.guildInfo.GetAttendanceGoldGain()), new Near());
+        Guild.guildInfo.guildExperience = 127_573;
+        Assert.Equal((0.1f, 0.05f, 15_000f), (Guild.guildInfo.GetStageSilverGain(), Guild.guildInfo.GetQuestSilverGain(), Guild.guildInfo.GetAttendanceGoldGain()), new Near());
+    }
+
+    [Fact]
+    public void Research_waits_for_its_parent_and_stays_with_its_guild()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Join(7);
+        AnswerResearch(master: 3, experience: 384);
+        Assert.True(Guild.masterResearchList[1].CanOpen());
+        Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
+        Assert.Equal([3, 1, 0], Guild.userResearchList.Take(3).Select(research => research.GetLevel()));
+
+        Guild.RequestGuildResearchInfo();
+        Join(8);
+        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        Assert.Equal(0, Guild.userResearchList[0].exp);
+    }
+
+    [Theory]
+    [InlineData(10, new[] { 0, 10, 10, 20, 20, 30, 30, 40, 40, 40 })]
+    [InlineData(5, new[] { 10, 20, 30, 40, 40 })]
+    public void Who_researches_less_has_weaker_allies(int members, int[] penalties)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        for (int place = 1; place <= members; place++)
+        {
+            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, members).Select(rank => new GuildUserInfo { userNo = rank == place ? 1 : 1000 + rank, totalResearchTime = 5, index = rank })];
+            Assert.Equal(penalties[place - 1], Guild.GetMyAllyPenalty());
+        }
+    }
+
+    [Theory]
+    [InlineData(null, true, 0)]
+    [InlineData("2026-01-04 23:00:00", true, 0)]
+    [InlineData("2026-01-04 23:01:00", false, 1)]
+    public void The_next_guild_must_wait_ten_hours(string? joined, bool canJoin, int hours)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Guild.guildInfo.joinOrCreateTime = joined;
+        Assert.Equal((canJoin, hours), (Guild.CanJoinOrCreate(), Guild.GetRemainHour()));
+    }
+
+    static void Join(int guildNo) =>
+        Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo, guildName = "Oak" });
+
+    static void AnswerResearch(int master, int experience) => Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
+    {
+        masterResearchList = [new() { index = 0, level = master }, new() { index = 99, level = 1 }],
+        userResearchList = [new() { index = 0, exp = experience }, new() { index = 1, exp = 50 }],
+    });
+
+    sealed class Near : IEqualityComparer<(float, float, float)>
+    {
+        public bool Equals((float, float, float) a, (float, float, float) b) =>
+            Math.Abs(a.Item1 - b.Item1) < 0.0001f && Math.Abs(a.Item2 - b.Item2) < 0.0001f && Math.Abs(a.Item3 - b.Item3) < 0.0001f;
+
+        public int GetHashCode((float, float, float) value) => 0;
+    }
+}

@@ -1,0 +1,50 @@
+using Vellicor.Testing;
+using static Vellicor.Game.eArchivementID;
+
+namespace Vellicor.Game.Tests;
+
+public class ArchivementTests
+{
+    static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
+
+    [Theory]
+    [InlineData(5, ClearStage, 45, 20, 1, 5)]          // 10 jewels for every 20 stages
+    [InlineData(1, ClearStage, 45, 120, 1, 5)]
+    [InlineData(5, RebirthPoint, 1000, 250, 5, 0)]     // 100, 200, 300 and 400 points
+    [InlineData(5, IslandOccupation, 3, 900, 4, 0)]    // the levels 1 to 3 at once
+    public void Claims_take_what_was_counted(int mainServer, eArchivementID id, long count, long reward, int level, long left)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Archivements.IncreaseCount(id, count);
+        ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];
+        long total = 0;
+        for (; archivement.CanReward(); archivement.UpdateInfo(skipTitleUpdate: true))
+        {
+            total += archivement.GetRewardAmount();
+            archivement.DoLevelUp();
+        }
+        Assert.Equal((reward, level, left), (total, Archivements.GetLevel(id), Archivements.GetAccumulateCount(id)));
+    }
+
+    [Fact]
+    public void A_level_counts_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        foreach (var (island, count) in (ReadOnlySpan<(int, long)>)[(3, 3), (2, 3), (5, 5)])
+        {
+            Archivements.IncreaseCount(IslandOccupation, island);
+            Assert.Equal(count, Archivements.GetAccumulateCount(IslandOccupation));
+        }
+    }
+
+    [Fact]
+    public void Loading_heeds_how_far_the_player_has_come()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 2600;
+        string rows = string.Join(',', Enumerable.Repeat("""{"level":9,"accumulateCount":2}""", 30));
+        Archivements.SetData($"[{rows}]");
+        Assert.Equal([6, 1, 1, 9], new[] { ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality }.Select(Archivements.GetLevel));
+        Assert.DoesNotContain(Archivements.stageClearArchivementList, entry => entry.claimed);
+    }
+}

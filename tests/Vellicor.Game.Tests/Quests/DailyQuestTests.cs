@@ -1,0 +1,62 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+public class DailyQuestTests
+{
+    /// <summary>Which stone comes first on the days 1 to 31 of a month.</summary>
+    const string FirstStones = "1202010121202010121202010121202";
+
+    static DailyQuestData Quests => DataManager.Instance.userData.dailyQuestData;
+
+    [Fact]
+    public void The_day_of_the_month_turns_the_stones_of_a_Wednesday()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
+        for (int day = 1; day <= FirstStones.Length; day++)
+        {
+            TimeManager.serverTime = Enumerable.Range(0, 1000).Select(later => new DateTime(2026, 1, 1).AddDays(later))
+                .First(date => date.Day == day && date.DayOfWeek == DayOfWeek.Wednesday);
+            Quests.dailyQuestInfo = new DailyQuestInfo();
+            Quests.dailyQuestInfo.Init();
+            int first = FirstStones[day - 1] - '0';
+            for (int step = 0; step < 3; step++)
+            {
+                Assert.Equal((day, stones[(first + step) % 3]), (day, Quests.dailyQuestInfo.GetAssetItem().itemID));
+                Quests.dailyQuestInfo.DoGetReward();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_step_counts_to_its_target_and_waits_for_its_reward()
+    {
+        using var play = Headless.NewPlayer(seed: 1);    // A Monday: hero levels, 10, 20 and 30.
+        Quests.DoUpdate();
+        Quests.IncreaseCount(eDailyQuestID.Reborn, 5);
+        Assert.Equal(0, Quests.dailyQuestInfo.GetCurrentProgressCount());
+        foreach (int target in (int[])[10, 20, 30])
+        {
+            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, target - 1);
+            Assert.False(Quests.dailyQuestInfo.CanGetReward());
+            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
+            Assert.Equal(target, Quests.dailyQuestInfo.GetCurrentProgressCount());
+            Quests.dailyQuestInfo.DoGetReward();
+        }
+        Assert.True(Quests.dailyQuestInfo.IsCompleted());
+    }
+
+    [Theory]
+    [InlineData("2026-01-05 00:00:00", 1)]    // of today
+    [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday: a new one starts at once
+    [InlineData("some day", 0)]
+    public void A_saved_quest_lives_for_its_day(string date, int step)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Quests.SetData($$"""{"questDate":"{{date}}","questStep":1,"questProgress":3}""");
+        Assert.Equal((step, 3 * step), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
+        Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
+    }
+}

@@ -1,0 +1,40 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class MissionTests
+{
+    /// <summary>The main servers from 11 on lack one mission. Accounts may move between main servers.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(1, 11)]
+    [InlineData(11, 1)]
+    [InlineData(11, 11)]
+    public void Progress_moves_with_the_account(int from, int to)
+    {
+        string saved;
+        using (Headless.NewPlayer(seed: 1, mainServer: from))
+        {
+            MissionData missions = DataManager.Instance.userData.missionData;
+            missions.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!.completed = true;
+            saved = missions.ToJson();
+        }
+        using var play = Headless.NewPlayer(seed: 1, mainServer: to);
+        DataManager.Instance.userData.missionData.SetData(saved);
+        Assert.Equal(eMissionID.BeginnerPvP, Assert.Single(DataManager.Instance.userData.missionData.missionList, mission => mission.completed).missionID);
+    }
+
+    [Fact]
+    public void Passing_all_missions_mails_what_was_not_collected()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData user = DataManager.Instance.userData;
+        foreach (MissionInfo mission in user.missionData.missionList.SkipLast(2))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
+        MissionManager.Instance.PassAllMission();
+        Assert.True(MissionManager.Instance.CompletedAllMission());
+        Assert.Equal([30, 1000], user.mailData.mailList.Select(mail => mail.assetList[0].amount));
+    }
+}

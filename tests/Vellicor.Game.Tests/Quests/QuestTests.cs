@@ -1,0 +1,37 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class QuestTests
+{
+    [Theory]
+    [InlineData(1, 22, 4, 4, 143, 66, 2)]
+    [InlineData(4, 10_547, 187, 176, 5710, 31_641, 17)]
+    [InlineData(11, 2_145_767, 223, 114, 3708, 6_437_301, 122)]
+    public void Later_quests_cost_and_pay_more(int grade, long open, long gain, long oneLevel, long tenLevels, long autoSilver, int autoJewels)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestInfo quest = DataManager.Instance.userData.questData.questList[grade - 1];
+        Assert.Equal(
+            (open, gain, oneLevel, tenLevels, autoSilver, autoJewels),
+            (quest.GetQuestOpenAmount(), quest.GetGainAmount(), quest.GetLevlUpNeedAmount(1), quest.GetLevlUpNeedAmount(10), quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
+    }
+
+    [Fact]
+    public void Only_automatic_quests_pay_by_themselves_and_a_third_as_much_offline()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestData quests = DataManager.Instance.userData.questData;
+        quests.questList[0].DoOpen();
+        quests.questList[2].DoOpen();
+        quests.questList[2].isAuto = true;
+        for (int step = 0; step < 11 / play.World.FixedStep; step++)
+        {
+            play.Step(play.World.FixedStep);
+            quests.Update();
+        }
+        Assert.True(quests.questList[0].canGetReward);
+        Assert.Equal(quests.questList[2].GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(3 * quests.questList[2].GetGainAmount(), quests.GetTotalOfflineSilver(61));
+    }
+}

@@ -1,0 +1,93 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game.Tests;
+
+public class StoreTests
+{
+    static UserData User => DataManager.Instance.userData;
+
+    /// <summary>The table in short: tab, price and goods of a few offers on each kind of main server.</summary>
+    [Theory]
+    [InlineData(1, HonorResetTicket, eStoreType.HonorShop, 200, eAssetType.ResetTicket, 1)]
+    [InlineData(20, HonorResetTicket, eStoreType.HonorShop, 300, eAssetType.ResetTicket, 1)]
+    [InlineData(1, GoldBuff, eStoreType.JewelShop, 500, eAssetType.GoldBuff, 86_400)]
+    [InlineData(20, CashToJewel4, eStoreType.CashShop, 0, eAssetType.Jewel, 17_000)]
+    [InlineData(21, CashToJewel4, eStoreType.CashShop, 0, eAssetType.Jewel, 3500)]
+    [InlineData(20, FreeCoin, eStoreType.FreeShop, 0, eAssetType.Gold, 300)]
+    [InlineData(20, ReturnTicketJewel, eStoreType.JewelShop, 1000, eAssetType.Item, 1)]
+    public void Offers_follow_the_main_server(int mainServer, eStoreItemID id, eStoreType tab, float price, eAssetType gives, int amount)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        User.userSaveData.realMaxStageLevel = 250;
+        User.storeData.UpdateStoreData();
+        StoreInfo offer = User.storeData.GetStoreInfo(id)!;
+        Assert.Equal((tab, price, gives, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
+    }
+
+    [Fact]
+    public void Every_tab_lists_its_own_offers()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
+        User.userSaveData.realMaxStageLevel = 20_000;
+        foreach (eStoreType tab in Enum.GetValues<eStoreType>())
+            Assert.All(User.storeData.GetItemList(tab), offer => Assert.Equal(tab, offer.GetStoreType()));
+        Assert.Equal(21, User.storeData.GetItemList(eStoreType.CashShop).Count);
+    }
+
+    [Fact]
+    public void A_free_offer_waits_after_its_use()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StoreInfo offer = User.storeData.GetStoreInfo(FreeCoin)!;
+        DateTime start = TimeManager.serverTime;
+        offer.DoUse(isAdvertisement: true);
+        TimeManager.serverTime = start.AddSeconds(1800);
+        Assert.False(offer.CanUse());
+        TimeManager.serverTime = start.AddSeconds(1801);
+        Assert.True(offer.CanUse());
+    }
+
+    [Theory]
+    [InlineData("", "2026-02-04 09:00:00")]
+    [InlineData("2025-12-01 09:00:00", "2026-02-04 09:00:00")]
+    [InlineData("2026-01-15 09:00:00", "2026-02-14 09:00:00")]
+    public void A_daily_package_adds_thirty_days(string end, string newEnd)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        User.userSaveData.liteDailyJewelPackageFinishTime = end;
+        User.storeData.GetStoreInfo(LiteDailyJewelPackage)!.DoPurchase();
+        Assert.Equal(newEnd, User.userSaveData.liteDailyJewelPackageFinishTime);
+    }
+
+    [Theory]
+    [InlineData(1, 14, 2)]
+    [InlineData(1, 15, 0)]
+    [InlineData(15, 20, 2)]
+    [InlineData(15, 1, 0)]
+    public void Purchases_count_anew_each_half_month(int lastReset, int day, int count)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StoreData store = User.storeData;
+        for (int i = 0; i < 2; i++)
+            store.GetStoreInfo(CashToJewel1)!.DoPurchase();
+        User.userSaveData.storeResetDay = lastReset;
+        TimeManager.serverTime = new DateTime(2026, 3, day);
+        store.SetData(store.ToJson());
+        Assert.Equal((count, 2), (store.GetStoreInfo(CashToJewel1)!.purchaseCount, store.GetStoreInfo(CashToJewel1)!.totalPurchaseCount));
+    }
+
+    [Fact]
+    public void A_confirmed_save_clears_only_the_purchases_that_it_carried()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StoreUI store = StoreUI.Instance;
+        store.AddRestorePurchase(1, "jewel1");
+        Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
+        store.AddRestorePurchase(2, "jewel2");
+        store.ClearRestorePurchase();
+        Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
+        store.ClearRestorePurchase();
+        Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
+    }
+}

@@ -1,0 +1,51 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class IslandTests
+{
+    static UserData User => DataManager.Instance.userData;
+
+    /// <summary>It is 9 o'clock.</summary>
+    [Theory]
+    [InlineData("2026-01-05 03:30:00", "", 5, "2026-01-05 08:30:00")]
+    [InlineData("2026-01-05 03:00:00", "2026-01-05 05:20:00", 2, "2026-01-05 05:00:00")]
+    [InlineData("2026-01-03 09:00:00", "", 18, "2026-01-05 09:00:00")]
+    [InlineData("0001-01-01 00:00:00", "", 18, "2026-01-05 09:00:00")]
+    [InlineData("", "", 0, "")]
+    public void An_island_yields_a_box_for_every_full_hour(string counted, string lost, int boxes, string newCounted)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        User.userSaveData.islandLastGetItemTime = counted;
+        Answer(season: 6, new() { hasDomination = lost.Length == 0, islandLevel = 3, finishedDominationTime = lost });
+        List<IslandStorageInfoClass> stored = User.islandStorageData.GetMyStorageList();
+        Assert.Equal((boxes, newCounted), (stored.Count, User.userSaveData.islandLastGetItemTime));
+        Assert.All(stored, box => Assert.Equal((6, 3, 15, "2026-01-12 09:00:00"), (box.season, box.islandLevel, box.assets!.Length, box.remainTime)));
+    }
+
+    [Fact]
+    public void A_new_season_begins_without_the_player()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Answer(season: 6, new());
+        User.userSaveData.participateIsland = true;
+        Answer(season: 6, new());
+        Assert.True(User.userSaveData.participateIsland);
+        Answer(season: 7, new());
+        Assert.False(User.userSaveData.participateIsland);
+    }
+
+    [Fact]
+    public void The_guild_adds_to_the_gold_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 21);
+        User.userGuildData.guildInfo.guildExperience = 127_573;
+        for (int i = 0; i < 2; i++)
+            User.islandData.UpdateIslandGoldAmount();
+        Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
+    }
+
+    static void Answer(int season, MyIslandInfoClass own) => User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
+        new IslandAllInfoClass { season = season, seasonFinishDate = "2026-01-12 00:00:00", myIslandInfo = own });
+}

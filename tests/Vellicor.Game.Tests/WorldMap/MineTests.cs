@@ -1,0 +1,54 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class MineTests
+{
+    static UserData User => DataManager.Instance.userData;
+    static IceKingdomMineData Mines => User.iceKingdomMineData;
+
+    [Theory]
+    [InlineData(eMinerType.ProbationaryMiner, 1, 8, 1082)]
+    [InlineData(eMinerType.ProbationaryMiner, 2, 11, 1684)]
+    [InlineData(eMinerType.ExpertMinder, 1, 13, 2154)]
+    public void Better_miners_find_more(eMinerType type, int level, int gold, int price)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        WorldMapMinerInfo miner = User.worldMapMinerData.minerList[(int)type];
+        miner.level = level;
+        Assert.Equal((gold, price), (miner.GetProductAmount(), miner.GetLevelUpNeedAmount()));
+    }
+
+    [Fact]
+    public void A_mine_keeps_the_started_item_when_it_is_emptied()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Mines.SetData("[]");
+        IceKingdomMineInfo mine = Mines.GetMine(1);
+        mine.AddMiner();
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(125);
+        Assert.Equal(4, mine.GetMiningItem(getItem: true)!.Sum(item => item.amount));
+        Assert.Equal((4, "2026-01-05 11:00:00"), (mine.exp, mine.lastGetDate));
+        Assert.Equal(4, User.mailData.mailList.Sum(mail => mail.assetList.Sum(item => item.amount)));
+
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(5);
+        Assert.Equal((96, 0), (mine.CanGetMiningItemCount(), mine.GetCurrentMiningPercentage()));
+        mine.SetReceivedMiningItem();
+        Assert.Equal((100, Util.Now()), (mine.exp, mine.lastGetDate));
+        Assert.Null(mine.GetMiningItem(getItem: true));
+    }
+
+    [Theory]
+    [InlineData(null, "1--4--")]
+    [InlineData("[]", "1--4--")]
+    [InlineData("""[{"isOpen":true,"exp":300,"lastGetDate":"2026-01-05 08:00:00","allocatedMiner":[{"allocated":true}]},{},{}]""", "12-4--")]
+    [InlineData("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""", "12-4--")]
+    public void The_first_mine_of_each_region_is_open_after_every_load(string? saved, string open)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Mines.SetData(saved);
+        Assert.Equal(open, string.Concat(Mines.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
+        Assert.All(Mines.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
+    }
+}
