@@ -5,7 +5,7 @@ public sealed partial class DataManager
 {
     const int DelayStep = 5, MostDelay = 60;
 
-    /// <summary>How the last save ended; NONE while one that someone waits for is on its way.</summary>
+    /// <summary>How the last save ended, ERROR also when it was refused; NONE while one that someone waits for is on its way.</summary>
     public eServerResult savedDataResult;
 
     /// <summary>Seconds between two saves that nobody asked for.</summary>
@@ -31,8 +31,13 @@ public sealed partial class DataManager
         if (userData is null)
             return;
         savedDataResult = eServerResult.NONE;
-        if (userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer) && needToShowResult)
+        if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(true);
+        if (userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer))
+            return;
+        savedDataResult = eServerResult.ERROR;
+        if (needToShowResult)
+            LoadingManager.Instance.SetShowIndicator(false);
     }
 
     void CountToSave()

@@ -1,0 +1,42 @@
+using Vellicor.Testing;
+using static Vellicor.Game.eArtifactType;
+
+namespace Vellicor.Game.Tests;
+
+public class ArtifactTests
+{
+    [Theory]
+    [InlineData(20, AncientScroll, 1, 1, 0.03f, 10, "스테이지 클리어 시 체력 3.0% 회복")]
+    [InlineData(1, AncientScroll, 1, 190, 0.975f, 5430, "스테이지 클리어 시 체력 97.5% 회복")]
+    [InlineData(20, ReviveBook, 40, 1, 1f, 10, "스테이지 클리어 후 사망 영웅 부활 시 체력 100% 회복")]
+    [InlineData(20, PiggyBank, 40, 1, 0.8f, 10, "퀘스트로 얻는 실버 획득량 80.0% 증가")]
+    [InlineData(1, AncientSword, 1, 2, 0.04f, 20, "전사, 탱커, 기사, 어쌔신 공격력 4.0% 증가")]
+    [InlineData(1, StageJump, 1, 3, 3f, 80, "스테이지 클리어 시 3 스테이지 건너뛰기")]
+    [InlineData(20, StageJump, 1, 3, 3f, 120, "스테이지 클리어 시 3 스테이지 건너뛰기")]
+    [InlineData(20, WorldMapDungeonTimer, 1, 1, 0.05f, 20, "월드맵 던전 리셋 시간 단축: 5분")]
+    [InlineData(20, GoldenFishingNeedle, 1, 5, 4.9999995f, 35, "환생 시 낚시 바늘 손질 퀘스트 499 레벨로 설정")]
+    [InlineData(20, HerosBook, 1, 2, 200f, 10, "영웅들의 실버 레벨업 최대치 200 레벨 증가(현재 레벨업 가능 최대 레벨: 1,200)")]
+    public void Level_and_server_decide_what_an_artifact_does(int mainServer, eArtifactType type, int grade, int level, float value, int cost, string text)
+    {
+        using var world = OnServer.Start(mainServer);
+        var artifact = new UserArtifactInfo(type) { grade = grade, level = level };
+        Assert.Equal(value, artifact.GetValue(), tolerance: 1e-6f);
+        Assert.Equal((cost, text), (artifact.GetAmountForLevelUp(), artifact.GetDescript()));
+    }
+
+    [Fact]
+    public void Only_placed_artifacts_work()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
+        Assert.Equal(14, artifacts.GetUnPurchasedArtifactList().Count);
+        UserArtifactInfo bag = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
+        Assert.Equal((eItemID.EvilEssence, 10), (bag.GetPurchaseAsset().itemID, bag.GetAmountForPurchase()));
+        bag.DoPurchase();
+        Assert.Equal(0f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
+        bag.SetAllocated(true);
+        Assert.Equal(0.3f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
+        foreach (UserArtifactInfo artifact in artifacts.GetUnPurchasedArtifactList().Append(bag))
+            Assert.All(artifact.GetItemForUpgrade(), Assert.NotNull);
+    }
+}

@@ -1,0 +1,53 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A save with something in every part.</summary>
+static class FullSave
+{
+    public static string Play(Headless play)
+    {
+        DataManager data = DataManager.Instance;
+        UserData player = data.userData;
+        InventoryManager inventory = InventoryManager.Instance;
+        ItemData items = ItemData.Instance;
+
+        data.UpdateAsset(eAssetType.Gold, 12_345);
+        data.UpdateAsset(eAssetType.Jewel, long.MaxValue);
+        player.userSaveData.AddSpeedTime(3600);
+        player.SetClearedStageLevel(160);
+        player.IncreaseLimitReinforceLevel();
+
+        inventory.AddItem(items.GetItem(Essence, S), 45);
+        ItemInfo sword = items.GetItem(Sword, S)!;
+        sword.reinforceLevel = 12;
+        sword.DoMakeSocket();
+        sword.SetSocketItem(items.GetRandomJewel(S)!);
+        inventory.AddItem(items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None), 1);
+        StorageManager.Instance.AddItem(items.GetItem(RarePortionDefence), 120);
+        Assert.True(RuneInventoryManager.Instance.AddItem(items.GetRandomRune(A)!));
+        player.SetActiveRuneSlot(1);
+        Assert.True(RuneInventoryManager.Instance.AddItem(items.GetRandomRune(B)!));
+
+        UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        knight.EquipItem(sword);
+        knight.DoLevelUp(30);
+        knight.DoStatLevelUp(eStatType.Haste, 0);
+        knight.IncreaseGrade();
+        knight.GetAllSkillList()[1].level = 4;
+        knight.stagePosition = eUnitPosition.C;
+        knight.SetActiveSlotIndex(1);
+        knight.EquipItem(items.GetItem(RingTanker, A)!);
+
+        UserArtifactInfo book = player.userArtifactData.GetUnPurchasedArtifactList()[^1];
+        book.DoPurchase();
+        book.SetAllocated(true);
+        book.IncreaseLevel();
+        player.materialStorageData.AddNewitem(5, 2);
+        Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));
+        play.Step(1f);
+        return player.GetSaveData().ToJson();
+    }
+}

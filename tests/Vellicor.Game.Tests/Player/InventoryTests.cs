@@ -1,0 +1,155 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class InventoryTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 2);
+
+    static InventoryManager inventory => InventoryManager.Instance;
+    static IReadOnlyList<MailInfoClass> mails => DataManager.Instance.userData.GetMailList();
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo New(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
+
+    static int[] Counts(eItemID id) => [.. inventory.GetItemDataList().Where(item => item.itemID == id).Select(item => item.count)];
+
+    /// <summary>Leaves so many free places.</summary>
+    static void FillUp(int free)
+    {
+        while (inventory.GetEmptySlotCount() > free)
+            inventory.AddItem(New(Sword, C), 1);
+    }
+
+    [Fact]
+    public void Stacks_fill_up_before_new_ones_begin()
+    {
+        int most = New(Essence, S).GetMaxStackCount();
+        inventory.AddItem(New(Essence, S), most - 10);
+        inventory.AddItem(New(Essence, S), most + 15);
+        Assert.Equal([most, most, 5], Counts(Essence));
+        inventory.AddItem(New(Essence, A), 1);
+        Assert.Equal(2 * most + 5, inventory.GetItemCount(New(Essence, S)));
+        inventory.ConsumeItem(New(Essence, S), 10);
+        Assert.Equal([most, most - 5, 1], Counts(Essence));
+    }
+
+    [Fact]
+    public void What_finds_no_room_goes_to_the_mail()
+    {
+        FillUp(free: 1);
+        int most = New(Essence, S).GetMaxStackCount();
+        inventory.AddItem(New(Essence, S), most + 7);
+        Assert.Equal([most], Counts(Essence));
+        AssetInfoClass sent = Assert.Single(Assert.Single(mails).assetList);
+        Assert.Equal((Essence, S, 7), (sent.itemID, sent.itemQuility, sent.amount));
+
+        ItemInfo socketed = New(Helmet, S);
+        socketed.DoMakeSocket();
+        inventory.AddItem(socketed, 1);
+        Assert.Single(mails);    // a mail would lose the socket
+        Assert.Single(Counts(Helmet));
+    }
+
+    const eItemID Helmet = PlateHat;
+
+    [Fact]
+    public void A_reward_is_taken_as_far_as_there_is_room()
+    {
+        FillUp(free: 2);
+        AssetInfoClass swords = Reward.Item(Sword, S, 5);
+        swords.reinforce = 4;
+        Assert.False(Util.AddItem(swords));
+        Assert.Equal(3, swords.amount);
+        Assert.Equal([4, 4], inventory.GetItemDataList().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
+
+        Assert.False(Util.AddItem(Reward.Item(FairyStone, S)));    // not in the catalogue
+        Assert.False(Util.AddItem(Reward.Asset(eAssetType.Cash, 1)));
+        Assert.True(Util.AddItem(Reward.Item(Flower1, C, 3)));
+        Assert.Equal(3, StorageManager.Instance.GetItemCount(Flower1));
+        Assert.Empty(mails);
+    }
+
+    /// <summary>What selling gives finds the place of what was sold.</summary>
+    [Fact]
+    public void Selling_works_in_a_full_inventory()
+    {
+        ItemInfo locked = New(Bow, C), enchanted = New(Staff, C), excluded = New(ClothHat, C);
+        locked.itemLock = true;
+        enchanted.itemAbility = (eItemAbility)1;
+        DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = ClothHat, itemQuality = C });
+        foreach (ItemInfo kept in new[] { locked, enchanted, excluded, New(Bow, B), New(RingMage, B) })
+            inventory.AddItem(kept, 1);
+        FillUp(free: 0);
+        int swords = Counts(Sword).Length;
+        inventory.AutoSell();
+        Assert.Empty(Counts(Sword));
+        Assert.Equal(swords * 3, inventory.GetItemCount(New(Essence, C)));
+        Assert.Equal(5, inventory.GetItemDataList().Count(item => item.equipmentable));
+        Assert.Empty(mails);
+    }
+
+    /// <summary>Kind, quality and lock; each up and down.</summary>
+    [Theory]
+    [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 42S")]
+    [InlineData("0,1,1,0,0,0,", "42S 3S 1C 2000B")]
+    [InlineData("1,0,0,1,0,0,", "3S 42S 2000B 1C")]
+    [InlineData("0,1,0,1,0,0,", "1C 2000B 3S 42S")]
+    [InlineData("1,0,0,0,0,1,", "1C 3S 42S 2000B")]
+    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S")]    // no key: as it was
+    public void The_player_chooses_the_order(string option, string expected)
+    {
+        foreach (ItemInfo item in new[] { New(Essence, S), New(Bow, C), New((eItemID)2000, B), New(Sword, S) })
+        {
+            item.itemLock = item.itemID == Bow;
+            inventory.AddItem(item, 1);
+        }
+        play.World.Settings.SetText(Util.GetServerKey() + "ItemSortOption", option);
+        inventory.Sort();
+        Assert.Equal(expected, string.Join(' ', inventory.GetItemDataList().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
+    }
+
+    [Fact]
+    public void Better_gear_is_found_for_each_slot()
+    {
+        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Assert.False(inventory.ExistAutoEquipItem(knight));
+        foreach (var (id, quality) in new[] { (Bow, S), (Sword, B), (Sword, A), (RingTanker, B), (RingTanker, S), (RingTanker, A) })
+            inventory.AddItem(New(id, quality), 1);
+        Assert.True(inventory.ExistAutoEquipItem(knight));
+        Assert.Equal([(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
+            inventory.GetEquipAbleItemInfoList(knight).Select(best => (best.item.itemID, best.item.itemQuality, best.item.toEquipSlotType)));
+
+        ItemInfo worn = New(Sword, C);
+        worn.itemLock = true;
+        knight.EquipItem(worn);
+        Assert.DoesNotContain(inventory.GetEquipAbleItemInfoList(knight), best => best.item.IsWeapon());
+    }
+
+    [Fact]
+    public void Saved_items_beyond_the_room_are_kept()
+    {
+        UserInventoryData saved = DataManager.Instance.userData.userInventoryData;
+        string sword = """{"i1":{"a":[3,0,0,1,0],"b":[]}}""", unknown = """{"i1":{"a":[37,0,0,1,0]}}""", used = """{"i1":{"a":[42,0,0,0,0]}}""";
+        saved.SetData($"[{string.Join(',', Enumerable.Repeat(sword, 40))},{unknown},{used},null]");
+        inventory.Init();
+        Assert.Equal(40, inventory.GetItemCount());
+        Assert.Equal(0, inventory.GetEmptySlotCount());
+    }
+
+    /// <summary>A rare potion stands for the common one of its effect.</summary>
+    [Fact]
+    public void Potions_are_offered_once_for_each_effect()
+    {
+        foreach (eItemID potion in new[] { PortionAttackStamina, RarePortionAttackStamina, PortionDefence })
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(potion), 1);
+        List<ItemInfo> chosen = [];
+        while (StorageManager.Instance.GetPotionItemList(chosen) is [var next, ..])
+            chosen.Add(next);
+        Assert.Equal([RarePortionAttackStamina, PortionDefence], chosen.Select(potion => potion.itemID));
+    }
+}

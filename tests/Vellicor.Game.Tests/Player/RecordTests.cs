@@ -1,0 +1,136 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class RecordTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 4);
+
+    static DataManager data => DataManager.Instance;
+    static UserData player => data.userData;
+    static UserSaveData record => player.userSaveData;
+
+    public void Dispose() => play.Dispose();
+
+    static string In(int seconds) => Util.GetAddTime(seconds);
+
+    [Theory]
+    [InlineData(Gold, 0, 150, 150, 300)]
+    [InlineData(Gold, 6, -5, 0, 0)]
+    [InlineData(Gold, 7, 1, 4, 9)]                               // an odd amount can only come from outside
+    [InlineData(DungeonTicket, 0, 60, 50, 100)]
+    [InlineData(Jewel, 10, long.MaxValue, long.MaxValue / 2, long.MaxValue)]
+    [InlineData(Jewel, 10, long.MinValue, 0, 0)]
+    public void Amounts_are_kept_doubled_and_within_bounds(eAssetType asset, long kept, long added, long amount, long keptThen)
+    {
+        record.asset[(int)asset] = kept;
+        data.UpdateAsset(asset, added);
+        Assert.Equal((amount, keptThen), (data.GetAssetAmount(asset), record.asset[(int)asset]));
+    }
+
+    /// <summary>Of two tickets at most, half an hour for each.</summary>
+    [Theory]
+    [InlineData(2, 3700, 2, 3700)]
+    [InlineData(0, 1799, 0, 1799)]
+    [InlineData(0, 3700, 2, 100)]
+    [InlineData(1, 36_000, 3, 32_400)]    // a whole maximum on top, and the rest of the time stays
+    public void Tickets_come_back_with_time(int held, int waited, int then, int left)
+    {
+        data.UpdateAsset(DungeonTicket, held);
+        record.dungeonTicketCrateTime = In(-waited);
+        record.UpdateTicket(DungeonTicket);
+        Assert.Equal((then, In(-left)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
+    }
+
+    [Fact]
+    public void Bought_time_is_never_spent_on_the_past()
+    {
+        record.finishSpeedTime = In(-3600);
+        record.AddSpeedTime(600);
+        Assert.Equal(In(600), record.finishSpeedTime);
+        record.AddSpeedTime(600);
+        Assert.Equal((1200, "20분", "20분"), (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
+        record.AddSpeedTime(3600 - 1200 + 60);
+        Assert.Equal("2시", record.GetRemainTimeForSpeed(shortInfo: false));
+        record.finishSpeedTime = In(0);
+        Assert.False(record.IsRemainSpeedTime());
+        Assert.Equal("", record.finishSpeedTime);
+    }
+
+    [Theory]
+    [InlineData(36_000, "1일")]
+    [InlineData(216_000, "2일")]
+    [InlineData(-1, "0일")]
+    public void Packages_count_their_days(int seconds, string text)
+    {
+        record.dailyJewelPackageFinishTime = In(seconds);
+        Assert.Equal(text, record.GetRemainTimeForDailyJewel());
+    }
+
+    [Fact]
+    public void A_record_from_elsewhere_is_made_whole()
+    {
+        record.SetData("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
+        Assert.Equal((5, 0), (data.GetAssetAmount(Jewel), data.GetAssetAmount(Gold)));
+        Assert.Equal((7, 0), (record.GetRating(ePvPType.Normal), record.GetRating(ePvPType.ProDaily)));
+        Assert.Equal(("", "", 2), (record.finishSpeedTime, record.nickName, record.maxPvPTicketCount));
+        record.SetData("""{"myPvPInfo":null,"asset":null}""");
+        Assert.Equal(0, record.GetWinRate());
+    }
+
+    [Theory]
+    [InlineData(20, 50, 5)]
+    [InlineData(100, 399, 11)]
+    [InlineData(1000, 7944, 79)]
+    public void Rebirth_pays_by_the_cleared_stage(int stage, int points, int doublePrice)
+    {
+        player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
+        Assert.Equal((points, doublePrice), (player.GetAmountRebirthPoint(), player.GetAmountJewelForDoubleRebirthPoint()));
+    }
+
+    [Fact]
+    public void Clearing_stages_counts_records_and_bosses()
+    {
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        player.SetClearedStageLevel(21);
+        Assert.Equal((21, 21, 500), (player.GetCurrentStageLevel(eStageMode.Forest), player.GetClearedMaxStageLevel(eStageMode.Forest), player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
+        long bosses = player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage);
+        player.SetClearedStageLevel(501);
+        player.SetClearedStageLevel(502);
+        Assert.Equal(bosses + 1, player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage));
+        player.ResetMaxStageLevel();
+        Assert.Equal((1, 502), (player.GetClearedMaxStageLevel(eStageMode.Forest), player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
+    }
+
+    [Fact]
+    public void Room_gets_dearer_to_the_last_price()
+    {
+        static int[] Prices(Func<int> price, Action buy) => [.. Enumerable.Range(0, 7).Select(_ => { int now = price(); buy(); return now; })];
+        Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], Prices(player.GetAmountForExpandInventorySlot, player.IncreaseInventoryRowCount));
+        Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], Prices(player.GetAmountForExpandStorageSlot, player.IncreaseStorageRowCount));
+        Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000], Prices(player.GetAmountForExpandMaterialStorageSlot, player.IncreaseMaterialStorageRowCount));
+        Assert.Equal((11 * 7, 18 + 7 * 6), (InventoryManager.Instance.GetAllSlotCount(), player.GetMaterialStorageMaxRowCount()));
+    }
+
+    [Theory]
+    [InlineData(20, 0, 5)]
+    [InlineData(20, 10, 33)]
+    [InlineData(20, 30, 80)]
+    [InlineData(1, 0, 80)]
+    public void The_limit_of_reinforcing_rises_in_steps(int mainServer, int steps, int limit)
+    {
+        OnServer.Choose(mainServer);
+        record.limitReinforceLevel = steps;
+        Assert.Equal(limit, player.GetReinforceLimitLevel());
+    }
+
+    [Fact]
+    public void The_first_settings_of_an_account_are_made_once()
+    {
+        data.InitPrefabOption();
+        Assert.Equal(3, data.excludeItemList.Count);
+        Assert.True(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.B));
+        Assert.False(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.A));
+    }
+}
