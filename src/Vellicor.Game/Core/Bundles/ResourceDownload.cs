@@ -1,0 +1,33 @@
+namespace Vellicor.Game;
+
+/// <summary>Shows how far the download of the raid's pictures is.</summary>
+public sealed class ResourceDownload : SingletonMono<ResourceDownload>
+{
+    Label info = null!;    // bound by Build
+    ProgressBar progress = null!;
+
+    [Window(eMessageBoxType.ResourceDownload)]
+    static SceneObject Build() => Kit.Window<ResourceDownload>("", (window, body) =>
+    {
+        window.info = body.Text("리소스를 내려받고 있습니다.");
+        window.progress = Kit.Progress(body.Object, body.Take(36f));
+    }, hasClose: false);
+
+    /// <summary>Called when the window opens.</summary>
+    public void Show()
+    {
+        UpdateProgress(0, 0, 0f);
+        LoadAssetBundleManager.Instance.LoadAB();
+    }
+
+    /// <param name="totalProgress">0 to 1, over all bundles.</param>
+    public void UpdateProgress(int currentCount, int totalCount, float totalProgress)
+    {
+        string text = Locale.Text("리소스를 내려받고 있습니다.");
+        info.Text = totalCount > 1 ? $"{text}[ {currentCount} / {totalCount} ]" : text;
+        progress.Value = totalProgress;
+        progress.Text = (progress.Value * 100f).ToFormat(0) + "%";
+    }
+
+    public void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+}
