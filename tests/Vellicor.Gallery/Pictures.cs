@@ -3,25 +3,38 @@ using Vellicor.Testing;
 
 namespace Vellicor.Gallery;
 
-static class Pictures
+/// <summary>Takes pictures of the scenes and finds what is wrong with them.</summary>
+public static class Pictures
 {
-    /// <summary>Frames until what appears slowly stands in its place.</summary>
-    const int Frames = 40;
+    /// <summary>Until what appears slowly stands in its place.</summary>
+    const int Frames = 60;
 
-    public static int Save(ProgramWindow window, string folder, string part)
+    /// <param name="part">Only scenes with this in their name; empty for all.</param>
+    /// <returns>One line for each fault: bad layout, missing pictures and texts.</returns>
+    public static IReadOnlyList<string> Save(ProgramWindow window, string folder, string part, params IEnumerable<string> languages)
     {
-        Directory.CreateDirectory(folder);
-        int faulty = 0;
-        foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
+        var faults = new List<string>();
+        foreach (string language in languages)
         {
-            using World world = Gallery.Open(name, window.Show);
-            window.Run(Frames);
-            window.SavePicture(Path.Combine(folder, name + ".png"), (int)Canvas.Width, (int)Canvas.Height);
-            IReadOnlyList<string> faults = LayoutCheck.Faults(world);
-            foreach (string fault in faults)
-                Console.WriteLine($"{name}: {fault}");
-            faulty += faults.Count > 0 ? 1 : 0;
+            Directory.CreateDirectory(Path.Combine(folder, language));
+            foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
+                faults.AddRange(Save(window, Path.Combine(folder, language, name + ".png"), name, language).Select(fault => $"{name} ({language}): {fault}"));
         }
-        return faulty > 0 ? 1 : 0;
+        return faults;
+    }
+
+    static List<string> Save(ProgramWindow window, string file, string name, string language)
+    {
+        var log = new LogKeeper();
+        using World world = Gallery.Open(name, world =>
+        {
+            window.Show(world);
+            world.Provide<IMachine>(new Alone { Language = language });
+            world.Provide<ILog>(log);
+        });
+        for (int i = 0; i < Frames; i++)
+            world.Step(1f / 60f);
+        window.SavePicture(file, (int)Canvas.Width, (int)Canvas.Height);
+        return [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
     }
 }

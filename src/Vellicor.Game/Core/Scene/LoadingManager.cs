@@ -1,8 +1,41 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed class LoadingManager : SingletonMono<LoadingManager>
+/// <summary>Shows that the game waits for the server. While it shows, it takes every touch.</summary>
+public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 {
-    /// <summary>While it shows, it takes every touch.</summary>
-    public void SetShowIndicator(bool show) { }
+    const float IconSize = 72f, Turn = 1.2f;
+    /// <summary>A short wait is not worth a flicker: the icon appears only now.</summary>
+    const float Hidden = 0.25f;
+
+    Sprite icon = null!;    // bound by Build
+    float shownFor;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(LoadingManager), CanvasLayer.Get(eCanvasLayer.Loading));
+        root.Add<Panel>().TakesAllTouches = true;
+        LoadingManager manager = root.Add<LoadingManager>();
+        manager.icon = Kit.Icon(root, new Rect(Canvas.Width / 2f, Canvas.Height / 2f, IconSize, IconSize), "refresh");
+        manager.icon.Pivot = new Vector2(0.5f, 0.5f);
+        root.SetActive(false);
+        return root;
+    }
+
+    public void SetShowIndicator(bool show)
+    {
+        if (Object.ActiveSelf == show)
+            return;
+        shownFor = 0f;
+        icon.Color = Color.Clear;
+        Object.SetActive(show);
+    }
+
+    protected override void OnFrame()
+    {
+        shownFor += FrameTime;
+        icon.Color = Color.White.Fade(Math.Clamp((shownFor - Hidden) * 4f, 0f, 1f));
+        icon.Object.LocalRotation = new Vector3(0f, 0f, shownFor / Turn * 360f % 360f);
+    }
 }

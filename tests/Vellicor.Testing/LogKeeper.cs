@@ -1,0 +1,11 @@
+namespace Vellicor.Testing;
+
+/// <summary>Keeps what a world logs, so that a test can ask whether all went well.</summary>
+public sealed class LogKeeper : ILog
+{
+    public List<string> Lines { get; } = [];
+
+    public IEnumerable<string> Errors => Lines.Where(line => line.StartsWith(nameof(LogLevel.Error), StringComparison.Ordinal));
+
+    public void Write(LogLevel level, string text) => Lines.Add($"{level}: {text}");
+}
