@@ -32,6 +32,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         home.world.Provide(new ServerAddress(home.server.Address));
         home.world.Settings.SetInt("MainServer", main);
         DataManager.SetMainServer();
+        ItemData.Instance.Init();
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
         DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
