@@ -15,6 +15,6 @@ public sealed class DungeonData
     public void SetData(string? data)
     {
         foreach (var (dungeon, saved) in SavePart.Rows<DungeonInfo, DungeonInfoClass>(data, dungeonList))
-            dungeon.maxClearLevel = saved.maxClearLevel;
+            dungeon.maxClearLevel = Math.Max(1, saved.maxClearLevel);
     }
 }

@@ -7,7 +7,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 {
     const int baseOpenAmount = 9, baseLevelUpAmount = 2, baseLevelUpIncreaseRewardAmount = 3;
 
-    /// <summary>A full share of the absence counts: without the player, work takes three times as long.</summary>
+    /// <summary>While the player is away, work takes three times as long.</summary>
     const float OfflineFactor = 3f;
 
     public string title { get; } = Locale.Text(title);

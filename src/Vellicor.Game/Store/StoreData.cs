@@ -47,7 +47,11 @@ public sealed class StoreData
 
     static IEnumerable<eStoreItemID> Offers(eStoreType storeType) => storeType switch
     {
-        eStoreType.FreeShop => [FreeSpeed2X, AdvertisementSpeed3X, AdvertisementGoldBuff, AdvertisementJewel, FreeCoin, RandomJewel1, RandomRuneB, RandomWeaponB, RandomArmorB, RandomAccessoryB],
+        eStoreType.FreeShop =>
+        [
+            FreeSpeed2X, AdvertisementSpeed3X, AdvertisementGoldBuff, AdvertisementJewel, FreeCoin,
+            RandomJewel1, RandomRuneB, RandomWeaponB, RandomArmorB, RandomAccessoryB,
+        ],
         eStoreType.GoldShop => [GoldToSilver1, GoldToSilver2, GoldToSilver3, GoldToSilver4, GoldToSilver5],
         eStoreType.HonorShop => HonorOffers(DataManager.Instance.userData.userSaveData),
         eStoreType.JewelShop =>

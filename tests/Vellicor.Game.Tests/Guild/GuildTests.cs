@@ -25,13 +25,18 @@ public class GuildTests
     [InlineData(2529, 6)]
     public void Research_has_a_curve_of_its_own(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
 
-    [Fact]
-    public void The_reward_of_each_level_stays()
+    /// <summary>Without a guild the player has the reward of the first level.</summary>
+    [Theory]
+    [InlineData(0, 10, 0, 0)]
+    [InlineData(210, 10, 5, 0)]
+    [InlineData(127_573, 10, 5, 15_000)]
+    public void Each_level_adds_its_reward(long experience, int stageSilver, int questSilver, int attendanceGold)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal((0.1f, 0f, 0f), (Guild.guildInfo.GetStageSilverGain(), Guild.guildInfo.GetQuestSilverGain(), Guild.guildInfo.GetAttendanceGoldGain()), new Near());
-        Guild.guildInfo.guildExperience = 127_573;
-        Assert.Equal((0.1f, 0.05f, 15_000f), (Guild.guildInfo.GetStageSilverGain(), Guild.guildInfo.GetQuestSilverGain(), Guild.guildInfo.GetAttendanceGoldGain()), new Near());
+        Guild.guildInfo.guildExperience = experience;
+        Assert.Equal(stageSilver, Guild.guildInfo.GetStageSilverGain() * 100f, 0.001f);
+        Assert.Equal(questSilver, Guild.guildInfo.GetQuestSilverGain() * 100f, 0.001f);
+        Assert.Equal(attendanceGold, Guild.guildInfo.GetAttendanceGoldGain());
     }
 
     [Fact]
@@ -44,7 +49,6 @@ public class GuildTests
         Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
         Assert.Equal([3, 1, 0], Guild.userResearchList.Take(3).Select(research => research.GetLevel()));
 
-        Guild.RequestGuildResearchInfo();
         Join(8);
         Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
         Assert.Equal(0, Guild.userResearchList[0].exp);
@@ -82,12 +86,4 @@ public class GuildTests
         masterResearchList = [new() { index = 0, level = master }, new() { index = 99, level = 1 }],
         userResearchList = [new() { index = 0, exp = experience }, new() { index = 1, exp = 50 }],
     });
-
-    sealed class Near : IEqualityComparer<(float, float, float)>
-    {
-        public bool Equals((float, float, float) a, (float, float, float) b) =>
-            Math.Abs(a.Item1 - b.Item1) < 0.0001f && Math.Abs(a.Item2 - b.Item2) < 0.0001f && Math.Abs(a.Item3 - b.Item3) < 0.0001f;
-
-        public int GetHashCode((float, float, float) value) => 0;
-    }
 }

@@ -26,6 +26,6 @@ public sealed class WorldMapNPCData
     public void SetData(string? data)
     {
         foreach (var (npc, saved) in SavePart.Rows<WorldMapNPCInfo, WorldMapNPCInfoClass>(data, npcList))
-            (npc.spotIndex, npc.level) = (saved.spotIndex, saved.level);
+            (npc.spotIndex, npc.level) = (saved.spotIndex, Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL));
     }
 }
