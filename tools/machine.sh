@@ -18,5 +18,6 @@ need_dotnet() { command -v dotnet >/dev/null || { echo "Please install the .NET 
 need_window() {
   [ "$(uname)" = Linux ] || return 0
   need 'command -v fc-list && fc-list :lang=ko | grep -q .' fontconfig fonts-nanum
+  need 'fc-list :lang=th | grep -q .' fonts-thai-tlwg
   need 'ldconfig -p | grep -q libGL.so.1' libgl1 libgl1-mesa-dri
 }

@@ -1,7 +1,3 @@
-using System.Runtime.CompilerServices;
-
-[assembly: InternalsVisibleTo("Vellicor.Art.Tests")]
-
 namespace Vellicor.Art;
 
 /// <summary>Every sound of the game by its name: effects and music. Any thread may ask.</summary>
@@ -11,6 +7,10 @@ public static class SoundBook
     static readonly Dictionary<string, MusicPiece> pieces = Music.All.ToDictionary(piece => piece.Name);
 
     public static IEnumerable<string> Names => [.. effects.Keys, .. pieces.Keys];
+
+    /// <summary>How long a sound is, in seconds, known without making it.</summary>
+    public static float? LengthOf(string name) =>
+        effects.TryGetValue(name, out SoundEffect? effect) ? effect.Seconds : pieces.TryGetValue(name, out MusicPiece? piece) ? piece.Seconds + piece.Hall : null;
 
     /// <summary>Makes the sound anew: a few milliseconds for an effect, about a second for a piece of music.</summary>
     /// <param name="take">Another number gives the same effect, struck once more.</param>

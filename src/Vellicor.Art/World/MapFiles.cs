@@ -1,9 +1,6 @@
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Text;
 using SkiaSharp;
-
-[assembly: InternalsVisibleTo("Vellicor.Art.Tests")]
 
 namespace Vellicor.Art;
 
