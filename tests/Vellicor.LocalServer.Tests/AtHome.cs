@@ -82,7 +82,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     public async Task<UserSaveDataOrgClass> Load() => Json.Read<UserSaveDataOrgClass>((await LoadSave())._userSaveData!);
 
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player) => forms.Save(player);
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, Task? held = null) => forms.Save(player, held: held);
 
     public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => forms.Post(fields);
 

@@ -8,13 +8,15 @@ sealed class Forms(string page) : IDisposable
     readonly HttpClient browser = new();
 
     /// <summary>Uploads a save with this player in it, as the game does.</summary>
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, string heroes = "[]")
+    /// <param name="held">The body only follows when this has ended.</param>
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, string heroes = "[]", Task? held = null)
     {
         var save = new SaveDataClass();
         foreach (var part in typeof(SaveDataClass).GetFields())
             part.SetValue(save, "[]");
         (save._userSaveData, save._userCharacterData) = (Json.Write(player), heroes);
-        return Post(("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
+        FormUrlEncodedContent form = Form(("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
+        return Post(held is null ? form : new HeldContent(form, held));
     }
 
     public async Task<UserSaveDataOrgClass> Load()
@@ -23,11 +25,40 @@ sealed class Forms(string page) : IDisposable
         return Json.Read<UserSaveDataOrgClass>(Json.Read<SaveDataClass>(text.ToUnZip())._userSaveData!);
     }
 
-    public async Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields)
+    public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => Post(Form(fields));
+
+    async Task<(HttpStatusCode, string)> Post(HttpContent form)
     {
-        using var form = new FormUrlEncodedContent(fields.Select(field => new KeyValuePair<string, string>(field.Name, field.Value.ToZip())));
         using HttpResponseMessage answer = await browser.PostAsync(new Uri(page), form);
         return (answer.StatusCode, await answer.Content.ReadAsStringAsync());
+    }
+
+    static FormUrlEncodedContent Form(params (string Name, string Value)[] fields) =>
+        new(fields.Select(field => new KeyValuePair<string, string>(field.Name, field.Value.ToZip())));
+
+    sealed class HeldContent : HttpContent
+    {
+        readonly HttpContent form;
+        readonly Task held;
+
+        public HeldContent(HttpContent form, Task held)
+        {
+            (this.form, this.held) = (form, held);
+            Headers.ContentType = form.Headers.ContentType;
+        }
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            await stream.FlushAsync();
+            await held;
+            await form.CopyToAsync(stream);
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = 0;
+            return false;
+        }
     }
 
     public void Dispose() => browser.Dispose();

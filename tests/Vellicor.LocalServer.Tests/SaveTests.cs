@@ -26,6 +26,22 @@ public class SaveTests
     }
 
     [Fact]
+    public async Task The_games_own_save_goes_there_and_back()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        var player = new UserData();
+        Assert.True(SaveData.TryRead(player, await home.LoadSave()));
+        DataManager.Instance.userData = player;
+        player.userSaveData.nickName = "길동";
+        player.userCharacterData.GetCharacterList()[0].level = 33;
+        await home.Get(eServerAPIType.SaveUserData);
+
+        var again = new UserData();
+        Assert.True(SaveData.TryRead(again, await home.LoadSave()));
+        Assert.Equal(("길동", 33), (again.userSaveData.nickName, again.userCharacterData.GetCharacterList()[0].level));
+    }
+
+    [Fact]
     public async Task Nothing_bad_replaces_a_save()
     {
         await using AtHome home = await AtHome.StartAsync();
@@ -39,6 +55,50 @@ public class SaveTests
         foreach (string data in new[] { "", "hello", "{}", """{"_userSaveData":"{}"}""" })
             Assert.Equal(HttpStatusCode.BadRequest, (await home.Post([.. form, ("Data", data)])).Status);
         Assert.Equal(40, (await home.Load()).maxStageLevel);
+    }
+
+    [Fact]
+    public async Task A_save_that_a_later_one_overtook_is_dropped()
+    {
+        var arrived = new TaskCompletionSource();
+        await using AtHome home = await AtHome.StartAsync(around: (context, next) =>
+        {
+            if (context.Request.Headers.TransferEncoding == "chunked")
+                arrived.SetResult();
+            return next();
+        });
+        UserSaveDataOrgClass player = await home.Load();
+        var held = new TaskCompletionSource();
+        player.maxStageLevel = 5;
+        Task<(HttpStatusCode Status, string)> overtaken = home.Save(player, held.Task);
+        await arrived.Task;
+        player.maxStageLevel = 6;
+        await home.Save(player);
+        held.SetResult();
+        Assert.Equal(HttpStatusCode.Conflict, (await overtaken).Status);
+        Assert.Equal(6, (await home.Load()).maxStageLevel);
+    }
+
+    [Fact]
+    public async Task A_save_whose_answer_is_lost_is_kept()
+    {
+        bool isCut = false;
+        await using AtHome home = await AtHome.StartAsync(around: async (context, next) =>
+        {
+            Stream answer = context.Response.Body;
+            if (isCut)
+                context.Response.Body = Stream.Null;
+            await next();
+            if (isCut)
+                context.Abort();
+            context.Response.Body = answer;
+        });
+        UserSaveDataOrgClass player = await home.Load();
+        player.maxStageLevel = 7;
+        isCut = true;
+        await Assert.ThrowsAnyAsync<HttpRequestException>(() => home.Save(player));
+        isCut = false;
+        Assert.Equal(7, (await home.Load()).maxStageLevel);
     }
 
     [Fact]
