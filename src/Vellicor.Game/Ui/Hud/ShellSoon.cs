@@ -11,6 +11,17 @@ static class ShellSoon
         public void SetShowNewIcon(eChatType chatType) { }
     }
 
+    extension(GameServiceManager service)
+    {
+        public void ShowArchivement() { }
+        public void ShowLeaderBoard() { }
+    }
+
+    extension(GameManager game)
+    {
+        public void Quit() => game.World.Service<IWindow>().Close();
+    }
+
     extension(DeviceManager device)
     {
         public void ClearBackMenuQueue() { }

@@ -13,6 +13,9 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     const float APPEAR_MESSAGE_TIME = 180f, MoveTime = 1f, RestTime = 2f, Speed = 50f;
     const float Top = 530f, Height = 40f, TextX = 46f, TextY = 8f, TextWidth = Canvas.Width - TextX - 12f;
 
+    /// <summary>No tip is longer: it scrolls, and isn't cut.</summary>
+    const float TipWidth = 5000f;
+
     SceneObject main = null!;    // bound by Build
     Label message = null!;
     Routine? ieNext, ieShowBar;
@@ -30,7 +33,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
         Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
         view.Clips = true;
-        manager.message = Kit.Raw(view.Object, new Rect(0f, TextY, TextWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment }, fit: TextFit.Free);
+        manager.message = Kit.Raw(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment });
         bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
         manager.main = bar.Object;
         return root;
@@ -65,7 +68,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         SetBarShow(show: true, playAni: true);
         message.HasMarkup = false;
         message.Object.X = 0f;
-        message.Fit = TextFit.Shrink;
+        message.Width = TextWidth;
         message.Text = $"{nickname}: {ToPlainText(msg)}";
     }
 

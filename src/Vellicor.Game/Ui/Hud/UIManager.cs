@@ -14,6 +14,9 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>Seconds during which the game isn't paused because the player looks elsewhere: a keyboard, a video.</summary>
     float dontPauseTime;
 
+    [StartUp(StartStep.Managers, order: 40)]
+    static void StartUp() => Instance.Init();
+
     /// <summary>Asset bars come first: screens add their counters when they start.</summary>
     public void Init()
     {

@@ -36,7 +36,7 @@ public sealed partial class Toast
         Kit.Plate(line.Object, new Rect(0f, 0f, TickerWidth, TickerHeight), "name plate");
         Panel view = Kit.Panel(line.Object, "view", new Rect(10f, 0f, TickerWidth - 20f, TickerHeight));
         view.Clips = true;
-        eventLabel = Kit.Raw(view.Object, new Rect(0f, 0f, 0f, TickerHeight), "", Look.Hint with { Color = Look.Parchment }, fit: TextFit.Free);
+        eventLabel = Kit.Raw(view.Object, new Rect(0f, 0f, 5000f, TickerHeight), "", Look.Hint with { Color = Look.Parchment });
         line.Object.Add<Button>().Clicked = OnClick_EventMessage;
         eventMessage = line.Object;
         HideEvent();

@@ -14,5 +14,5 @@ public sealed partial class ToolTip
     }
 
     public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>
-        Show(pivotObject, item.GetItemTooltipWithTitle(), posDirection, setWorldMapLayer: false);
+        Show(pivotObject, ItemTooltip.Text(item), posDirection, setWorldMapLayer: false);
 }

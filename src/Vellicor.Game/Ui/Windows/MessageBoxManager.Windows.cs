@@ -20,14 +20,15 @@ public sealed partial class MessageBoxManager
         cover.Object.SetActive(cover.Alpha > 0f || IsActiveMessageBox());
     }
 
-    /// <summary>Whoever closes takes no touches any more, however long that looks.</summary>
+    /// <summary>The cover lies right behind the top window, above all others.</summary>
     void PlaceCover()
     {
         cover.TakesAllTouches = IsActiveMessageBox();
         if (!IsActiveMessageBox())
             return;
         cover.Object.SetActive(true);
-        cover.Object.Order = stack[^1].Window.Order - 1;
+        cover.Object.SetAsLastChild();
+        stack[^1].Window.SetAsLastChild();
     }
 
     void BuildCover()

@@ -10,9 +10,6 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     readonly List<OpenBox> stack = [];
 
-    /// <summary>Grows with each window that opens, so that the newest lies above all others; starts anew when none is left.</summary>
-    int depth;
-
     static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
 
     protected override void OnCreate() => BuildCover();
@@ -90,6 +87,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             Pop();
         LoadingManager.Instance.SetShowIndicator(show: false);
         PlaceCover();
+        closed.Window.SetAsLastChild();
         UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
         if (stack.Count == 0)
             Empty();
@@ -116,8 +114,6 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     /// <summary>The window can be seen, open or still closing.</summary>
     public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) => windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
 
-    public int GetDepth() => depth * 10 + 501;
-
     SceneObject? Open(iMessageBox? caller, eMessageBoxType messageBoxType)
     {
         eMessageBoxType type = Effective(messageBoxType);
@@ -127,10 +123,8 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             return null;
         }
         stack.RemoveAll(box => box.Type == type);
-        depth++;
         UIManager.Instance.HideAllInfoMessage();
         stack.Add(new OpenBox(caller, window, type));
-        window.Order = GetDepth();
         PlaceCover();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
@@ -149,7 +143,6 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     void Empty()
     {
-        depth = 0;
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
         GameManager.Instance.SetPause(ePauseReason.Window, pause: false);
         TopAssetUI.Instance.Hide();

@@ -1,0 +1,73 @@
+using static Vellicor.Protocol.eSystemPopupType;
+
+namespace Vellicor.Game;
+
+/// <summary>A notice of the server that can wait: one line with a pulsing mark. A touch opens all of it.</summary>
+public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
+{
+    const float ANI_TIME = 0.5f, Width = 570f, Height = 32f;
+
+    SceneObject main = null!;    // bound by Build
+    Sprite icon = null!;
+    Label titleLabel = null!;
+    SystemNotice notice = new(None);
+    float sumTime;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
+        SystemMessage message = root.Add<SystemMessage>();
+        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 132f, Width, Height));
+        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
+        message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
+        message.titleLabel = Kit.Raw(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
+        panel.Object.Add<Button>().Clicked = message.OnClick_Item;
+        message.main = panel.Object;
+        message.Hide();
+        return root;
+    }
+
+    public void Show(SystemNotice notice)
+    {
+        (this.notice, sumTime) = (notice, 0f);
+        main.SetActive(true);
+        UpdateTitle();
+    }
+
+    public void Hide() => main.SetActive(false);
+
+    public bool IsShow() => main.ActiveSelf;
+
+    /// <summary>An announced maintenance stays announced.</summary>
+    public void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (notice.Kind != PrepareServerMaintance)
+            Hide();
+        SystemPopupManager.Instance.ShowPopup(notice);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!IsShow() || GameManager.Instance.IsPause())
+            return;
+        sumTime = (sumTime + World.DeltaTime) % (2f * ANI_TIME);
+        icon.Color = Color.White.Fade(0.25f + 0.75f * Curves.InOut(MathF.Abs(1f - sumTime / ANI_TIME)));
+        if (notice.Kind == PrepareServerMaintance && World.Every(60))
+            UpdateTitle();
+    }
+
+    void UpdateTitle()
+    {
+        titleLabel.Text = notice.Kind switch
+        {
+            Notice => Locale.Text("공지사항"),
+            ShallUpdate => Locale.Text("업데이트 안내"),
+            NewDownload => Locale.Text("새 앱 출시 안내"),
+            PrepareServerMaintance => $"{Locale.Text("서버 점검")}({Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.StartTime)})",
+            _ => GivenText.Of(notice.Title),
+        };
+        if (notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0)
+            SystemPopupManager.Instance.ShowPopup(new SystemNotice(ServerMaintance, FinishTime: notice.FinishTime));
+    }
+}

@@ -1,0 +1,110 @@
+namespace Vellicor.Game;
+
+/// <summary>A choice of an option: a source text, or a format into which its unit goes.</summary>
+public readonly record struct Choice(string Text, string Unit = "")
+{
+    public static implicit operator Choice(string text) => new(text);
+
+    public override string ToString() => Unit.Length > 0 ? string.Format(Text, Locale.Text(Unit)) : Locale.Text(Text);
+}
+
+/// <summary>An option as a page shows it.</summary>
+/// <param name="Choices">The option's value is the place of the chosen one. Without choices the option is a slider or a switch.</param>
+public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choices)
+{
+    /// <summary>Says what "on" means; makes the option a switch.</summary>
+    public string Switch { get; init; } = "";
+}
+
+/// <summary>One row of an option page: it shows the stored value, and writes it back when the player applies the page.</summary>
+public sealed class OptionItem : Component, iOptionButton
+{
+    public const float Height = 72f;
+    const float TitleWidth = 176f, Gap = 8f, ChoiceHeight = 56f;
+
+    readonly List<OptionButton> optionButton = [];
+    OptionRow row = null!;    // bound by Build
+    Slider? slider;
+    Toggle? toggle;
+
+    public static OptionItem[] Build(Body body, params ReadOnlySpan<OptionRow> rows)
+    {
+        var items = new OptionItem[rows.Length];
+        for (int i = 0; i < rows.Length; i++)
+            items[i] = Build(body.Object, body.Take(Height), rows[i]);
+        return items;
+    }
+
+    /// <summary>Shows what is stored.</summary>
+    public void Init()
+    {
+        if (slider is not null)
+            slider.Value = GameOption.GetOptionSliderValue(row.Option);
+        else if (toggle is not null)
+            toggle.IsOn = GameOption.GetOptionValue(row.Option).ToBool();
+        else
+            for (int i = 0; i < optionButton.Count; i++)
+                optionButton[i].SetSelect(i == GameOption.GetOptionValue(row.Option));
+    }
+
+    public void SetSelect(OptionButton button)
+    {
+        SoundManager.PlayButtonClick();
+        foreach (OptionButton choice in optionButton)
+            choice.SetSelect(choice == button);
+    }
+
+    public void Apply()
+    {
+        if (slider is not null)
+            GameOption.SetOptionValue(row.Option, slider.Value);
+        else if (toggle is not null)
+            GameOption.SetOptionValue(row.Option, toggle.IsOn ? 1 : 0);
+        else
+            GameOption.SetOptionValue(row.Option, Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
+    }
+
+    /// <summary>The choices in rows and columns, for an option with many.</summary>
+    public static OptionItem BuildGrid(Body body, OptionRow row, int columns)
+    {
+        int lines = (row.Choices.Length + columns - 1) / columns;
+        Rect box = body.Take(lines * (ChoiceHeight + Gap));
+        OptionItem item = Begin(body.Object, box, row);
+        float width = (box.Width - (columns - 1) * Gap) / columns;
+        for (int i = 0; i < row.Choices.Length; i++)
+            item.AddChoice(i, new Rect(i % columns * (width + Gap), i / columns * (ChoiceHeight + Gap), width, ChoiceHeight));
+        return item;
+    }
+
+    static OptionItem Build(SceneObject parent, Rect box, OptionRow row)
+    {
+        OptionItem item = Begin(parent, box, row);
+        Kit.Plate(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        Kit.Raw(item.Object, new Rect(14f, 4f, TitleWidth - 18f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
+        var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
+        if (row.Switch.Length > 0)
+        {
+            const float switchWidth = 92f, switchHeight = 44f;
+            Kit.Text(item.Object, room with { Width = room.Width - switchWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
+            item.toggle = Kit.Toggle(item.Object, room.Right - switchWidth, (Height - switchHeight) / 2f, changed: null);
+        }
+        else if (row.Choices.Length == 0)
+            item.slider = Kit.Slider(item.Object, new Rect(room.X + 20f, room.Y, room.Width - 40f, room.Height), changed: null);
+        else
+        {
+            float width = (room.Width - (row.Choices.Length - 1) * Gap) / row.Choices.Length;
+            for (int i = 0; i < row.Choices.Length; i++)
+                item.AddChoice(i, new Rect(room.X + i * (width + Gap), room.Y, width, room.Height));
+        }
+        return item;
+    }
+
+    static OptionItem Begin(SceneObject parent, Rect box, OptionRow row)
+    {
+        OptionItem item = Kit.Panel(parent, row.Option.ToString(), box).Object.Add<OptionItem>();
+        item.row = row;
+        return item;
+    }
+
+    void AddChoice(int index, Rect box) => optionButton.Add(OptionButton.Build(Object, box, row.Choices[index].ToString(), this));
+}

@@ -1,0 +1,43 @@
+namespace Vellicor.Game;
+
+/// <summary>A page of options. Nothing is written before the player applies it.</summary>
+public abstract class OptionPage : Component, iShow
+{
+    OptionItem[] option = [];
+
+    protected static SceneObject Build<T>(string title, OptionRow[] rows, Action<T, Body>? addMore = null) where T : OptionPage, new() =>
+        Build<T>(title, (page, body) =>
+        {
+            addMore?.Invoke(page, body);
+            return OptionItem.Build(body, rows);
+        });
+
+    protected static SceneObject Build<T>(string title, Func<T, Body, OptionItem[]> addOptions) where T : OptionPage, new() => Kit.Window<T>(title, (page, body) =>
+    {
+        page.option = addOptions(page, body);
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.MainButton("적용", page.OnClick_Apply);
+    }, WindowSize.Medium with { Height = 0f });
+
+    public void Show()
+    {
+        foreach (OptionItem item in option)
+            item.Init();
+    }
+
+    public virtual void OnClick_Apply()
+    {
+        Apply();
+        MessageBoxManager.Instance.OnClick_Confirm();
+    }
+
+    protected void Apply()
+    {
+        foreach (OptionItem item in option)
+            item.Apply();
+        Applied();
+    }
+
+    /// <summary>Lets the running game follow the new values.</summary>
+    protected virtual void Applied() { }
+}

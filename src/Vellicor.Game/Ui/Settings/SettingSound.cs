@@ -1,0 +1,25 @@
+using static Vellicor.Game.eOptionType;
+
+namespace Vellicor.Game;
+
+public sealed class SettingSound : OptionPage
+{
+    static readonly OptionRow[] rows =
+    [
+        new(EffectSoundOnOff, "효과음", ["끄기", "켜기"]),
+        new(EffectSoundVolume, "효과음 볼륨", []),
+        new(BackgroundSoundOnOff, "배경음", ["끄기", "켜기"]),
+        new(BackgroundSoundVolume, "배경음 볼륨", []),
+    ];
+
+    [Window(eMessageBoxType.SettingSound)]
+    public static SceneObject Build() => Build<SettingSound>("사운드 설정", rows);
+
+    /// <summary>With music on, its next track starts.</summary>
+    protected override void Applied()
+    {
+        SoundManager.Instance.SetBGMVolume();
+        SoundManager.Instance.SetEffectVolume();
+        SoundManager.Instance.PlayBGM();
+    }
+}

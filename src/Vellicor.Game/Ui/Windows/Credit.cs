@@ -1,0 +1,20 @@
+namespace Vellicor.Game;
+
+/// <summary>Who made the game, and with what.</summary>
+public sealed class Credit : Component
+{
+    const string Tools = "MonoGame, SkiaSharp, FontStashSharp, SQLite, Nanum";
+
+    [Window(eMessageBoxType.Credit)]
+    public static SceneObject Build() => Kit.Window<Credit>("크레딧", (window, body) =>
+    {
+        Kit.Icon(body.Object, body.Take(110f), "logotype");
+        body.Space(16f);
+        body.Text("즐겁게 플레이해 주셔서 감사합니다.");
+        Kit.Raw(body.Object, body.Take(56f), Tools, Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        if (WebPages.Has(eWebPage.Credits))
+            body.MainButton("자세히 보기", window.OnClick_URL);
+    }, WindowSize.Medium with { Height = 0f });
+
+    public void OnClick_URL() => WebPages.Open(eWebPage.Credits);
+}

@@ -1,0 +1,36 @@
+namespace Vellicor.Game;
+
+/// <summary>Two films that show how to play.</summary>
+public sealed class Youtube : Component, iShow
+{
+    /// <summary>The titles are shown as they are.</summary>
+    static readonly (string Photo, string Title, eWebPage Page)[] itemList =
+    [
+        ("book",     "Bem vindo ao Vellicor\r\nTutorial  #1", eWebPage.FirstVideo),
+        ("level up", "Guia de Fortalecimento #2",             eWebPage.SecondVideo),
+    ];
+
+    readonly List<(KitButton Button, eWebPage Page)> items = [];
+
+    [Window(eMessageBoxType.Youtube)]
+    public static SceneObject Build() => Kit.Window<Youtube>("공지 사항", (window, body) =>
+    {
+        foreach (var (photo, title, page) in itemList)
+            window.AddItem(body, photo, title, page);
+    }, WindowSize.Medium with { Height = 0f });
+
+    public void Show()
+    {
+        foreach (var (button, page) in items)
+            button.IsEnabled = WebPages.Has(page);
+    }
+
+    void AddItem(Body body, string photo, string title, eWebPage page)
+    {
+        KitButton button = Kit.Button(body.Object, body.Take(ListRow.Height), "", () => WebPages.Open(page));
+        button.Button.ExplainsItself = true;
+        button.Icon = Kit.Icon(button.Face, new Rect(16f, 16f, 64f, 64f), photo);
+        button.Caption!.Text = title;
+        items.Add((button, page));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Vellicor.Gallery;
+
+/// <summary>What is seen above the main screen for a moment.</summary>
+static class HintScenes
+{
+    [Scene("hint toast")]
+    static void ShowToast(SceneObject canvas)
+    {
+        Play.Start();
+        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, 2.3f);
+        Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, 2.3f);
+    }
+
+    [Scene("hint tooltip left")]
+    static void LeftToolTip(SceneObject canvas)
+    {
+        Play.Start();
+        AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.OnClick_Info();
+    }
+
+    [Scene("hint tooltip middle")]
+    static void MiddleToolTip(SceneObject canvas)
+    {
+        Play.Start();
+        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
+    }
+
+    [Scene("hint tooltip window")]
+    static void WindowToolTip(SceneObject canvas)
+    {
+        Play.Start();
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, Util.GetAssetString(eAssetType.Silver), Util.GetAssetToolTipString(eAssetType.Silver), ePosDirection.Auto);
+    }
+
+    [Scene("notice banner")]
+    static void Banner(SceneObject canvas)
+    {
+        Play.Start();
+        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance, StartTime: Util.GetAddTime(5400), FinishTime: Util.GetAddTime(9000)));
+    }
+
+    [Scene("notice maintenance")]
+    static void Maintenance(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: Util.GetAddTime(5400)));
+
+    [Scene("notice update")]
+    static void Update(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.MustUpdate));
+
+    [Scene("notice queue")]
+    static void Queue(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.StandbyConnect));
+
+    static void Popup(SystemNotice notice)
+    {
+        Play.Start();
+        SystemPopupManager.Instance.ShowPopup(notice);
+    }
+}

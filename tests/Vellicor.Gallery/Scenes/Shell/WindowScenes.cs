@@ -1,0 +1,77 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The shell's windows over the main screen.</summary>
+static class WindowScenes
+{
+    static MessageBoxManager Windows
+    {
+        get
+        {
+            Play.Start();
+            return MessageBoxManager.Instance;
+        }
+    }
+
+    [Scene("window confirm")]
+    static void Confirm(SceneObject canvas) => Windows.Show(null, Kind.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
+
+    [Scene("window OK with a long text")]
+    static void LongText(SceneObject canvas)
+    {
+        Windows.Show(null, Kind.SettingPerformance);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<SettingPerformance>().OnClick_Help();
+    }
+
+    [Scene("window need asset")]
+    static void NeedAsset(SceneObject canvas) => Windows.Show(null, Kind.NeedAssetQuestion, eAssetType.Jewel, 500,
+        Locale.Text("닉네임 설정"), Locale.Text("변경할 닉네임을 입력하세요."), Locale.Text("취소"), Locale.Text("확인"));
+
+    [Scene("window not enough asset")]
+    static void NotEnoughAsset(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 1_200_000, showPlusIcon: true);
+
+    [Scene("window my assets")]
+    static void MyAssets(SceneObject canvas) => Windows.Show(null, Kind.MyAssetList);
+
+    [Scene("window tips")]
+    static void Tips(SceneObject canvas) => Windows.Show(null, Kind.TipDetailInfo, 9, eTipType.Normal);
+
+    [Scene("window settings")]
+    static void Settings(SceneObject canvas) => Windows.Show(null, Kind.Setting);
+
+    [Scene("window settings game")]
+    static void SettingsGame(SceneObject canvas) => Windows.Show(null, Kind.SettingGame);
+
+    [Scene("window settings sound")]
+    static void SettingsSound(SceneObject canvas) => Windows.Show(null, Kind.SettingSound);
+
+    [Scene("window settings language")]
+    static void SettingsLanguage(SceneObject canvas) => Windows.Show(null, Kind.SettingLanguage);
+
+    [Scene("window notice")]
+    static void Notice(SceneObject canvas) => Windows.Show(null, Kind.Notice, "");
+
+    [Scene("window credits")]
+    static void Credits(SceneObject canvas) => Windows.Show(null, Kind.Credit);
+
+    [Scene("window videos")]
+    static void Videos(SceneObject canvas) => Windows.Show(null, Kind.Youtube);
+
+    [Scene("window mail box")]
+    static void Mails(SceneObject canvas)
+    {
+        MessageBoxManager windows = Windows;
+        UserData player = DataManager.Instance.userData;
+        Mail("일일 퀘스트 보상", Reward.Asset(eAssetType.Jewel, 300));
+        Mail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
+        Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2), Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
+        windows.Show(null, Kind.MailBox);
+
+        void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] }, day: 7);
+    }
+
+    [Scene("window mail box empty")]
+    static void NoMails(SceneObject canvas) => Windows.Show(null, Kind.MailBox);
+}
