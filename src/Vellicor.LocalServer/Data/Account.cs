@@ -7,6 +7,8 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
 {
     const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account WHERE deleted IS NULL";
 
+    const int DaysToRegret = 30;
+
     public static readonly Account None = new(0, 0, 0, 0, "", "");
 
     /// <summary>The account that a request speaks for. A number in the form may be missing, but never another's.</summary>
@@ -35,7 +37,11 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
     public void Rename(Database data, string nickname) =>
         data.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", No, nickname);
 
-    /// <summary>Frees the place. The rows stay for a while, should it have been a mistake.</summary>
+    /// <summary>Removes the saves of accounts that were deleted long ago.</summary>
+    public static void Forget(Database data, DateTime now) => data.Execute(
+        "DELETE FROM save WHERE user_no IN (SELECT user_no FROM account WHERE deleted < $1)", now.AddDays(-DaysToRegret).ToStringTime());
+
+    /// <summary>Frees the place. The saves stay for a while, should it have been a mistake.</summary>
     public void Delete(Database data, string now) =>
         data.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", No, now);
 

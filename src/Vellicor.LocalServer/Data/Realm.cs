@@ -48,7 +48,8 @@ sealed class Realm : IDisposable
     /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
     public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
     {
-        folder.KeepCopy(Data, Clock.Now);
+        if (folder.KeepCopy(Data, Clock.Now))
+            Account.Forget(Data, Clock.Now);
         try
         {
             return Data.Change(work);

@@ -47,21 +47,22 @@ sealed class WorldFolder : IDisposable
         return TryOpen(File) ?? throw new InvalidDataException("A new world can't be made here.");
     }
 
-    /// <summary>Once a day, outside of any change.</summary>
-    public void KeepCopy(Database database, DateTime now)
+    /// <summary>Once a day, outside of any change. True on the day's first call.</summary>
+    public bool KeepCopy(Database database, DateTime now)
     {
         string day = now.ToString("yyyy-MM-dd");
         if (copiedOn == day)
-            return;
+            return false;
         copiedOn = day;
         string copy = Path.Combine(folder, "copies", $"world-{day}.db"), unfinished = copy + ".new";
         if (System.IO.File.Exists(copy) || !database.IsSound)
-            return;
+            return true;
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
         System.IO.File.Move(unfinished, copy);
         foreach (string old in CopiesFromNewest.Skip(Copies))
             System.IO.File.Delete(old);
+        return true;
     }
 
     public void Dispose() => owner.Dispose();

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Guild life: joining, managing, talking, researching.</summary>
 static class GuildModes
 {
-    const int GuildsListed = 20, LongestText = 200;
+    const int GuildsListed = 20, LongestText = 200, MostThanks = 3;
 
     /// <summary>The player's guild, caught up with the time; null without one.</summary>
     public static Guild? Own(Call call)
@@ -231,7 +231,7 @@ static class GuildModes
         return "OK";
     }
 
-    public static int Say(Call call, string text) => Talk.Say(call, Channel.NameOf(Needed(call)), text);
+    public static int Say(Call call, string text) => Talk.Say(call, Channel.NameOf(Needed(call)), text, call.Account.No);
 
     public static GuildRankingDataClass GuildRankingList(Call call, RequestGuildRankingClass request)
     {
@@ -246,8 +246,11 @@ static class GuildModes
     public static string SendGuildGift(Call call, RequestSendGuildGiftClass request)
     {
         Guild guild = Needed(call);
-        if (!Array.TrueForAll(request.sendGuildGiftList ?? [], gift => guild.members.Contains(gift.userNo)))
+        int[] glad = [.. (request.sendGuildGiftList ?? []).Select(gift => gift.userNo)];
+        if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
+        foreach (int member in glad.Take(MostThanks))
+            Talk.Say(call, Channel.NameOf(guild), ChatLines.Thank(call.Player.nickName, call.Realm.Region == "kr"), member);
         return "OK";
     }
 

@@ -5,7 +5,7 @@ sealed class GuildLadder
 {
     static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
 
-    const int FirstRating = 1000, MostWins = 60, MostExperienceOfWeek = 900;
+    const int MostWins = 60, MostExperienceOfWeek = 900;
 
     readonly List<(Guild Guild, int Rating)> rows;
 
@@ -25,7 +25,7 @@ sealed class GuildLadder
     {
         GuildResult current = guild.ResultOf(type, Season.At(call.Realm, Season.DaysOf(type), time).Number);
         if (current.rating == 0)
-            current.rating = FirstRating;
+            current.rating = Standing.FirstRating;
         bool isWin = result == eBattleResult.Win;
         current.rating += times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING);
         if (isWin)
@@ -83,7 +83,7 @@ sealed class GuildLadder
         {
             eGuildBattleType.Normal => guild.experience,
             eGuildBattleType.GuildExperience => (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed),
-            _ => FirstRating + CommonDefinition.PVP_WIN_RATING * (int)(MostWins * MathF.Pow(share, 4f) * passed),
+            _ => Standing.FirstRating + CommonDefinition.PVP_WIN_RATING * (int)(MostWins * MathF.Pow(share, 4f) * passed),
         };
     }
 

@@ -23,6 +23,8 @@ static class GuildLife
             guild.advanced = time.ToStringTime();
         }
         EndResearch(call, guild, now);
+        if (guild.eliteSeason != Season.Of(call.Realm, eGuildBattleType.Elite).Number)
+            guild.eliteSquad = [];
         if (guild.master == call.Account.No)
             Arrive(call, guild, now);
     }

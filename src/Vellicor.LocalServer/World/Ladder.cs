@@ -8,7 +8,7 @@ sealed class Ladder
     /// <summary>The last place of each grade from the highest on; all behind them are in the lowest.</summary>
     static readonly int[] lastPlaces = [1, 10, 50, 200, 500, 1000, 1500, 2000, 2600];
 
-    const float Participants = 0.6f, FirstRating = 1000f;
+    const float Participants = 0.6f;
     const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
 
     readonly List<(Citizen Who, int Rating)> others;
@@ -41,7 +41,7 @@ sealed class Ladder
             let share = citizen.Draw(Subject.PvP, season.Number * (int)ePvPType.Max + (int)type).Share / Participants
             where share < 1f
             let wins = (int)(mostWins * MathF.Pow(share, 6f) * passed)
-            select (citizen, (int)FirstRating + wins * CommonDefinition.PVP_WIN_RATING);
+            select (citizen, Standing.FirstRating + wins * CommonDefinition.PVP_WIN_RATING);
         return new(taking, standing.Find(type, season.Number)?.rating);
     }
 

@@ -9,8 +9,8 @@ static class Postman
     {
         Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
         PayMatches(call);
-        SharePackage(call, call.Player.dailyJewelPackageFinishTime, "package", CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
-        SharePackage(call, call.Player.liteDailyJewelPackageFinishTime, "lite package", CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime, CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);
@@ -34,12 +34,12 @@ static class Postman
     }
 
     /// <summary>The first day's share was paid when the package was bought.</summary>
-    static void SharePackage(Call call, string finishTime, string name, int jewels, int honour)
+    static void SharePackage(Call call, string product, string finishTime, int jewels, int honour)
     {
         DateTime now = call.Realm.Clock.Now;
-        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now || StoreModes.BoughtOn(call, name == "package" ? Global.DAILY_JEWEL_PACKAGE : Global.LITE_DAILY_JEWEL_PACKAGE, now))
+        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now || StoreModes.BoughtOn(call, product, now))
             return;
-        Mails.Send(call, $"{name} {now.DayNumber()}", "매일 보석 패키지", Asset(eAssetType.Jewel, jewels), Asset(eAssetType.HonorPoint, honour));
+        Mails.Send(call, $"{product} {now.DayNumber()}", "매일 보석 패키지", Asset(eAssetType.Jewel, jewels), Asset(eAssetType.HonorPoint, honour));
     }
 
     static void PayGuild(Call call, Guild guild)

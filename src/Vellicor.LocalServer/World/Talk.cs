@@ -21,8 +21,8 @@ sealed record Channel(string Name, TimeSpan Pace, bool IsKorean, Func<Draw, Citi
 }
 
 /// <summary>
-/// What was said. Others' lines follow from the time, the player's are stored. Numbers count quarter minutes, so that
-/// they rise in every channel and in every world: others take the even ones, the player the odd ones.
+/// What was said. Most lines follow from the time; the player's, and the thanks for gifts, are stored. Numbers count quarter minutes, so that
+/// they rise in every channel and in every world: worked-out lines take the even ones, stored ones the odd.
 /// </summary>
 static class Talk
 {
@@ -45,36 +45,41 @@ static class Talk
             if (channel.Speaker(draw) is { } speaker)
                 lines.Add(Line(speaker, time, draw.Of(ChatLines.At(time.Hour, channel.IsKorean))));
         }
-        foreach (ChatInfo own in Own(call, channel, from))
+        foreach (ChatInfo said in Stored(call, channel, from))
         {
-            lines.Add(own);
-            if (AnswerTo(call, channel, own) is { } answer && answer.date!.ToDateTime() <= now)
+            lines.Add(said);
+            if (AnswerTo(call, channel, said) is { } answer && answer.date!.ToDateTime() <= now)
                 lines.Add(answer);
         }
         return [.. lines.Where(line => line.chatNo > lastNo).OrderBy(line => line.chatNo).TakeLast(LinesAtFirst)];
     }
 
-    public static int Say(Call call, string channel, string text)
+    /// <param name="userNo">Who says it: the player, or someone who answers.</param>
+    public static int Say(Call call, string channel, string text, int userNo)
     {
         if (text.Length is 0 or > LongestLine)
             throw new Refusal("A line has 1 to 500 letters.");
         int last = call.Data.Read("SELECT coalesce(max(no), 0) FROM chat WHERE main = $1 AND channel = $2", row => row.GetInt32(0), call.Main, channel)[0];
         int no = Math.Max(NumberAt(call.Realm.Clock.Now) + 1, last + 2);
-        call.Data.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)", call.Main, channel, no, call.Account.No, text, call.Now);
+        call.Data.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)", call.Main, channel, no, userNo, text, call.Now);
         return no;
     }
 
-    static List<ChatInfo> Own(Call call, Channel channel, DateTime from) => call.Data.Read(
+    static List<ChatInfo> Stored(Call call, Channel channel, DateTime from) => call.Data.Read(
         "SELECT no, user_no, text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND sent_at >= $3",
-        row => new ChatInfo
+        row =>
         {
-            mainServer = call.Main,
-            chatNo = row.GetInt32(0),
-            userNo = row.GetInt32(1),
-            userNickname = call.Player.nickName,
-            portraitIndex = call.Player.portraitIndex,
-            message = row.GetString(2).Replace("<br>", "\r\n"),
-            date = row.GetString(3),
+            Citizen? other = call.People.Find(row.GetInt32(1));
+            return new ChatInfo
+            {
+                mainServer = call.Main,
+                chatNo = row.GetInt32(0),
+                userNo = row.GetInt32(1),
+                userNickname = other?.Nickname ?? call.Player.nickName,
+                portraitIndex = other?.Portrait ?? call.Player.portraitIndex,
+                message = row.GetString(2).Replace("<br>", "\r\n"),
+                date = row.GetString(3),
+            };
         },
         call.Main, channel.Name, from.ToStringTime());
 
