@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows how far the download of the raid's pictures is.</summary>
-public sealed class ResourceDownload : SingletonMono<ResourceDownload>
+public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
 {
     Label info = null!;    // bound by Build
     ProgressBar progress = null!;
@@ -13,7 +13,6 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>
         window.progress = Kit.Progress(body.Object, body.Take(36f));
     }, hasClose: false);
 
-    /// <summary>Called when the window opens.</summary>
     public void Show()
     {
         UpdateProgress(0, 0, 0f);

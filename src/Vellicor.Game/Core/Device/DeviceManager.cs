@@ -10,14 +10,12 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(DeviceManager), World.Current.Root) { Order = FrontOrder };
+        var root = new SceneObject(nameof(DeviceManager), CanvasLayer.Get(eCanvasLayer.PowerSaving));
         DeviceManager manager = root.Add<DeviceManager>();
         manager.fps = FPSDisplay.Build(root);
+        new SceneObject("touch", CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = -1 }.Add<FieldTouch>();
         return root;
     }
-
-    /// <summary>In front of all windows.</summary>
-    public const int FrontOrder = 1_000_000;
 
     public void InitOption()
     {

@@ -23,7 +23,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     static SceneObject Build()
     {
         const float width = 480f, left = (Canvas.Width - width) / 2f;
-        var root = new SceneObject(nameof(SystemUtil), World.Current.Root) { Order = DeviceManager.FrontOrder };
+        var root = new SceneObject(nameof(SystemUtil), CanvasLayer.Get(eCanvasLayer.PowerSaving));
         SystemUtil util = root.Add<SystemUtil>();
         Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;

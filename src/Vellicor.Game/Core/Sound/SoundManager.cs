@@ -27,8 +27,12 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     readonly List<Effect> wanted = [];
     float effectVolume, bgmVolume;
 
-    /// <summary>The sound of nearly every button. It also ends what a touch should end.</summary>
-    public static void PlayButtonClick() => Instance.PlaySound("Button Click");
+    /// <summary>The sound of nearly every button. What explained something else is hidden.</summary>
+    public static void PlayButtonClick()
+    {
+        Instance.PlaySound("Button Click");
+        DeviceManager.HideHints();
+    }
 
     public void Init()
     {

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Lies behind all else on the battle picture: a touch that nothing in front takes chooses a unit.</summary>
+sealed class FieldTouch : TouchTarget
+{
+    public override Rect TouchBox => new(0f, 0f, Canvas.Width, 572f);
+
+    protected override void OnPress(Vector2 place)
+    {
+        if (GameManager.inited)
+            UnitManager.Instance.PickUnit(UIManager.Instance.GetMainCamera().ToField(place));
+    }
+}

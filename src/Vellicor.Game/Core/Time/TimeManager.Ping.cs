@@ -1,0 +1,55 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Asks the server for its time, again and again until it answers.</summary>
+public sealed partial class TimeManager : iWWWResult, iMessageBox
+{
+    const float RetryDelay = 3f, ToastTime = 2.3f;
+
+    /// <summary>Windows in which the player types or pays. The box would disturb there; the clock is set behind them.</summary>
+    static readonly eMessageBoxType[] undisturbed =
+    [
+        eMessageBoxType.Notice, eMessageBoxType.Setting, eMessageBoxType.SettingContact, eMessageBoxType.SettingNickname, eMessageBoxType.SettingNicknamePay,
+        eMessageBoxType.SettingUserIcon, eMessageBoxType.SettingUserInfo, eMessageBoxType.PurchaseConfirm, eMessageBoxType.BillingProgress,
+        eMessageBoxType.CreateGuild, eMessageBoxType.SearchGuildBattleProgress,
+    ];
+
+    /// <summary>Whether the last question was answered.</summary>
+    public eLoadingDataResult result { get; private set; }
+
+    /// <param name="needToResume">The player comes back: the game waits behind a small box.</param>
+    public void DoPing(bool needToResume)
+    {
+        result = eLoadingDataResult.Loading;
+        if (needToResume && CanOpenSyncToServerWindow())
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
+        Ask();
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.GetServerTime)
+            return;
+        if (result != eServerResult.OK || !DateTime.TryParse(data as string, out DateTime told))
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, ToastTime);
+            CancelDelayed(Ask);
+            Delay(RetryDelay, Ask);
+            return;
+        }
+        serverTime = told;
+        this.result = eLoadingDataResult.Done;
+        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
+            SyncToServer.Instance.Close();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    void Ask() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
+
+    static bool CanOpenSyncToServerWindow() =>
+        GameManager.inited && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow()
+        && MainMenu.Instance.GetCurrentMenu() != eMainManu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
+        && !undisturbed.Contains(MessageBoxManager.Instance.GetCurrentMessageBoxType());
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class DeviceTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 3);
+    readonly Alone window = new();
+    readonly TimeServer server = new();
+
+    public DeviceTests()
+    {
+        play.World.Provide<IWindow>(window);
+        play.World.Provide<IWeb>(server);
+        DeviceManager.Instance.InitOption();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void After_a_minimise_the_game_waits_for_the_servers_time()
+    {
+        TimeManager.serverTime = "2020-01-01 00:00:00".ToDateTime();
+        window.IsMinimised = true;
+        play.Step(0.1f);
+        window.IsMinimised = false;
+        play.Step(0.1f);
+        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer));
+        Assert.True(GameManager.Instance.IsPause());
+        play.Step(2f);
+        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.False(GameManager.Instance.IsPause());
+        Assert.Equal(2026, Util.GetNowDateTime().Year);
+    }
+
+    [Fact]
+    public void A_failed_answer_is_asked_for_again()
+    {
+        server.IsOnline = false;
+        TimeManager.Instance.DoPing(needToResume: false);
+        play.Step(5f);
+        Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.result);
+        server.IsOnline = true;
+        play.Step(4f);
+        Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.result);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_window_and_at_last_asks_whether_to_end()
+    {
+        MessageBoxManager windows = MessageBoxManager.Instance;
+        windows.Show(null, eMessageBoxType.SimpleOK, "글");
+        Back();
+        Assert.False(windows.IsActiveMessageBox());
+        Back();    // too soon after the last one
+        Assert.False(windows.IsActiveMessageBox());
+        play.Step(0.6f);
+        Back();
+        Assert.True(windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+    }
+
+    [Theory]
+    [InlineData(-30f, 0f, eSwipeDirection.Right)]
+    [InlineData(30f, 5f, eSwipeDirection.Left)]
+    [InlineData(0f, 30f, eSwipeDirection.Up)]
+    [InlineData(5f, -30f, eSwipeDirection.Down)]
+    public void A_swipe_is_told_once(float x, float y, eSwipeDirection direction)
+    {
+        var told = new List<eSwipeDirection>();
+        DeviceManager.Instance.wipeEvent += told.Add;
+        var place = new Vector2(360f, 900f);
+        play.World.Pointer.Press(place);
+        for (int frame = 0; frame < 8; frame++)
+        {
+            play.World.Pointer.Move(place += new Vector2(x, y));
+            play.Step(play.World.FixedStep);
+        }
+        Assert.Equal([direction], told);
+    }
+
+    void Back()
+    {
+        play.World.PressBack();
+        play.Step(play.World.FixedStep);
+    }
+
+    sealed class TimeServer : IWeb
+    {
+        public bool IsOnline { get; set; } = true;
+
+        public WebCall Get(Uri address) => Post(address, []);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            var call = new WebCall();
+            call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
+            return call;
+        }
+    }
+}
