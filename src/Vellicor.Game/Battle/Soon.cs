@@ -17,26 +17,11 @@ public sealed class TrainingPositionInfo
 }
 
 [NotYet]
-public sealed class InventoryManager : SingletonMono_Destroyable<InventoryManager>
-{
-    public void AddItem(ItemInfo item, int count) { }
-    public void AutoSell() { }
-}
-
-[NotYet]
 public enum eBuffInfo { AliveAllyCountPenalty = 2 }
 
 [NotYet]
 static class Soon
 {
-    extension(UserCharacterInfo hero)
-    {
-        public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) => 0f;
-        public float GetItemSpecialAbilityRate(eItemSpecialAbility ability) => 0f;
-        public ItemInfo? GetItem(eEquipSlotType slot) => null;
-        public List<SkillData> GetSkillList() => [];
-    }
-
     extension(BuffItem item)
     {
         public bool IsEnable() => false;
