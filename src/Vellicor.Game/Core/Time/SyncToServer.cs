@@ -13,7 +13,6 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     [Window(eMessageBoxType.SyncToServer)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
-        body.Space(80f);
         window.content = body.Text("서버와 동기화 중 입니다.");
         window.orgContent = window.content.Text;
     }, hasClose: false);
