@@ -28,9 +28,6 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         text.depth = isCritical ? DepthCount + currentDepth : lines + 2;
     }
 
-    /// <summary>The texts go on between battles too, so they count in steps of their own.</summary>
-    public void BattleUpdate() { }
-
     public void DestroyAll()
     {
         for (int i = list.Count - 1; i >= 0; i--)
@@ -45,6 +42,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
                 RemoveAt(i);
     }
 
+    /// <summary>The texts go on between battles too.</summary>
     protected override void OnFixedStep()
     {
         float seconds = World.DeltaTime, delta = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);

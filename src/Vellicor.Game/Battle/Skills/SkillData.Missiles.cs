@@ -6,9 +6,6 @@ namespace Vellicor.Game;
 /// <summary>Skills that fly: fireballs, horses, arrows.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>So are the horses of the right side turned.</summary>
-    static readonly Vector3 mirroredHorse = new(61.30044f, 31.3f, -144.6901f);
-
     /// <summary>One missile at the caster's target.</summary>
     static void SendMissile(SkillData skill, Unit caster, BulletInfo bi)
     {
@@ -25,7 +22,6 @@ public sealed partial class SkillData
                 break;
             case eSkillID.SkullMissile:
                 float weaker = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
-                bi.initRotate = new Vector3(0f, caster.IsAlly() ? 90f : -90f, 0f);
                 bi.afterDamageEffect = LeaveBehind(HitReduce, eSkillEffectType.HealEffectRateReduce, weaker, 30f);
                 bi.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
                 skill.Carry(bi);
@@ -83,16 +79,8 @@ public sealed partial class SkillData
         bi.target = target;
         bi.targetPos = target.GetHitPos();
         bi.isPiercing = true;
-        if (skill.skillID == eSkillID.MagicArrow)
-        {
-            bi.velocity = 6f;
-            bi.canRotate = bi.showTrail = true;
-        }
-        else
-        {
-            bi.velocity = 4f;
-            bi.initRotate = caster.IsAlly() ? Vector3.Zero : mirroredHorse;
-        }
+        bi.showTrail = skill.skillID == eSkillID.MagicArrow;
+        bi.velocity = bi.showTrail ? 6f : 4f;
         if (skill.skillID == eSkillID.FireHorse && target.CanStun())
             bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue,
                 target.GetDebuffDuration(skill.skillEffectDurationTime, isStun: true));
@@ -136,7 +124,7 @@ public sealed partial class SkillData
     static void MakeArrow(BulletInfo bi, Unit caster, string ani)
     {
         bi.ani = ani;
-        bi.canRotate = bi.showTrail = true;
+        bi.showTrail = true;
         bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
         bi.bulletScale = caster.GetScale().X;
     }

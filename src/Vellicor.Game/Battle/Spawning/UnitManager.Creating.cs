@@ -28,7 +28,6 @@ public sealed partial class UnitManager
         TeamOf(team).Add(unit);
         unit.initPos = GetPlace(unit, group);
         unit.Init();
-        unit.SetDepth(unit.IsRaidBoss() ? 10 : (int)unitPosition + 3);
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetOrgScale(1.8f);
         unitList.Add(unit);

@@ -122,7 +122,6 @@ public abstract partial class Unit
                 _ => MakeAnyBolt(),
             };
             bolt.damageType = eDamageType.MagicDamage;
-            bolt.canRotate = bolt.realTimeRotate = true;
             bolt.velocity = 10f;
             return bolt;
         }

@@ -8,7 +8,7 @@ public abstract partial class Unit
     /// <summary>Shoots arrows.</summary>
     public sealed class Range : Unit
     {
-        readonly BulletInfo arrow = new() { velocity = 13f, ani = "ArrowN", canRotate = true, showTrail = true, damageType = eDamageType.PhysicsDamage };
+        readonly BulletInfo arrow = new() { velocity = 13f, ani = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
 
         protected override void ProcessAttack()
         {

@@ -16,7 +16,6 @@ public abstract partial class Unit
     Vector2 curPos, placeBefore;
     bool flipped;
     float scale = 1f, effectScale = ORG_SCALE, barScale = 1f;
-    int depth;
 
     /// <summary>Of a unit that has grown for a while: how much, how long in all, and since when.</summary>
     float growth, growthTime, grownFor;
@@ -75,11 +74,6 @@ public abstract partial class Unit
         SetEffectScale(scale);
         SetScale(scale);
     }
-
-    /// <summary>What is higher is drawn later.</summary>
-    public int GetDepth() => depth;
-
-    public void SetDepth(int depth) => Object.Order = this.depth = depth;
 
     /// <summary>The unit grows, stays so, and shrinks back.</summary>
     /// <param name="duration">Battle seconds until it starts to shrink.</param>

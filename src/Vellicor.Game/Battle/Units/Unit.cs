@@ -48,13 +48,11 @@ public abstract partial class Unit : Component
         TakeHPBar();
         SetEffectScale(orgScale);
         SetScale(orgScale);
-        if (IsEnemy())
-        {
+        if (!IsHero())
             SetStat(applyStorng: false);
-            ShowRank();
-            if (unitID == manager.GetStageBoss(0))
-                defaultAttackRange = 1.5f;
-        }
+        ShowRank();
+        if (unitID == manager.GetStageBoss(0))
+            defaultAttackRange = 1.5f;
         SetSkillList();
         SetHP(GetStatLongValue(eStatType.Stamina));
         PlayAni(eUnitState.IDLE);
