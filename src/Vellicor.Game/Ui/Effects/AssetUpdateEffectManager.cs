@@ -15,6 +15,9 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
     public void Show(Vector2 pivotPos, eAssetType assetType, long amount, float delayToShow, SceneObject? container) =>
         Show(pivotPos, Util.GetAssetAtlas(assetType), Util.GetAssetSprite(assetType), amount, delayToShow, container);
 
+    public void Show(Vector2 pivotPos, ItemInfo item, long amount, float delayToShow, SceneObject? container) =>
+        Show(pivotPos, item.GetAtlas(), item.GetSprite(), amount, delayToShow, container);
+
     public void DoDestroy(AssetUpdateEffect effect) => effectList.Remove(effect);
 
     /// <summary>Ends all effects at once.</summary>

@@ -9,7 +9,7 @@ sealed class AssetBar : Component
 
     readonly List<AssetItem> addedAssetList = [];
     float left, width;
-    Routine? ieAddAsset1;
+    Routine? ieAddAsset1, ieAddAsset2;
 
     public IReadOnlyList<AssetItem> Items => addedAssetList;
 
@@ -27,6 +27,7 @@ sealed class AssetBar : Component
     public void Fill(params eAssetType[] assets)
     {
         ieAddAsset1?.Stop();
+        ieAddAsset2?.Stop();
         foreach (AssetItem item in addedAssetList)
             item.Object.Destroy();
         addedAssetList.Clear();
@@ -34,32 +35,47 @@ sealed class AssetBar : Component
     }
 
     /// <summary>The counters appear in the next frame. Another list before then takes the place of this one.</summary>
-    public void AddAsset(eAssetType[] assets)
+    public void AddAsset(eAssetType[] assets) => AddLater(ref ieAddAsset1, () => Add(assets));
+
+    /// <summary>Counters of items; they don't displace a list of assets.</summary>
+    public void AddAsset(ItemInfo[] items) => AddLater(ref ieAddAsset2, () =>
     {
-        ieAddAsset1?.Stop();
-        if (Object.IsActive)
-            ieAddAsset1 = Run(coAddAsset(assets));
-    }
+        foreach (ItemInfo item in items)
+            Add().Init(item);
+        Reposition();
+    });
 
     public AssetItem? GetAssetItem(eAssetType asset) => addedAssetList.Find(item => item.GetAssetType() == asset);
 
-    IEnumerator coAddAsset(eAssetType[] assets)
+    public AssetItem? GetAssetItem(ItemInfo searchItem) =>
+        addedAssetList.Find(item => item.GetItem() is { } shown && shown.itemID == searchItem.itemID && shown.itemQuality == searchItem.itemQuality);
+
+    void AddLater(ref Routine? adding, Action add)
+    {
+        adding?.Stop();
+        if (Object.IsActive)
+            adding = Run(coAdd(add));
+    }
+
+    static IEnumerator coAdd(Action add)
     {
         yield return null;
-        Add(assets);
+        add();
     }
 
     void Add(eAssetType[] assets)
     {
         foreach (eAssetType asset in assets)
-        {
-            if (GetAssetItem(asset) is not null)
-                continue;
-            AssetItem item = AssetItem.Build(Object);
-            item.Init(asset);
-            addedAssetList.Add(item);
-        }
+            if (GetAssetItem(asset) is null)
+                Add().Init(asset);
         Reposition();
+    }
+
+    AssetItem Add()
+    {
+        AssetItem item = AssetItem.Build(Object);
+        addedAssetList.Add(item);
+        return item;
     }
 
     void Reposition()

@@ -12,9 +12,12 @@ public sealed class AssetItem : Component
     Panel panel = null!;
     Label amount = null!;
     eAssetType asset;
+    ItemInfo? item;
     Routine? ieUpdateAsset;
 
+    /// <summary>Item for the counter of an item.</summary>
     public eAssetType GetAssetType() => asset;
+    public ItemInfo? GetItem() => item;
 
     /// <summary>Where gained assets fly to, and what a tooltip points at.</summary>
     public SceneObject IconObject => icon.Object;
@@ -35,6 +38,13 @@ public sealed class AssetItem : Component
     {
         this.asset = asset;
         icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        JustUpdate();
+    }
+
+    public void Init(ItemInfo item)
+    {
+        (asset, this.item) = (eAssetType.Item, item);
+        icon.Show(item.GetAtlas(), item.GetTransparentSprite());
         JustUpdate();
     }
 
@@ -68,9 +78,12 @@ public sealed class AssetItem : Component
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
-        string text = IsTicket ? amount.Text : CurrentAmount().ToNumberFormat();
-        if (IsTicket || !CharacterInventoryUI.Instance.IsShow())
-            ToolTip.Instance.Show(IconObject, $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{text}[/sub]", ePosDirection.Auto, setWorldMapLayer: false);
+        bool isTicket = asset is eAssetType.DungeonTicket or eAssetType.PvPTicket;
+        if (item is null && !isTicket && CharacterInventoryUI.Instance.IsShow())
+            return;
+        string text = item?.GetItemTooltipWithTitle()
+            ?? $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
+        ToolTip.Instance.Show(IconObject, text, ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     IEnumerator coUpdateAsset(long prevAmount)
@@ -84,9 +97,7 @@ public sealed class AssetItem : Component
         JustUpdate();
     }
 
-    bool IsTicket => asset is eAssetType.DungeonTicket or eAssetType.PvPTicket;
-
-    long CurrentAmount() => DataManager.Instance.GetAssetAmount(asset);
+    long CurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);
 
     string TextOf(long amount) => AssetText.Short(asset, amount);
 }

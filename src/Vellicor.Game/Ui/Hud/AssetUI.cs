@@ -39,7 +39,14 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
             bar.AddAsset(assets);
     }
 
+    public void AddAsset(params ItemInfo[] items)
+    {
+        if (bar.Items.Count <= defaultAsset.Length)
+            bar.AddAsset(items);
+    }
+
     public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
+    public AssetItem? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
 
     /// <summary>The place on the battlefield that lies behind an asset's counter; (0, 0, 0) without one.</summary>
     public Vector3 GetAssetWorldPos(eAssetType asset) =>
@@ -54,6 +61,14 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
             return;
         if (!TopAssetUI.Instance.IsShow())
             AssetUpdateEffectManager.Instance.Show(item.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
+        item.UpdateAssetAmount(prevAmount);
+    }
+
+    public void UpdateAsset(ItemInfo updateItem, long prevAmount, long updateAmount)
+    {
+        if (GetAssetItem(updateItem) is not { } item)
+            return;
+        AssetUpdateEffectManager.Instance.Show(item.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
         item.UpdateAssetAmount(prevAmount);
     }
 

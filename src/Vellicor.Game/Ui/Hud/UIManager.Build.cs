@@ -90,7 +90,7 @@ public sealed partial class UIManager
         chat.IsEnabled = typeof(ChatManager).IsBuilt();
         newMessageIcon = Mark(chat);
         saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
-        saveIcon = Kit.Progress(saveButton.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+        saveIcon = AddGauge(saveButton);
 
         static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
     }
@@ -102,6 +102,8 @@ public sealed partial class UIManager
         windowButtons.Add((button, window));
         return button;
     }
+
+    static ProgressBar AddGauge(KitButton button) => Kit.Progress(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
 
     static Badge Mark(KitButton button)
     {

@@ -12,6 +12,7 @@ public sealed partial class UIManager
     Sprite showMoreIcon = null!;
     bool showMore;
     Routine? ieShowMore;
+    ProgressBar savingProgress = null!;
 
     public void OnClick_MoreInfo() => Do(() =>
     {
@@ -19,6 +20,15 @@ public sealed partial class UIManager
         ieShowMore?.Stop();
         ieShowMore = Run(coShowHideMoreInfo());
     });
+
+    /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
+    protected override void OnFixedStep()
+    {
+        if (!rightMenu.IsActive || !World.Every(10))
+            return;
+        savingProgress.Object.SetActive(GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool());
+        savingProgress.Value = SystemUtil.Instance.Progress;
+    }
 
     void BuildRightMenu(SceneObject root)
     {
@@ -43,7 +53,7 @@ public sealed partial class UIManager
             if (window == Kind.Archivement)
                 alramIcons[eAlramType.Archivement] = Mark(button);
         }
-        Kit.SquareButton(rightMenu, Box(buttons.Length), "sleep", OnClick_PowerSaving);
+        savingProgress = AddGauge(Kit.SquareButton(rightMenu, Box(buttons.Length), "sleep", OnClick_PowerSaving));
         rightMenu.SetActive(false);
 
         static Rect Box(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);

@@ -25,6 +25,15 @@ static class HintScenes
         ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
+    [Scene("hint tooltip item")]
+    static void ItemToolTip(SceneObject canvas)
+    {
+        Play.Start();
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        sword.socketItem = ItemData.Instance.GetItem(eItemID.EpicJewel0);
+        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!, ePosDirection.Auto);
+    }
+
     [Scene("hint tooltip window")]
     static void WindowToolTip(SceneObject canvas)
     {

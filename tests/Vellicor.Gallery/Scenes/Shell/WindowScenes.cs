@@ -32,6 +32,9 @@ static class WindowScenes
     [Scene("window not enough asset")]
     static void NotEnoughAsset(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 1_200_000, showPlusIcon: true);
 
+    [Scene("window not enough items")]
+    static void NotEnoughItems(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughItemConfirm, ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!, 20);
+
     [Scene("window my assets")]
     static void MyAssets(SceneObject canvas) => Windows.Show(null, Kind.MyAssetList);
 

@@ -1,0 +1,31 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class MailBoxTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static UserData Player => DataManager.Instance.userData;
+
+    static void Send(params AssetInfoClass[] assets) => Player.AddMail(new() { title = "", assetList = [.. assets] }, day: 7);
+
+    [Fact]
+    public void Collecting_all_takes_what_finds_room_and_leaves_the_rest_in_its_mail()
+    {
+        long jewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        while (Util.AddItem(Reward.Item(eItemID.Sword, eItemQuality.S)))
+        {
+        }
+        Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
+        Send(Reward.Asset(eAssetType.Jewel, 7));
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(eAssetType.Item, Assert.Single(Assert.Single(Player.GetMailList()).assetList).assetType);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vellicor.Game.Tests;
+
+public sealed class MainMenuTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void The_asset_bar_takes_a_screens_counters_until_the_next_screen_clears_it()
+    {
+        AssetUI bar = AssetUI.Instance;
+        bar.ClearAddedAsset();
+        bar.AddAsset(eAssetType.Gold, eAssetType.Silver);
+        play.Step(0.1f);
+        bar.AddAsset(eAssetType.HonorPoint);
+        play.Step(0.1f);
+        Assert.Equal([true, true, true, false], ((eAssetType[])[eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint]).Select(asset => bar.GetAssetItem(asset) is not null));
+        bar.ClearAddedAsset();
+        Assert.Null(bar.GetAssetItem(eAssetType.Silver));
+    }
+
+    [Fact]
+    public void The_player_saves_when_half_a_minute_of_battle_has_passed()
+    {
+        UIManager screen = UIManager.Instance;
+        int saves = WWWManager.Instance.LastSave;
+        Live(29f);
+        screen.OnClick_Save();
+        Assert.Equal(saves, WWWManager.Instance.LastSave);
+        screen.SetPause(true);
+        Live(5f);
+        screen.SetPause(false);
+        Assert.False(CanSave());
+        Live(2f);
+        Assert.True(CanSave());
+        screen.OnClick_Save();
+        Assert.False(CanSave());
+
+        bool CanSave() => screen.Object.Find("right")!.Children[3].Need<KitButton>().IsEnabled;
+
+        void Live(float seconds)
+        {
+            for (float lived = 0f; lived < seconds; lived += play.World.FixedStep)
+            {
+                screen.BattleUpdate();
+                play.World.Step(play.World.FixedStep);
+            }
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What the server tells in between: popups, banner, toasts.</summary>
+public sealed class NoticeTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static SystemPopupManager Popups => SystemPopupManager.Instance;
+
+    void Answer(CheckConnectClass news) => play.Server.Answer(Json.Write(news).ToZip());
+
+    [Theory]
+    [InlineData(eSystemPopupType.ErrorConnectToServer, 20.5f, true)]
+    [InlineData(eSystemPopupType.StandbyConnect, 5.5f, true)]
+    [InlineData(eSystemPopupType.ServerMaintance, 20.5f, false)]
+    public void Popups_that_wait_for_the_server_ask_again_and_close_by_themselves(eSystemPopupType kind, float seconds, bool waits)
+    {
+        Popups.Init();
+        Popups.CheckConnect(forceCheck: true);
+        Answer(new CheckConnectClass());
+        Popups.ShowPopup(new SystemNotice(kind));
+        play.Server.Requests.Clear();
+        play.Step(seconds);
+        Assert.Equal(waits ? 1 : 0, play.Server.Requests.Count);
+        if (!waits)
+            Popups.CheckConnect(forceCheck: true);
+        Answer(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
+        Assert.True(SystemPopupManager.IsShow());
+        Popups.CheckConnect(forceCheck: true);
+        Answer(new CheckConnectClass());
+        play.Step(0.1f);
+        Assert.Equal(!waits, SystemPopupManager.IsShow());
+    }
+
+    [Fact]
+    public void Every_popup_has_a_button()
+    {
+        for (eSystemPopupType kind = eSystemPopupType.Custom; kind < eSystemPopupType.Max; kind++)
+        {
+            Popups.ShowPopup(new SystemNotice(kind));
+            Assert.NotEmpty(CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<KitButton>());
+            Popups.ClosePopup();
+            play.Step(0.1f);
+        }
+    }
+
+    [Fact]
+    public void An_announced_maintenance_begins_by_itself()
+    {
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0);
+        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance, StartTime: "2026-03-01 12:00:10", FinishTime: "2026-03-01 13:00:00"));
+        play.Step(5f);
+        Assert.False(SystemPopupManager.IsShow());
+        play.Step(8f);
+        Assert.True(SystemPopupManager.IsShow());
+    }
+
+    [Fact]
+    public void Other_players_deeds_leave_a_running_toast_alone()
+    {
+        Toast toast = Toast.Instance;
+        toast.Show(eToastType.NormalMessage, "a", userNo: 0, waitForHideTime: 2f);
+        play.Step(1.5f);
+        toast.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
+        play.Step(0.2f);
+        Assert.True(IsShown("toast") && IsShown("events"));
+        play.Step(0.5f);
+        Assert.False(IsShown("toast"));
+
+        bool IsShown(string part) => toast.Object.Find(part)!.IsActive;
+    }
+
+    [Fact]
+    public void The_pause_that_waits_for_a_touch_ends_with_it()
+    {
+        UIManager.Instance.SetPauseByIcon(pause: true);
+        play.Step(10f);
+        Assert.True(GameManager.Instance.IsPause());
+        play.World.Pointer.Press(new(360f, 900f));
+        play.Step(0.1f);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
+    [Fact]
+    public void A_touch_hides_a_tooltip_but_not_the_one_that_it_calls_for()
+    {
+        SceneObject jewels = AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object;
+        play.Touch(jewels);
+        SceneObject bubble = ToolTip.Instance.Object.Find("tooltip")!;
+        Assert.True(bubble.IsActive);
+        play.Step(0.2f);
+        play.World.Pointer.Press(new(360f, 900f));
+        play.Step(0.2f);
+        Assert.False(bubble.IsActive);
+    }
+}

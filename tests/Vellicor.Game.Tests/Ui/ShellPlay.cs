@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The main screen with a player, without a window. Remembers how windows were closed.</summary>
+sealed class ShellPlay : iMessageBox, IDisposable
+{
+    public ShellPlay()
+    {
+        GameOption.Init();
+        ItemData.Instance.Init();
+        GameManager.inited = true;
+        UIManager.Instance.Init();
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        Step(0.1f);
+    }
+
+    public ServerPlay Server { get; } = new();
+    public World World => Server.World;
+    public List<(eMessageBoxType Type, eMessageBoxResult Result)> Told { get; } = [];
+
+    public static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add((messageBoxType, result));
+
+    public void Step(float seconds)
+    {
+        for (float lived = 0f; lived < seconds; lived += 1f / 30f)
+            World.Step(1f / 30f);
+    }
+
+    public void Touch(SceneObject thing) => Touch(thing.BoxOnCanvas().Centre);
+
+    public void Touch(Vector2 place)
+    {
+        World.Pointer.Press(place);
+        World.Pointer.Release();
+        World.Step(1f / 30f);
+    }
+
+    public void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
+
+    public void Dispose() => Server.Dispose();
+}

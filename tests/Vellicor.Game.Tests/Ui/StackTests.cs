@@ -1,0 +1,132 @@
+using static Vellicor.Game.eMessageBoxResult;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class StackTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static MessageBoxManager Windows => ShellPlay.Windows;
+
+    [Fact]
+    public void A_window_that_is_opened_again_comes_to_the_top_and_each_opener_hears_of_its_own()
+    {
+        Windows.Show(play, Kind.SettingSound);
+        Windows.Show(play, Kind.SettingGame);
+        Windows.Show(play, Kind.SettingSound);
+        Windows.CloseMessageBox(Confirm);
+        Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
+        Windows.CloseMessageBox(Cancel);
+        Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.Told);
+        Assert.False(Windows.IsActiveMessageBox());
+        Assert.Equal(eActivePopupType.None, UIManager.Instance.GetCurrentActivePopupType());
+    }
+
+    [Fact]
+    public void An_opener_may_open_the_next_window_when_it_is_told()
+    {
+        var chain = new Chain();
+        Windows.Show(play, Kind.Setting);
+        Windows.Show(chain, Kind.SettingSound);
+        Windows.CloseMessageBox(Confirm);
+        Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
+        Windows.CloseMessageBox(Confirm);
+        Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
+    }
+
+    sealed class Chain : iMessageBox
+    {
+        public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+        {
+            if (messageBoxType == Kind.SettingSound)
+                Windows.Show(this, Kind.SettingGame);
+        }
+    }
+
+    [Fact]
+    public void Closing_all_tells_nobody_and_hides_at_once()
+    {
+        Windows.Show(play, Kind.Setting);
+        Windows.Show(play, Kind.SettingSound);
+        Windows.CloseAll();
+        Assert.Empty(play.Told);
+        Assert.False(Windows.IsVisibleMessageBox(Kind.Setting) || Windows.IsVisibleMessageBox(Kind.SettingSound));
+    }
+
+    [Fact]
+    public void A_window_reopened_while_it_closes_stays_open_at_full_size()
+    {
+        Windows.Show(play, Kind.Setting);
+        play.Step(0.5f);
+        System.Numerics.Vector2 place = Windows.GetCurrentMessageBoxObject()!.Position;
+        Windows.CloseMessageBox(Close);
+        play.Step(0.15f);
+        Windows.Show(play, Kind.Setting);
+        play.Step(1f);
+        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        Assert.True(window.IsActive);
+        Assert.Equal((place, 1f), (window.Position, window.LocalScale.X));
+    }
+
+    [Fact]
+    public void A_window_that_does_not_exist_yet_is_announced()
+    {
+        Kind missing = Enum.GetValues<Kind>().First(kind => kind != Kind.None && !MessageBoxManager.IsBuilt(kind));
+        Windows.Show(play, missing);
+        Assert.False(Windows.IsActiveMessageBox());
+        Assert.True(Toast.Instance.Object.Find("toast")!.IsActive);
+    }
+
+    [Fact]
+    public void Only_the_top_window_takes_touches_and_a_closing_one_none()
+    {
+        Windows.Show(play, Kind.Setting);
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        play.Step(0.5f);
+        play.Touch(MailButton());
+        Assert.Equal(Kind.SimpleConfirm, Windows.GetCurrentMessageBoxType());
+        SceneObject yes = Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last().Object;
+        Windows.CloseMessageBox(Cancel);
+        play.Touch(yes);
+        Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.Told);
+        Windows.CloseAll();
+        play.Touch(MailButton());
+        Assert.Equal(Kind.MailBox, Windows.GetCurrentMessageBoxType());
+    }
+
+    [Fact]
+    public void A_system_popup_keeps_its_touches_and_its_pause_whatever_happens_to_windows()
+    {
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.GameQuit));
+        Windows.CloseMessageBox(Close);
+        Windows.Show(play, Kind.Setting);
+        play.Step(0.5f);
+        play.Touch(new System.Numerics.Vector2(360f, 300f));
+        Windows.CloseMessageBox(Close);
+        play.Step(0.5f);
+        play.Touch(MailButton());
+        Assert.False(Windows.IsActiveMessageBox());
+        Assert.True(GameManager.Instance.IsPause());
+        SystemPopupManager.Instance.ClosePopup();
+        Assert.False(GameManager.Instance.IsPause());
+        play.Touch(MailButton());
+        Assert.True(Windows.IsActiveMessageBox());
+    }
+
+    [Fact]
+    public void Closing_a_window_leaves_the_players_own_pause()
+    {
+        UIManager.Instance.SetPause(true);
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        Windows.CloseMessageBox(Cancel);
+        Assert.True(GameManager.Instance.IsPause());
+        UIManager.Instance.SetPause(false);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
+    static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!;
+}
