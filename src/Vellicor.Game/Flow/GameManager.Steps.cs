@@ -1,10 +1,16 @@
 namespace Vellicor.Game;
 
+/// <summary>Time and speed, and what happens on each fixed step.</summary>
 public sealed partial class GameManager
 {
+    const float MostDelta = 0.2f;
+
     float gameSpeed = 1.5f;
+    double sumtimeForBattle;
 
     public float GetGameSpeed() => gameSpeed;
+
+    /// <summary>Boosters and artifacts set it.</summary>
     public void SetGameSpeed(float speed) => gameSpeed = speed;
 
     /// <summary>A duration, shortened by the game's speed.</summary>
@@ -12,21 +18,25 @@ public sealed partial class GameManager
 
     /// <summary>Length of a battle step in the battle's own seconds; 0 while the game is paused.</summary>
     public float GetDeltaTime(bool applyGameSpeed) =>
-        IsPause() ? 0f : Math.Clamp(applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime, 0f, 0.2f);
+        IsPause() ? 0f : Math.Clamp(applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime, 0f, MostDelta);
 
-    /// <summary>The battle's own seconds since it began.</summary>
-    public float GameSumTimeForBattle() => 0f;
+    /// <summary>The battle's own seconds since its stage was set.</summary>
+    public float GameSumTimeForBattle() => (float)sumtimeForBattle;
 
-    public int GetCurrentStage() => 1;
-    public int GetCurrentIslandLevel() => 1;
-    public int GetCurrentInfinityDungeonStage() => 1;
-    public int GetDungeonLevel() => 1;
-    public int GetTotalMemberCount() => 9;
-    public bool IsFinishedBattle() => false;
-
-    /// <summary>One side has no unit left.</summary>
-    public void FinishBattle(eBattleResult result) { }
-
-    /// <summary>Shows how much weaker the heroes are because others fell.</summary>
-    public void UpdateAllyCountDebuffInfo() { }
+    protected override void OnFixedStep()
+    {
+        if (!inited)
+            return;
+        DataManager.Instance.ForceUpdate();
+        if (IsPause())
+            return;
+        DataManager.Instance.BattleUpdate();
+        sumtimeForBattle += gameSpeed * World.DeltaTime;
+        if (stopBattle)
+            return;
+        UnitManager.Instance.BattleUpdate();
+        BulletManager.Instance.BattleUpdate();
+        if (hasScreen)
+            UIManager.Instance.BattleUpdate();
+    }
 }

@@ -1,24 +1,47 @@
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>
+/// The controller of the running game: which battle is fought, whether it stands still, how fast it goes. Each theme has a file
+/// of its own.
+/// </summary>
 public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 {
     sealed class Shared
     {
-        public bool inited;
+        public bool inited, allInited;
     }
 
+    static Shared shared => World.Current.Shared<Shared>();
+
     /// <summary>The start is complete: battles, timers and the heartbeat run.</summary>
-    public static bool inited
-    {
-        get => World.Current.Shared<Shared>().inited;
-        set => World.Current.Shared<Shared>().inited = value;
-    }
+    public static bool inited { get => shared.inited; set => shared.inited = value; }
+
+    /// <summary>The first battle of the ladder has begun.</summary>
+    public static bool allInited { get => shared.allInited; set => shared.allInited = value; }
 
     /// <summary>The chest that shows up on the stage ladder.</summary>
     public StageTreasureBox? stageTreasureBox;
 
+    eGameType currentGameType;
+    eStageMode currentStageMode;
+
+    /// <summary>Nobody fights: a battle has ended, or the next one is being prepared.</summary>
+    bool stopBattle;
+
+    /// <summary>The running battle has been decided.</summary>
+    bool finishedBattle;
+
     ePauseReason pause;
+
+    public static bool IsInited() => inited;
+
+    public eGameType GetCurrentGameType() => currentGameType;
+    public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
+    public eStageMode GetCurrentStageMode() => currentStageMode;
+    public bool IsFinishedBattle() => finishedBattle;
+
+    /// <summary>Most heroes that can stand on the player's side.</summary>
+    public int GetTotalMemberCount() => currentGameType == eGameType.WorldMapDungeon ? 36 : 9;
 
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
@@ -27,7 +50,4 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
 
     public void SetPause(bool pause, bool force) => SetPause(ePauseReason.Mode, pause);
-
-    public eGameType GetCurrentGameType() => eGameType.Stage;
-    public eStageMode GetCurrentStageMode() => eStageMode.Forest;
 }

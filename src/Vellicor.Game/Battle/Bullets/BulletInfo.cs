@@ -1,4 +1,6 @@
+using System.Linq.Expressions;
 using System.Numerics;
+using System.Reflection;
 
 namespace Vellicor.Game;
 
@@ -12,6 +14,7 @@ public sealed class BulletInfo
     public int bulletCount = 1;
     /// <summary>Seconds between the starts of several ones.</summary>
     public float delayPerBullet;
+    /// <summary>How long a flight in an arc takes.</summary>
     public float timeToGoal = 2f;
     public float curveHeight = 2f;
     /// <summary>Only to be seen: it hits nobody.</summary>
@@ -20,6 +23,7 @@ public sealed class BulletInfo
     public bool destroyAfterEffect;
     /// <summary>Bullets are sprites that fly; all others are effects.</summary>
     public eGamePrefabType gpt = eGamePrefabType.Bullet;
+    /// <summary>The picture of a sprite in flight.</summary>
     public string ani = "";
     public Unit? attacker;
     public long damage;
@@ -29,45 +33,43 @@ public sealed class BulletInfo
     /// <summary>The unit aimed at; it carries this record until the projectile or effect ends.</summary>
     public Unit? target;
     public Vector2 initPos;
+    /// <summary>Seconds between the hits of an area.</summary>
     public float tickTimeToDamage;
     public Vector3 initRotate;
+    /// <summary>Where it goes when there is no target.</summary>
     public Vector2 goalPos;
-    public Vector3 goalDirection;
-    public bool isFissureEffect;
+    /// <summary>The picture of a sprite that has hit.</summary>
     public string finishAni = "";
     /// <summary>Field units a second.</summary>
     public float velocity = 1f;
     public bool canRotate;
-    /// <summary>The direction in which its picture is drawn, in degrees.</summary>
-    public float initAngle = 90f;
+    /// <summary>A sprite that flies straight on hits nobody farther away than this.</summary>
     public float maxFlyDistance = 20f;
-    public Vector2 flyDirection;
     public eEffectType effectType = eEffectType.Bullet;
     /// <summary>Seconds that an attached or area effect lasts.</summary>
     public float finishTime;
     public float affectRange;
     /// <summary>A share of the target's health on top of the damage.</summary>
     public float fixedDamage;
-    /// <summary>What it is attached to: one of a unit's two containers.</summary>
+    /// <summary>What it is attached to: one of the target's two containers.</summary>
     public SceneObject? parentTransform;
     /// <summary>Share of the damage for the other units within the range.</summary>
     public float affectRangeDamageFactor;
     public bool realTimeRotate;
+    /// <summary>A timed sprite ends with its attacker or target.</summary>
     public bool destroyWhenTargetDead;
     public float startDelayTime;
-    public float initAngleY;
-    public Vector3 initScale;
     public Effect? finishEffect;
     /// <summary>Fired together with this one.</summary>
     public BulletInfo? multiBulletInfo;
     /// <summary>Fired at the hit when there is no finish effect.</summary>
     public BulletInfo? finishBulletInfo;
+    /// <summary>An effect that flies straight on and hits what it passes.</summary>
     public bool isPiercing;
+    /// <summary>What is aimed at when it flies straight on.</summary>
     public Vector2 targetPos;
-    public bool rotationOnFire;
-    public bool isSciFiEffect;
+    /// <summary>Seen before the figures, not behind them.</summary>
     public bool addLayerOrder = true;
-    public int orgSortOrder;
     public bool showTrail;
     public float bulletScale = 1f;
     public string hitSound = "";
@@ -83,5 +85,18 @@ public sealed class BulletInfo
     public float finishSkillEffectValue;
     public AfterDamageEffectInfo? afterDamageEffect;
 
+    static readonly Action<BulletInfo, BulletInfo> copyAll = MakeCopyAll();
+
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
+
+    /// <summary>Becomes a copy. Projectiles are used again, and so are their records.</summary>
+    public void TakeFrom(BulletInfo other) => copyAll(this, other);
+
+    static Action<BulletInfo, BulletInfo> MakeCopyAll()
+    {
+        ParameterExpression to = Expression.Parameter(typeof(BulletInfo)), from = Expression.Parameter(typeof(BulletInfo));
+        IEnumerable<Expression> copies = typeof(BulletInfo).GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Select(field => Expression.Assign(Expression.Field(to, field), Expression.Field(from, field)));
+        return Expression.Lambda<Action<BulletInfo, BulletInfo>>(Expression.Block(copies), to, from).Compile();
+    }
 }

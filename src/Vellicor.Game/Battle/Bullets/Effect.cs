@@ -1,13 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>What all projectiles and effects of one kind have in common.</summary>
-[NotYet]
-public sealed class Effect
+/// <param name="containerType">Where it sits on a unit that bears it.</param>
+public sealed record Effect(eEffectType effectType, eBulletType bulletType, eEffectContainerType containerType)
 {
-    public eEffectType effectType;
-    public eBulletType bulletType = eBulletType.Direct;
-    public eEffectContainerType containerType = eEffectContainerType.Body;
-
     public BulletInfo GetBulletInfo() => new()
     {
         gpt = eGamePrefabType.Effect,

@@ -1,17 +1,33 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>
-/// The figure of a unit: reads place, facing, clip, colour and size from <see cref="Unit"/> and shows them.
-/// The pool keeps one for each unit on the field.
+/// The figure of a unit: reads facing, clip, colour and size from <see cref="Unit"/> and shows them.
+/// The pool keeps one for each unit on the field, always for the same kind, so its pictures stay.
 /// </summary>
-[NotYet]
 public sealed class UnitView : Component
 {
-    /// <summary>Effects over the unit's head and on its body hang below these.</summary>
+    /// <summary>Effects over the unit's head and on its body are attached to these.</summary>
     public SceneObject headEffectContainer = null!, bodyEffectContainer = null!;
 
     /// <summary>None while the pool keeps the figure.</summary>
     public Unit? unit;
+
+    /// <summary>A unit's place is the middle of its body; its feet stand so much lower, in units of pictures.</summary>
+    public const float FeetBelowPlace = 60f;
+
+    /// <summary>Size of a figure whose unit has the usual scale.</summary>
+    const float UsualSize = 0.92f, UsualScale = 1.2f;
+
+    const float SmokeTime = 0.6f, SmokeSize = 1.1f;
+
+    const string greyRing = "Kit/ground ring" + IImages.Grey;
+
+    static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
+
+    readonly Image?[] frames = new Image?[clips.Length * UnitClip.FrameCount];
+    TimeSpan smokeSince = -TimeSpan.FromSeconds(SmokeTime);
 
     [Template(eGamePrefabType.Unit, "Unit")]
     static SceneObject Build()
@@ -21,5 +37,71 @@ public sealed class UnitView : Component
         view.headEffectContainer = new SceneObject("HeadEffectContainer", figure);
         view.bodyEffectContainer = new SceneObject("BodyEffectContainer", figure);
         return figure;
+    }
+
+    /// <param name="place">Where the unit stands, in the brush's units.</param>
+    internal void Draw(in Brush brush, Vector2 place)
+    {
+        if (unit is null)
+            return;
+        Color color = unit.GetColor();
+        float size = GetSize(unit);
+        Vector2 feet = place with { Y = place.Y + FeetBelowPlace };
+        if (color.A > 0f)
+        {
+            IImages images = World.Service<IImages>();
+            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size, Color.White.Fade(color.A));
+            DrawRing(brush, images, feet, size, unit.GetSelectRingColor());
+            DrawFigure(brush, GetFrame(unit), feet, size, color);
+        }
+        DrawSmoke(brush, place, size);
+    }
+
+    public static float GetSize(Unit unit) => unit.GetScale().X / UsualScale * UsualSize;
+
+    void DrawFigure(in Brush brush, Image frame, Vector2 feet, float size, Color color)
+    {
+        Rect bounds = frame.Bounds, box = new(feet.X + bounds.X * size, feet.Y + bounds.Y * size, bounds.Width * size, bounds.Height * size);
+        if (!unit!.IsFlip())
+        {
+            brush.Draw(frame, bounds, box, color);
+            return;
+        }
+        box = box with { X = feet.X - bounds.Right * size };
+        brush.Draw(frame, new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height), box, color);
+    }
+
+    Image GetFrame(Unit unit)
+    {
+        int clip = Array.IndexOf(clips, unit.GetClip()), frame = unit.GetClipFrame();
+        return frames[clip * UnitClip.FrameCount + frame] ??= World.Service<IImages>().Picture($"Unit/{unit.unitID}/{clips[clip].Name}/{frame}");
+    }
+
+    static void DrawRing(in Brush brush, IImages images, Vector2 feet, float size, Color color)
+    {
+        if (color.A > 0f)
+            DrawOnGround(brush, images.Picture(color == Color.White ? "Kit/ground ring" : greyRing), feet, size, color);
+    }
+
+    static void DrawOnGround(in Brush brush, Image image, Vector2 feet, float size, Color color)
+    {
+        float width = image.Bounds.Width * size, height = image.Bounds.Height * size;
+        brush.Draw(image, new Rect(feet.X - width / 2f, feet.Y - height / 2f, width, height), color);
+    }
+
+    /// <summary>The puff that announces the unit clears after it has appeared.</summary>
+    void DrawSmoke(in Brush brush, Vector2 place, float size)
+    {
+        float age = (float)(World.RunTime - smokeSince).TotalSeconds;
+        if (age >= SmokeTime)
+        {
+            if (!unit!.IsInSmoke())
+                return;
+            (smokeSince, age) = (World.RunTime, 0f);
+        }
+        Image smoke = EffectPictures.Of("SmokePuffHit")[(int)(age / SmokeTime * EffectPictures.FrameCount)];
+        Rect bounds = smoke.Bounds;
+        float wide = bounds.Width * size * SmokeSize;
+        brush.Draw(smoke, new Rect(place.X - wide / 2f, place.Y - wide / 2f, wide, wide), Color.White);
     }
 }

@@ -1,0 +1,20 @@
+namespace Vellicor.Game;
+
+/// <summary>The frames of all effects that this world has shown so far.</summary>
+sealed class EffectPictures
+{
+    public const int FrameCount = 16;
+
+    readonly Dictionary<string, Image[]> known = new(StringComparer.Ordinal);
+
+    /// <summary>The frames of an effect, from first to last.</summary>
+    public static Image[] Of(string name)
+    {
+        World world = World.Current;
+        Dictionary<string, Image[]> known = world.Shared<EffectPictures>().known;
+        if (known.TryGetValue(name, out Image[]? frames))
+            return frames;
+        IImages images = world.Service<IImages>();
+        return known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.Picture($"Effect/{name}/{frame}"))];
+    }
+}

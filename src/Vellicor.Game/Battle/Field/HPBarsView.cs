@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Draws the health bars over the figures, and the names of other players' heroes.</summary>
+sealed class HPBarsView : Graphic
+{
+    const float FigureHeight = 128f, NameBelowBar = 16f;
+
+    static readonly TextStyle nameStyle = Look.Small with { Size = 16f };
+
+    readonly List<Label> names = [];
+
+    public Camera Camera { get; set; } = null!;
+
+    protected override void Draw(in Brush brush)
+    {
+        int named = 0;
+        foreach (Unit unit in UnitManager.Instance.GetUnitList())
+        {
+            Vector2 middle = GetPlace(unit);
+            if (unit.hpBar.IsShow())
+                unit.hpBar.Draw(brush, middle);
+            if (unit.hpBar.Nickname.Length > 0 && unit.IsAlive())
+                ShowName(named++, unit.hpBar.Nickname, middle);
+        }
+        for (int i = 0; i < names.Count; i++)
+            names[i].Object.SetActive(i < named);
+    }
+
+    /// <summary>A little above the head.</summary>
+    Vector2 GetPlace(Unit unit)
+    {
+        float picture = Camera.PictureScale * Camera.Zoom, height = FigureHeight * UnitView.GetSize(unit) * (unit.GetEffectScale() / unit.orgScale);
+        Vector2 place = Camera.ToCanvas(unit.GetShownPos());
+        return place with { Y = place.Y - (height - UnitView.FeetBelowPlace) * picture };
+    }
+
+    void ShowName(int index, string name, Vector2 middle)
+    {
+        if (index == names.Count)
+        {
+            Label added = Kit.Raw(Object, default, "", nameStyle, TextAlign.Centre, TextFit.Free);
+            added.HasMarkup = false;
+            names.Add(added);
+        }
+        names[index].Text = name;
+        names[index].Object.LocalPosition = new Vector3(middle.X, middle.Y + NameBelowBar, 0f);
+    }
+}

@@ -1,0 +1,24 @@
+global using Vellicor.Game.SoonForField;
+
+// Stand-ins for members of other rooms that don't exist yet. The real ones take precedence by themselves.
+namespace Vellicor.Game.SoonForField;
+
+[NotYet]
+static class Soon
+{
+    extension(GameManager game)
+    {
+        public int GetDungeonLevel() => 1;
+        public void UpdateAllyCountDebuffInfo() { }
+    }
+
+    extension(WorldMap map)
+    {
+        public void UpdateMyArmyPos() { }
+    }
+
+    extension(Raid raid)
+    {
+        public void SetHP(float ratio) { }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Draws all units; who stands farther down the field stands in front.</summary>
+sealed class UnitsView : Graphic
+{
+    readonly List<Unit> units = [];
+
+    public Camera Camera { get; set; } = null!;
+
+    protected override void Draw(in Brush brush)
+    {
+        units.Clear();
+        units.AddRange(UnitManager.Instance.GetUnitList());
+        units.Sort(fromBackToFront);
+        float scale = 1f / Camera.PictureScale;
+        foreach (Unit unit in units)
+        {
+            Vector2 place = unit.GetShownPos() * scale;
+            unit.poi.go.Need<UnitView>().Draw(brush, place with { Y = -place.Y });
+        }
+    }
+
+    static readonly Comparison<Unit> fromBackToFront = (a, b) =>
+        a.GetCurPos().Y != b.GetCurPos().Y ? b.GetCurPos().Y.CompareTo(a.GetCurPos().Y) : a.GetUnitHashCode().CompareTo(b.GetUnitHashCode());
+}

@@ -1,0 +1,233 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>The endless ladder: a stage won leads to the next, a stage lost sends the party four stages back.</summary>
+public sealed partial class GameManager : iMessageBox
+{
+    /// <summary>Where a battle that was lost, or a new start of the game, leads back to.</summary>
+    const int StepsBack = 4;
+
+    const int MostClearsOfBasement = 5, MinutesAway = 10;
+    const float TimeToNextStage = 2f, TimeToPrepare = 0.2f;
+
+    int currentStage = 1, currentInfinityStage = 1, currentMaterialStage = 1, currentBasementStage = 1;
+
+    /// <summary>The island that is being fought.</summary>
+    public int islandLevel { get; set; }
+
+    /// <summary>The stage number of what is being fought.</summary>
+    public int GetCurrentStage() => currentGameType switch
+    {
+        eGameType.InfinityDungeon => currentInfinityStage,
+        eGameType.MaterialDungeon => currentMaterialStage,
+        eGameType.BasementDungeon => currentBasementStage,
+        _ => currentStage,
+    };
+
+    public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
+    public int GetCurrentInfinityStageLevel() => currentInfinityStage;
+    public int GetCurrentMaterialStageLevel() => currentMaterialStage;
+
+    /// <summary>How strong the enemies on the island are.</summary>
+    public int GetCurrentIslandLevel() => islandLevel switch
+    {
+        1 => 1,
+        2 => 2,
+        3 => 8,
+        4 => 26,
+        5 => 81,
+        _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
+    };
+
+    /// <summary>Sets the stage number of what is being fought. On the ladder, the stage below counts as cleared.</summary>
+    public void SetCurrentStage(int stage)
+    {
+        stage = Math.Max(stage, 1);
+        sumtimeForBattle = 0.0;
+        switch (currentGameType)
+        {
+            case eGameType.InfinityDungeon:
+                currentInfinityStage = stage;
+                ShowStage("DUNGEON", stage);
+                break;
+            case eGameType.MaterialDungeon:
+                currentMaterialStage = stage;
+                ShowStage("DUNGEON", stage);
+                break;
+            case eGameType.BasementDungeon:
+                currentBasementStage = stage;
+                ShowStage("DUNGEON", stage, MostClearsOfBasement);
+                break;
+            default:
+                currentStage = stage;
+                DataManager.Instance.userData.SetClearedStageLevel(Math.Max(stage - 1, 1));
+                ShowStage("STAGE", stage);
+                if (hasScreen)
+                    WorldMap.Instance.UpdateMyArmyPos();
+                break;
+        }
+    }
+
+    /// <summary>The game's first battle.</summary>
+    /// <param name="delay">Seconds until it begins.</param>
+    public void RunStartStage(float delay) => Run(coRunStartStage(delay));
+
+    /// <summary>Builds a battle of the ladder and starts it.</summary>
+    /// <param name="createAllUnit">False after a victory: the surviving heroes stay as they are.</param>
+    public void StartStage(bool createAllUnit)
+    {
+        StopStartCoroutine();
+        UnitManager.Instance.StopProcess(justStop: true);
+        startingStage?.Stop();
+        startingStage = Run(coStartStage(createAllUnit));
+    }
+
+    /// <summary>Forgets the move to another stage that waits for its time.</summary>
+    public void StopStartCoroutine() => CancelDelayed();
+
+    /// <summary>One side has no unit left.</summary>
+    public void FinishBattle(eBattleResult result)
+    {
+        finishedBattle = true;
+        if (currentGameType == eGameType.Stage)
+            FinishStage(result);
+        else
+            FinishMode(result);
+    }
+
+    /// <summary>The end of a battle that isn't the ladder's.</summary>
+    partial void FinishMode(eBattleResult result);
+
+    public void FinishStage(eBattleResult result)
+    {
+        if (result == eBattleResult.Win)
+        {
+            DoRewardGold();
+            DoRewardItem();
+            Delay(TimeToNextStage / gameSpeed, SetNextStage);
+            return;
+        }
+        stopBattle = true;
+        UnitManager.Instance.DestroyAll();
+        Delay(TimeToNextStage / gameSpeed, SetPrevStage);
+    }
+
+    /// <summary>Back to the ladder, from another battle or after a rebirth.</summary>
+    public void RestartStage()
+    {
+        SetNextBGMode();
+        finishedBattle = true;
+        StartPrevMaxStage(1);
+    }
+
+    /// <summary>Starts the ladder anew, so many stages below the highest one that was cleared.</summary>
+    public void StartPrevMaxStage(int prevStageLevel)
+    {
+        currentGameType = eGameType.Stage;
+        SetCurrentStage(DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode) - prevStageLevel);
+        StartStage(createAllUnit: true);
+    }
+
+    /// <summary>Changes to another ladder. The battle goes on until <see cref="RestartStage"/>.</summary>
+    public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG)
+    {
+        currentStageMode = mode;
+        DataManager.Instance.userData.SetStageMode(mode);
+        if (needToChangeBG)
+            ChangeBG(0, next: true);
+        else
+            SetBGSprite(0);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.AutoBattleResult)
+            AttendanceReward.Instance.CheckAttendance();
+        OnWindowClosed(messageBoxType, result);
+    }
+
+    /// <summary>For the windows of other battles.</summary>
+    partial void OnWindowClosed(eMessageBoxType messageBoxType, eMessageBoxResult result);
+
+    Routine? startingStage;
+
+    IEnumerator coRunStartStage(float delay)
+    {
+        inited = true;
+        SetPause(pause: true, force: false);
+        yield return Wait.Seconds(delay);
+        UserData player = DataManager.Instance.userData;
+        player.worldMapMinerData.SetStartMining();
+        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - StepsBack);
+        int minutes = player.GetDiffMinRelogin();
+        player.SetLastSaveTime();
+        if (minutes >= MinutesAway)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
+        else
+            AttendanceReward.Instance.CheckAttendance();
+        MissionManager.Instance.UpdateInfo();
+        DailyQuestAlramUI.Instance.Show();
+        player.CheckResetInfinityDungeon();
+        StartStage(createAllUnit: true);
+        allInited = true;
+        SetPause(pause: false, force: false);
+    }
+
+    IEnumerator coStartStage(bool createAllUnit)
+    {
+        stopBattle = true;
+        yield return Wait.Seconds(TimeToPrepare);
+        UnitManager units = UnitManager.Instance;
+        currentGameType = eGameType.Stage;
+        if (createAllUnit)
+        {
+            CombatTextManager.Instance.DestroyAll();
+            units.CreateAllUnit();
+        }
+        else
+        {
+            units.DestroyTeam(eUnitTeam.Enemy);
+            units.ReviveHero();
+            units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        }
+        units.ResetAllUnitAttackSumTime();
+        while (!units.IsAllReadyToBattle())
+            yield return null;
+        yield return Wait.Seconds(TimeToPrepare);
+        stopBattle = finishedBattle = false;
+        SetPause(pause: false, force: false);
+    }
+
+    void SetNextStage()
+    {
+        UnitManager.Instance.DoHealAliveHero();
+        stopBattle = true;
+        BulletManager.Instance.DestroyGroundEffect();
+        ChangeBG(curBgIndex + 1, next: true);
+        SetCurrentStage(currentStage + GetStep());
+        StartStage(createAllUnit: false);
+    }
+
+    void SetPrevStage()
+    {
+        BulletManager.Instance.DestroyAll();
+        ChangeBG(curBgIndex - 1, next: false);
+        SetCurrentStage(currentStage - StepsBack);
+        StartStage(createAllUnit: true);
+    }
+
+    /// <summary>An artifact lets the party skip stages, but none that it has never won.</summary>
+    int GetStep()
+    {
+        UserData player = DataManager.Instance.userData;
+        long step = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
+        return currentStage + step > player.GetClearedRealMaxStageLevel(currentStageMode) + 1L ? 1 : (int)step;
+    }
+
+    void ShowStage(string kind, int stage, int of = 0)
+    {
+        if (hasScreen)
+            UIManager.Instance.stage.Text = of > 0 ? $"{kind} {stage}/{of}" : $"{kind} {stage}";
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vellicor.Game;
+
+[NotYet]
+public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceReward>
+{
+    public void CheckAttendance() { }
+}
