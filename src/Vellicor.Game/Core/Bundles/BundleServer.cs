@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class BundleServer : IDisposable
 {
     /// <summary>Longer files are refused before memory is taken for them.</summary>
-    const int LongestFile = 256 << 20;
+    public const int LongestFile = 256 << 20;
     const int PieceSize = 64 << 10;
 
     readonly HttpClient client = new();

@@ -140,7 +140,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         {
             return Unpack(bundle, ManifestName) is { } text ? Json.Read<BundleInfo[]>(Encoding.UTF8.GetString(text)) : null;
         }
-        catch (Exception damaged) when (damaged is JsonException or InvalidDataException)
+        catch (Exception damaged) when (damaged is JsonException or InvalidDataException or EndOfStreamException)
         {
             Log.Warning($"The manifest of the bundles can't be read: {damaged.Message}");
             return null;
@@ -150,11 +150,11 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     static byte[]? Unpack(byte[] bundle, string name)
     {
         using var archive = new ZipArchive(new MemoryStream(bundle));
-        if (archive.GetEntry(name) is not { } entry)
+        if (archive.GetEntry(name) is not { Length: <= BundleServer.LongestFile } entry)
             return null;
         using Stream source = entry.Open();
-        var data = new MemoryStream();
-        source.CopyTo(data);
-        return data.ToArray();
+        byte[] data = new byte[entry.Length];
+        source.ReadExactly(data);
+        return data;
     }
 }
