@@ -11,8 +11,10 @@ sealed class Page : IDisposable
     int prints;
 
     /// <summary>A page for many.</summary>
-    public Page(GraphicsDevice device)
+    /// <param name="holdsFrames">Figures have pages of their own: they come and go, while the interface should stay together.</param>
+    public Page(GraphicsDevice device, bool holdsFrames)
     {
+        HoldsFrames = holdsFrames;
         Texture = new Texture2D(device, Size, Size);
         shelves = new Shelves(Size);
     }
@@ -21,6 +23,7 @@ sealed class Page : IDisposable
     public Page(GraphicsDevice device, int width, int height) => Texture = new Texture2D(device, width, height);
 
     public Texture2D Texture { get; }
+    public bool HoldsFrames { get; }
     public bool IsEmpty => prints == 0;
     public long Bytes => 4L * Texture.Width * Texture.Height;
 

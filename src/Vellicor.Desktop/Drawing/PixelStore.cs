@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -11,7 +10,6 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed class PixelStore
 {
-    const int HeaderLength = 8;
     const long MostBytes = 256L << 20;
 
     readonly string root, folder;
@@ -35,13 +33,8 @@ sealed class PixelStore
         try
         {
             using FileStream file = File.OpenRead(path);
-            Span<byte> header = stackalloc byte[HeaderLength];
-            file.ReadExactly(header);
-            if (!header.SequenceEqual(HeaderOf(print)))
-                return false;
-            int length = Painter.BytesOf(print);
             using var unpacked = new ZLibStream(file, CompressionMode.Decompress);
-            unpacked.ReadExactly(pixels, 0, length);
+            unpacked.ReadExactly(pixels, 0, Painter.BytesOf(print));
             // Reading to the end checks the sum that closes the file.
             return unpacked.ReadByte() < 0;
         }
@@ -58,12 +51,8 @@ sealed class PixelStore
         Try(() =>
         {
             string path = PathOf(print), next = $"{path}.{Environment.CurrentManagedThreadId}";
-            using (FileStream file = File.Create(next))
-            {
-                file.Write(HeaderOf(print));
-                using var packed = new ZLibStream(file, CompressionLevel.Fastest);
+            using (var packed = new ZLibStream(File.Create(next), CompressionLevel.Fastest))
                 packed.Write(pixels, 0, Painter.BytesOf(print));
-            }
             File.Move(next, path, overwrite: true);
             if (Interlocked.Add(ref written, new FileInfo(path).Length) < MostBytes / 4)
                 return;
@@ -78,7 +67,8 @@ sealed class PixelStore
             if (other != folder)
                 Directory.Delete(other, recursive: true);
         long total = 0;
-        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
+        // Files with a number behind the dot are still being written.
+        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles().Where(file => file.Extension.Length == 0).OrderByDescending(file => file.LastWriteTimeUtc))
             if ((total += file.Length) > MostBytes)
                 file.Delete();
     }
@@ -101,13 +91,5 @@ sealed class PixelStore
     {
         byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes($"{print.Image.Name} {print.Width} {print.Height}"));
         return Path.Combine(folder, Convert.ToHexStringLower(key, 0, 16));
-    }
-
-    static byte[] HeaderOf(Print print)
-    {
-        byte[] header = new byte[HeaderLength];
-        BinaryPrimitives.WriteInt32LittleEndian(header, print.Width);
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(4), print.Height);
-        return header;
     }
 }

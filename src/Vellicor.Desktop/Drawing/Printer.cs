@@ -144,17 +144,17 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     bool TryPlace(Print print, byte[] pixels)
     {
         int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
-        bool isLarge = width * height > PageArea;
+        bool isLarge = width * height > PageArea, isFrame = print.Image.Mover is not null;
         if (!isLarge)
             foreach (Page page in pages)
-                if (page.TryAdd(print, pixels))
+                if (page.HoldsFrames == isFrame && page.TryAdd(print, pixels))
                     return true;
         long needed = isLarge ? 4L * width * height : 4L * Page.Size * Page.Size;
         for (int unused = LongUnused; Bytes + needed > MostBytes && unused > 1; unused /= 4)
             Sweep(unused);
         if (Bytes + needed > MostBytes)
             return false;
-        Page added = isLarge ? new Page(device, width, height) : new Page(device);
+        Page added = isLarge ? new Page(device, width, height) : new Page(device, isFrame);
         pages.Add(added);
         Bytes += added.Bytes;
         return added.TryAdd(print, pixels);

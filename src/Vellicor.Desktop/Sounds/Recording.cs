@@ -15,6 +15,5 @@ sealed class Recording
 
     public bool IsReady => sound.IsValueCreated;
 
-    /// <summary>Waits for it if need be.</summary>
     public Sound Sound => sound.Value;
 }

@@ -20,7 +20,6 @@ sealed class Speakers : ISounds
     const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
     const float RoomUnderJingle = 0.5f, RoomTakenIn = 0.1f, RoomGivenIn = 1f;
 
-    readonly HashSet<string> names = [.. SoundBook.Names];
     readonly Dictionary<string, uint> takes = [];
     readonly List<Speaker> speakers = [];
     readonly List<(Voice Voice, float StartTime, double Since)> waiting = [];
@@ -33,11 +32,11 @@ sealed class Speakers : ISounds
 
     public IVoice? Voice(string name)
     {
-        if (!names.Contains(name))
+        if (SoundBook.LengthOf(name) is not { } length)
             return null;
         uint take = takes.GetValueOrDefault(name);
         takes[name] = take + 1;
-        return new Voice(this, new Recording(name, take));
+        return new Voice(this, new Recording(name, take), length);
     }
 
     public bool IsWaiting(Voice voice)

@@ -1,7 +1,7 @@
 namespace Vellicor.Desktop;
 
 /// <summary>One source of a sound. It takes a speaker only while it is heard.</summary>
-sealed class Voice(Speakers speakers, Recording recording) : IVoice
+sealed class Voice(Speakers speakers, Recording recording, float length) : IVoice
 {
     float volume = 1f;
 
@@ -23,7 +23,7 @@ sealed class Voice(Speakers speakers, Recording recording) : IVoice
 
     public bool IsPlaying => Speaker is not null || speakers.IsWaiting(this);
 
-    public float Length => recording.Sound.Seconds;
+    public float Length => length;
 
     public void Play(float startTime = 0f) => speakers.Play(this, startTime);
 

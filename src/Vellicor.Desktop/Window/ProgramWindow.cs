@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 using Vellicor.Art;
 
 namespace Vellicor.Desktop;
@@ -35,6 +36,8 @@ public sealed partial class ProgramWindow : IDisposable
         services = new WindowServices(this, device);
         machine = new Machine(folders);
         Sdl.StopTextInput();
+        Sdl.EnableScreenSaver();
+        SetIcon();
     }
 
     /// <summary>The world that is shown, or null.</summary>
@@ -100,6 +103,15 @@ public sealed partial class ProgramWindow : IDisposable
         batcher.Dispose();
         printer.Dispose();
         device.Dispose();
+    }
+
+    void SetIcon()
+    {
+        const int size = 64;
+        using SKImage drawn = PictureBook.Find("Icon/hero")!.Render(1f);
+        using var icon = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        drawn.ReadPixels(icon.PeekPixels());
+        Sdl.SetIcon(device.Window.Handle, icon.GetPixelSpan(), size);
     }
 
     static string BuildOfPictures() => typeof(PictureBook).Module.ModuleVersionId.ToString("N");

@@ -45,6 +45,18 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_Delay")]
     public static partial void Delay(uint milliseconds);
 
+    [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
+    public static partial void EnableScreenSaver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
+    private static partial nint CreateSurface(void* pixels, int width, int height, int depth, int pitch, uint format);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetWindowIcon(nint window, nint surface);
+
     [LibraryImport(Library, EntryPoint = "SDL_ShowWindow")]
     public static partial void ShowWindow(nint window);
 
@@ -92,6 +104,18 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
     private static partial byte** GetPreferredLocalesRaw();
+
+    /// <param name="pixels">RGBA, not premultiplied.</param>
+    public static void SetIcon(nint window, ReadOnlySpan<byte> pixels, int size)
+    {
+        const uint rgba = 0x16762004;
+        fixed (byte* first = pixels)
+        {
+            nint surface = CreateSurface(first, size, size, 32, 4 * size, rgba);
+            SetWindowIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
 
     public static string GetClipboardText()
     {
