@@ -1,22 +1,23 @@
 using System.Numerics;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
 public sealed class PowerSavingTests : IDisposable
 {
-    readonly World world = new();
+    readonly Headless play = Headless.NewPlayer(seed: 1);
     readonly Alone machine = new();
+    readonly World world;
 
     public PowerSavingTests()
     {
+        world = play.World;
         world.Provide<IWindow>(machine);
-        GameOption.Init();
-        GameManager.inited = true;
         DeviceManager.Instance.InitOption();
         SystemUtil.Instance.Init();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => play.Dispose();
 
     [Fact]
     public void It_begins_after_a_minute_without_a_touch_and_gives_all_back()
