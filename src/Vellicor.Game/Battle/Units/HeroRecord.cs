@@ -4,12 +4,12 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// What a fighting hero's record says. A battle asks for it many times a second, and adding up gear, runes and research is slow:
-/// so it is looked at anew twice a second, and at once when the hero's health is set.
+/// so it is looked at anew when the hero's level or gear changes, which sets its health, and every few seconds besides.
 /// </summary>
 sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager manager)
 {
     /// <summary>Battle steps from one look to the next.</summary>
-    const int Interval = 15;
+    const int Interval = 150;
 
     readonly long[] amounts = new long[(int)Resist];
     readonly float[] rates = new float[(int)Max];

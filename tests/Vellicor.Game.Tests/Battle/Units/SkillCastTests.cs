@@ -1,0 +1,89 @@
+using static Vellicor.Game.eSkillEffectType;
+using static Vellicor.Protocol.eSkillID;
+
+namespace Vellicor.Game.Tests.Battle;
+
+/// <summary>Skills of level 1, cast by a unit with an attack of 100.</summary>
+public class SkillCastTests
+{
+    /// <summary>The target, one that stands near it, and one far behind it.</summary>
+    static readonly eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+
+    [Theory]
+    //          skill                 target near  behind
+    [InlineData(Blow,                 100,   0,    0)]
+    [InlineData(HeroSmash,            100,   30,   0)]
+    [InlineData(GroundRockHit,        100,   50,   0)]
+    [InlineData(Slaughter,            100,   50,   0)]
+    [InlineData(EarthQuake,           100,   100,  100)]
+    [InlineData(LightExplosion,       100,   30,   0)]
+    [InlineData(DarkExplosion,        100,   0,    0)]
+    [InlineData(BlackHole,            100,   80,   80)]
+    [InlineData(ArrowRain,            100,   10,   0)]
+    [InlineData(BigFireBall,          100,   40,   0)]
+    [InlineData(MagicArrow,           100,   0,    100)]    // flies on through the target
+    [InlineData(RapidShot,            400,   0,    0)]      // five arrows of 80
+    [InlineData(MultiShot,            30,    30,   0)]      // two arrows of 100 × 0.5 × 0.6
+    [InlineData(MultiPoisonMissile,   100,   100,  100)]
+    public void Attacks_reach_whom_they_should(eSkillID skill, long target, long near, long behind)
+    {
+        using var field = new Field();
+        Unit caster = field.Monster(eUnitTeam.Ally);
+        Unit[] enemies = [.. places.Select(place => field.Monster(eUnitTeam.Enemy, place: place))];
+        Cast(field, skill, caster, seconds: 6f);
+        Assert.Equal([target, near, behind], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
+    }
+
+    [Theory]
+    [InlineData(ThundClap,          Stun,                     3, 2)]    // the target and who stands near it
+    [InlineData(ShieldHit,          Stun,                     3, 1)]
+    [InlineData(Sleep,              Stun,                     3, 3)]
+    [InlineData(Blind,              AttackDamageReduce,       3, 3)]
+    [InlineData(CryOfFear,          DefenceAndCoolTimeReduce, 3, 3)]
+    [InlineData(PhysicsShield,      InvinciblePhysics,        2, 2)]
+    [InlineData(GodShield,          InvincibleAll,            2, 1)]
+    [InlineData(ShoutOfBattleField, AttackAndDefenceIncrease, 2, 2)]
+    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, 2, 1)]
+    public void Boons_and_debuffs_lie_on_whom_they_should(eSkillID skill, eSkillEffectType effect, int team, int count)
+    {
+        using var field = new Field();
+        Unit caster = field.Monster(eUnitTeam.Ally);
+        field.Monster(eUnitTeam.Ally, place: eUnitPosition.A);
+        foreach (eUnitPosition place in places)
+            field.Monster(eUnitTeam.Enemy, place: place);
+        Cast(field, skill, caster, seconds: 0.3f);
+        IEnumerable<Unit> bearers = field.Units.GetUnitList().Where(unit => unit.IsExistEffect(effect));
+        Assert.Equal(count, bearers.Count());
+        Assert.All(bearers, unit => Assert.Equal(team == 2, unit.IsAlly()));
+    }
+
+    [Fact]
+    public void Heals_go_to_the_weakest_and_a_cleansing_takes_one_debuff_off()
+    {
+        using var field = new Field();
+        Unit caster = field.Monster(eUnitTeam.Ally), hurt = field.Monster(eUnitTeam.Ally, place: eUnitPosition.A);
+        field.Monster(eUnitTeam.Enemy);
+        hurt.SetHP(5000);
+        Cast(field, MinorHeal, caster, seconds: 0.3f);
+        Assert.Equal(5050, hurt.GetCurHP());
+        Cast(field, eSkillID.DotHeal, caster, seconds: 2f);    // 10 % in three parts, a battle second apart
+        Assert.InRange(hurt.GetCurHP(), 6049, 6051);
+
+        Unit enemy = field.Units.GetEnemyList()[0];
+        Cast(field, CryOfFear, enemy, seconds: 0.3f);
+        Assert.True(hurt.IsExistEffect(DefenceAndCoolTimeReduce) && caster.IsExistEffect(DefenceAndCoolTimeReduce));
+        hurt.RemoveDebuff();
+        Assert.False(hurt.IsExistEffect(DefenceAndCoolTimeReduce));
+        Assert.True(caster.IsExistEffect(DefenceAndCoolTimeReduce));
+    }
+
+    /// <summary>Both sides stand still, so that only the skill counts.</summary>
+    static void Cast(Field field, eSkillID skill, Unit caster, float seconds)
+    {
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        caster.readyToBattle = false;
+        new SkillData(skill, caster, 0).SetAndUseSkill(caster);
+        field.Play.Step(seconds);
+        caster.readyToBattle = true;
+    }
+}
