@@ -27,9 +27,9 @@ static class Soon
         public bool IsEnable() => false;
     }
 
-    extension(BulletManager bullets)
+    extension(HeroUI screen)
     {
-        public void RemoveBullet(BulletInfo bi) { }
+        public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect) { }
     }
 
     extension(GameManager game)
@@ -37,7 +37,6 @@ static class Soon
         public WorldMapUnit? GetWorldMapDungeonUnit() => null;
         public TrainingPositionInfo GetTrainingPositionInfo() => new();
         public DungeonInfo GetDungeon() => new(eDungeonType.Swamp);
-        public int GetCurrentInfinityStageLevel() => game.GetCurrentInfinityDungeonStage();
         public void UpdateBuffLabel(eBuffInfo info) { }
     }
 

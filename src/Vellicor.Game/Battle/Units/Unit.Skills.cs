@@ -37,10 +37,8 @@ public abstract partial class Unit
             return;
         skill.SetQueueingSkillToUse(true);
         skillQueue.Enqueue(skill);
-        if (!IsHero())
-            return;
-        readySkillList.Add(skill);
-        UpdateReadySkillList();
+        if (IsHero())
+            readySkillList.Add(skill);
     }
 
     /// <summary>The current skill has been cast.</summary>
@@ -50,8 +48,7 @@ public abstract partial class Unit
             return;
         if (currentSkill.GetTargetingType() == eTargetingType.RandomEnemy)
             SetTarget(null, force: false);
-        if (readySkillList.Remove(currentSkill))
-            UpdateReadySkillList();
+        readySkillList.Remove(currentSkill);
         currentSkill = null;
     }
 
@@ -78,11 +75,7 @@ public abstract partial class Unit
 
     void ReleaseSkills()
     {
-        if (readySkillList.Count > 0)
-        {
-            readySkillList.Clear();
-            UpdateReadySkillList();
-        }
+        readySkillList.Clear();
         foreach (SkillData skill in skillList)
             skill.skillReadyEvent -= Skill_skillReadyEvent;
     }
@@ -101,8 +94,4 @@ public abstract partial class Unit
         RaidBoss => Math.Clamp(Raid.Instance.GetRaidLevel() * 50 + 100, 0, 800),
         _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
     };
-
-    /// <summary>Tells the buttons of the hero's skills.</summary>
-    [NotYet]
-    void UpdateReadySkillList() { }
 }

@@ -83,9 +83,15 @@ public abstract partial class Unit : Component
     /// <summary>Tells this unit from all others that were ever on the field.</summary>
     public int GetUnitHashCode() => hashCode;
 
-    /// <summary>Touched on the field.</summary>
-    [NotYet]
-    public void Picking() { }
+    /// <summary>Touched on the field: on the ladder, the hero's screen shows this hero.</summary>
+    public void Picking()
+    {
+        if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly()
+            || HeroUI.Instance.IsShowTeamManagementUI() || CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        HeroUI.Instance.SetSelect(characterInfo, justSelect: false, setSelect: true);
+    }
 
     void TakeHPBar()
     {
