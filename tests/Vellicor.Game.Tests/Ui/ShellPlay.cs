@@ -9,6 +9,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
     {
         GameOption.Init();
         ItemData.Instance.Init();
+        DataManager.Instance.commonData = new CommonData();
         GameManager.inited = true;
         UIManager.Instance.Init();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);

@@ -11,8 +11,8 @@ public sealed partial class UIManager
     float sumTimeForSave;
 
     public void OnClick_Setting() => Open(Kind.Setting);
-    public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true);
-    public void OnClick_Archivement() => Open(Kind.Archivement);
+    public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true, mark: eAlramType.Mail);
+    public void OnClick_Archivement() => Open(Kind.Archivement, mark: eAlramType.Archivement);
     public void OnClick_GuildRanking() => Open(Kind.GuildRanking, needsNetwork: true);
     public void OnClick_ShowRanking() => Open(Kind.Ranking, needsNetwork: true);
     public void OnClick_ShowAllHero() => Open(Kind.AllHeroList);
@@ -61,7 +61,13 @@ public sealed partial class UIManager
         TellPause(MessageTime);
     }
 
-    void Open(eMessageBoxType window, bool needsNetwork = false) => Do(() => MessageBoxManager.Instance.Show(this, window), needsNetwork);
+    /// <param name="mark">What is no longer new once the window was opened.</param>
+    void Open(eMessageBoxType window, bool needsNetwork = false, eAlramType? mark = null) => Do(needsNetwork: needsNetwork, action: () =>
+    {
+        if (mark is { } seen)
+            alramIcons[seen].Show(isNew: false);
+        MessageBoxManager.Instance.Show(this, window);
+    });
 
     /// <summary>The equipment screen lies over the HUD and leaves its buttons in sight, but they rest.</summary>
     static void Do(Action action, bool needsNetwork = false)

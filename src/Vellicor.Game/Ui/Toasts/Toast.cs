@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Vellicor.Game;
@@ -9,7 +8,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>For what is announced but doesn't exist yet.</summary>
     public const string NotYet = "준비 중입니다.";
 
-    const float PopTime = 0.1f, UsualTime = 2.3f, LongestTime = 9999f, Width = 640f, Height = 64f;
+    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 40f, Width = 640f, Height = 64f;
 
     static readonly string[] messages =
     [
@@ -34,7 +33,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     {
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 4 };
         Toast toast = root.Add<Toast>();
-        toast.place = Kit.Panel(root, "toast", new Rect(40f, 0f, Width, Height));
+        toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         toast.plate = Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
         toast.label = Kit.Raw(toast.place.Object, new Rect(20f, 0f, Width - 40f, Height), "", Look.Body with { Size = 21f, LineHeight = 1.25f }, TextAlign.Centre, TextFit.Wrap);
         toast.place.Object.Add<Button>().Clicked = toast.OnClick_Message;
@@ -109,22 +108,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         label.Text = text;
         place.Height = plate.Height = label.Height = MathF.Max(Height, label.TextSize.Y + 24f);
         place.Object.SetActive(true);
-        Run(coAniText(toastType switch { eToastType.CenterMessage => 608f, eToastType.WorldMapMessage => 1024f, _ => 360f }));
-    }
-
-    IEnumerator coAniText(float y)
-    {
-        for (float time = FrameTime; time < PopTime; time += FrameTime)
-        {
-            Scale(Curves.Pop(time / PopTime));
-            yield return null;
-        }
-        Scale(1f);
-
-        void Scale(float scale)
-        {
-            place.Object.LocalScale = new Vector3(scale, scale, 1f);
-            place.Object.LocalPosition = new Vector3(40f + Width / 2f * (1f - scale), y + place.Height / 2f * (1f - scale), 0f);
-        }
+        StopRoutines();
+        Run(place.coPopIn(new Vector2(Left, toastType switch { eToastType.CenterMessage => 608f, eToastType.WorldMapMessage => 1024f, _ => 360f })));
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Vellicor.Game;
@@ -6,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Explains what was touched: a bubble beside it, or a larger box with a title. The next touch hides both.</summary>
 public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 {
-    const float PopTime = 0.1f, BubbleTime = 5f, WindowTime = 15f;
+    const float BubbleTime = 5f, WindowTime = 15f;
     const float Padding = 14f, Distance = 14f, MostWidth = 420f, WindowWidth = 520f, Edge = 8f;
 
     /// <summary>The outer three tenths of the screen count as its edges.</summary>
@@ -45,7 +44,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
             PlaceBeside(pivot, isLeft);
         else
             PlaceOver(pivot, isAbove: pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare));
-        Run(coAppear(box.Object.LocalPosition));
+        Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
     /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
@@ -55,7 +54,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         Fill(title, text, WindowWidth, WindowTime);
         Rect pivot = pivotObject.BoxOnCanvas();
         PlaceOver(pivot, isAbove: pivot.Bottom + Distance + box.Height > Canvas.Height - Edge);
-        Run(coAppear(box.Object.LocalPosition));
+        Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
     public void Hide() => box.Object.SetActive(false);
@@ -123,21 +122,5 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     {
         pointer.Object.LocalPosition = new Vector3(x, y, 0f);
         pointer.Object.LocalRotation = new Vector3(0f, 0f, turn);
-    }
-
-    IEnumerator coAppear(Vector3 place)
-    {
-        for (float time = FrameTime; time < PopTime; time += FrameTime)
-        {
-            Scale(Curves.Pop(time / PopTime));
-            yield return null;
-        }
-        Scale(1f);
-
-        void Scale(float scale)
-        {
-            box.Object.LocalScale = new Vector3(scale, scale, 1f);
-            box.Object.LocalPosition = place + new Vector3(box.Size / 2f * (1f - scale), 0f);
-        }
     }
 }

@@ -38,8 +38,13 @@ public sealed class MailBoxAssetItem : Component
 
     static CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
     {
-        Count = (asset.amount < LongAmount ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + Util.GetAssetAmountString(asset.assetType),
+        Count = (asset.amount < LongAmount ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + UnitOf(asset.assetType),
     };
+
+    /// <summary>A cell is small: only hours are named, all else is plain from the icon.</summary>
+    static string UnitOf(eAssetType asset) => asset is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield
+        ? Util.GetAssetAmountString(asset)
+        : "";
 
     static CellContent ContentOfItem(AssetInfoClass asset)
     {

@@ -29,7 +29,7 @@ public sealed class PopupMotion : Component
     {
         bool opens = type == PopupAnimationType.Open;
         Rest();
-        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Centre);
+        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
         if (opens)
             window.SetActive(true);
         else
@@ -77,11 +77,7 @@ public sealed class PopupMotion : Component
     }
 
     /// <summary>Around the middle, also when the window has grown with its text meanwhile.</summary>
-    void Scale(float scale)
-    {
-        Object.LocalScale = new Vector3(scale, scale, 1f);
-        Object.LocalPosition = new Vector3(middle - Centre * scale, 0f);
-    }
+    void Scale(float scale) => Object.ScaleAround(middle, Size, scale);
 
-    Vector2 Centre => Object.Get<Graphic>()?.Box.Centre ?? new Vector2(Canvas.Width, Canvas.Height) / 2f;
+    Vector2 Size => Object.Get<Panel>()?.Size ?? new Vector2(Canvas.Width, Canvas.Height);
 }

@@ -12,21 +12,30 @@ static class Play
     /// <summary>The main screen over a battle picture, with a player who owns something.</summary>
     public static UIManager Start()
     {
+        World.Current.Provide<IWeb>(new SilentWeb());
+        World.Current.Provide(new ServerAddress("http://localhost"));
         World.Current.Settings.SetInt("MainServer", 1);
         DataManager.SetMainServer();
         GameOption.Init();
         ItemData.Instance.Init();
         DataManager.Instance.userData = new UserData();
+        DataManager.Instance.commonData = new CommonData();
         foreach (var (asset, amount) in assets)
             DataManager.Instance.userData.UpdateAsset(asset, amount * 2);
         GameManager.inited = true;
         DeviceManager.Instance.InitOption();
-        SceneObject field = CanvasLayer.Get(eCanvasLayer.Battlefield);
-        Kit.Picture(field, new Rect(0f, 0f, Canvas.Width, 572f), new Atlas("Battle"), "bg1");
         UIManager screen = UIManager.Instance;
         screen.Init();
+        GameManager.Instance.InitBG();
         screen.stage.Text = "STAGE 1284";
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
+    }
+
+    /// <summary>No server answers.</summary>
+    sealed class SilentWeb : IWeb
+    {
+        public WebCall Get(Uri address) => new();
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => new();
     }
 }
