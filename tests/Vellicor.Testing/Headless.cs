@@ -1,4 +1,6 @@
+using Roveru77;
 using Vellicor.Game;
+using Vellicor.LocalServer;
 using Vellicor.Protocol;
 
 namespace Vellicor.Testing;
@@ -6,31 +8,62 @@ namespace Vellicor.Testing;
 /// <summary>A game without a window, played as fast as the machine goes. An error in its log fails the test.</summary>
 public sealed class Headless : IDisposable
 {
-    public required World World { get; init; }
+    static readonly DateTime firstDay = new(2026, 1, 5, 9, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>A new player on the first day, with everything started that needs no screen.</summary>
+    LocalGameServer? server;
+    string? folder;
+
+    Headless(ulong seed, int mainServer)
+    {
+        World = new World(typeof(DataManager).Assembly) { Chance = new Chance(seed), LooksChance = new Chance(~seed) };
+        World.Provide<ILog>(new StrictLog());
+        World.Provide<IWeb>(new NoWeb());
+        World.Provide(new ServerAddress("http://localhost"));
+        World.Settings.SetInt("MainServer", mainServer);
+        GameOption.Init();
+        TimeManager.serverTime = firstDay;
+        DataManager.SetMainServer();
+        ItemData.Instance.Init();
+    }
+
+    public World World { get; }
+
+    /// <summary>A new player on the first day, with everything started that needs no screen. There is no server.</summary>
     /// <param name="mainServer">Many prices and drops depend on it.</param>
     public static Headless NewPlayer(ulong seed, int mainServer = 20)
     {
-        var world = new World(typeof(DataManager).Assembly) { Chance = new Chance(seed), LooksChance = new Chance(~seed) };
-        world.Provide<ILog>(new StrictLog());
-        world.Provide<IWeb>(new NoWeb());
-        world.Provide(new ServerAddress("http://localhost"));
-        world.Settings.SetInt("MainServer", mainServer);
-        GameOption.Init();
-        TimeManager.serverTime = new DateTime(2026, 1, 5, 9, 0, 0);
-        DataManager.SetMainServer();
-        ItemData.Instance.Init();
-
+        var play = new Headless(seed, mainServer);
         DataManager data = DataManager.Instance;
         data.userData = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
         data.userData.userSaveData.no = 1;
         data.commonData = new CommonData();
-        data.InitPrefabOption();
-        InventoryManager.Instance.Init();
-        StorageManager.Instance.Init();
-        GameManager.inited = true;
-        return new Headless { World = world };
+        StartManagers();
+        return play;
+    }
+
+    /// <summary>The same, with a server of its own from which the player is loaded.</summary>
+    public static Headless AtHome(ulong seed, int mainServer = 20)
+    {
+        var play = new Headless(seed, mainServer);
+        play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World), "KR").GetAwaiter().GetResult();
+        play.World.Provide<IWeb>(new PromptWeb(play.World));
+        play.World.Provide(new ServerAddress(play.server.Address));
+        var address = new Answer();
+        WWWManager.Instance.CallServerAPI(address, eServerAPIType.GetMainServerURL);
+        play.StepUntil(() => address.Data is not null, seconds: 1f);
+        DataManager.SetServerURL((string)address.Data!, forceChange: false, changeByAuto: false);
+        play.LoadPlayer();
+        return play;
+    }
+
+    /// <summary>Loads the player from the server, as a new run of the game does.</summary>
+    public void LoadPlayer()
+    {
+        GameManager.inited = false;
+        DataManager.Instance.Init();
+        StepUntil(() => DataManager.Instance.userData.initLoadUserDataResult != eLoadingDataResult.Loading, seconds: 1f);
+        StartManagers();
     }
 
     /// <summary>Each frame is one fixed step.</summary>
@@ -51,7 +84,21 @@ public sealed class Headless : IDisposable
         }
     }
 
-    public void Dispose() => World.Dispose();
+    public void Dispose()
+    {
+        World.Dispose();
+        server?.StopAsync().GetAwaiter().GetResult();
+        if (folder is not null)
+            Directory.Delete(folder, recursive: true);
+    }
+
+    static void StartManagers()
+    {
+        DataManager.Instance.InitPrefabOption();
+        InventoryManager.Instance.Init();
+        StorageManager.Instance.Init();
+        GameManager.inited = true;
+    }
 
     sealed class StrictLog : ILog
     {
@@ -60,6 +107,19 @@ public sealed class Headless : IDisposable
             if (level == LogLevel.Error)
                 throw new InvalidOperationException($"The game logged an error: {text}");
         }
+    }
+
+    sealed class Answer : iWWWResult
+    {
+        public object? Data { get; private set; }
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
+    }
+
+    /// <summary>The server's clock runs with the game's.</summary>
+    sealed class PlayedTime(World world) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(firstDay) + world.RunTime;
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 
     /// <summary>Nobody answers.</summary>
@@ -71,6 +131,30 @@ public sealed class Headless : IDisposable
         {
             var call = new WebCall();
             call.End("There is no server.", "");
+            return call;
+        }
+    }
+
+    /// <summary>Every answer is there in the next frame, however fast the frames go.</summary>
+    sealed class PromptWeb(World world) : IWeb, IDisposable
+    {
+        readonly HttpClient client = new();
+
+        public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) =>
+            Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) });
+
+        public void Dispose() => client.Dispose();
+
+        WebCall Send(HttpRequestMessage request)
+        {
+            using HttpResponseMessage answer = client.Send(request);
+            using var reader = new StreamReader(answer.Content.ReadAsStream());
+            string text = reader.ReadToEnd();
+            string? error = answer.IsSuccessStatusCode ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+            var call = new WebCall();
+            world.Post(() => call.End(error, text));
             return call;
         }
     }

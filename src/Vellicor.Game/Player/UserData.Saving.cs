@@ -48,6 +48,9 @@ public sealed partial class UserData
     void Upload()
     {
         waitingChecks--;
+        // The envelope is always that of the current record. When that is a new one, it isn't this one's to send.
+        if (this != DataManager.Instance.userData)
+            return;
         isUploading = true;
         mailData.ProcessTempRemoveMail();
         sentStageClearCount = userSaveData.newStageClearCount;

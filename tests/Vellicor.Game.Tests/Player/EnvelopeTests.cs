@@ -17,6 +17,23 @@ public class EnvelopeTests
         Assert.Equal(12_345, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
+    [Fact]
+    public void The_server_keeps_what_was_saved_and_nothing_after()
+    {
+        using var play = Headless.AtHome(seed: 9);
+        DataManager data = DataManager.Instance;
+        FullSave.Play(play);
+        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        play.StepUntil(data.userData.IsFinishedSave, seconds: 1f);
+        Assert.Equal(eServerResult.OK, data.savedDataResult);
+        int items = InventoryManager.Instance.GetItemCount();
+        data.UpdateAsset(eAssetType.Gold, 1);
+
+        play.LoadPlayer();
+        Assert.Equal((12_345, items), (data.GetAssetAmount(eAssetType.Gold), InventoryManager.Instance.GetItemCount()));
+        Assert.Equal(31, data.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
+    }
+
     static string Save() => DataManager.Instance.userData.GetSaveData().ToJson();
 
     static void Load(string envelope)

@@ -87,6 +87,16 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void A_record_that_is_being_loaded_anew_is_not_sent_for_the_old_one()
+    {
+        Start(new SaveDataClass());
+        Ask();
+        data.Init();
+        Answer(JustCheckConnect, "OK");
+        Assert.Equal(0, Sent(SaveUserData));
+    }
+
+    [Fact]
     public void Saves_come_less_and_less_often_until_something_matters()
     {
         Start(new SaveDataClass());
