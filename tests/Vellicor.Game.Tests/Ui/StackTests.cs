@@ -128,5 +128,16 @@ public sealed class StackTests : IDisposable
         Assert.False(GameManager.Instance.IsPause());
     }
 
+    [Fact]
+    public void A_window_of_the_title_screen_brings_nothing_of_the_main_screen()
+    {
+        using var title = new ServerPlay();
+        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, "!");
+        title.Step(1f);
+        Assert.True(Windows.GetCurrentMessageBoxObject()!.IsActive);
+        foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
+            Assert.DoesNotContain(CanvasLayer.Get(layer).GetBelow<Graphic>(), graphic => graphic.Object.IsActive);
+    }
+
     static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!;
 }

@@ -17,6 +17,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
         var root = new SceneObject(nameof(TopAssetUI), CanvasLayer.Get(eCanvasLayer.Hints));
         TopAssetUI assetUI = root.Add<TopAssetUI>();
         assetUI.bar = AssetBar.Build(root, left: 8f, assetUI.OnClick_Item);
+        assetUI.Hide();
         return root;
     }
 
@@ -24,7 +25,6 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     {
         bar.Fill(eAssetType.Jewel, eAssetType.Gold, eAssetType.ResetTicket, eAssetType.Silver, eAssetType.RebirthPoint, eAssetType.HonorPoint);
         inited = true;
-        Hide();
     }
 
     public void Show()

@@ -48,6 +48,7 @@ public sealed partial class UIManager
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
         manager.BuildRightColumn(root);
+        root.SetActive(false);    // until the game has started; the title screen opens windows too
         return root;
     }
 

@@ -20,6 +20,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>Asset bars come first: screens add their counters when they start.</summary>
     public void Init()
     {
+        Object.SetActive(true);
         TopAssetUI.Instance.Init();
         AssetUI.Instance.Init();
         MainMenu.Instance.Init();

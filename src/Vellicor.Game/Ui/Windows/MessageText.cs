@@ -48,16 +48,3 @@ public sealed class MessageText : Component
                 child.Y += more;
     }
 }
-
-static class WindowExtensions
-{
-    /// <summary>Room for a text in the middle of the window.</summary>
-    public static MessageText Message(this Body body, float height)
-    {
-        Label label = Kit.Raw(body.Object, body.Take(height), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        return label.Object.Add<MessageText>().Bind(body.Object, label);
-    }
-
-    /// <summary>For windows whose title depends on what they show; already translated.</summary>
-    public static void SetTitle(this SceneObject window, string title) => window.Find("title")!.Need<Label>().Text = title;
-}

@@ -1,8 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>What a spending question says. The texts are translated already.</summary>
-public sealed record NeedAssetQuestionInfo(string title, eAssetType assetType, long amount, string content, string cancel, string ok);
-
 /// <summary>Asks whether to spend an amount of an asset, and takes it when the player agrees.</summary>
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
 {

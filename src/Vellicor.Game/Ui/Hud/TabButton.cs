@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>One tab: its button on the bar, and the screen behind it if there is one.</summary>
+sealed class TabButton : Component
+{
+    /// <summary>Warm light on the icon of the current tab.</summary>
+    static readonly Color currentTint = Util.ToColor(225, 200, 150);
+
+    Button button = null!;    // bound by Build
+    Sprite plate = null!, glow = null!, icon = null!;
+    Label caption = null!;
+    Badge newIcon = null!;
+
+    public SceneObject? Content { get; private set; }
+    public iMenu? Screen { get; private set; }
+
+    public bool IsLocked
+    {
+        set
+        {
+            button.IsLocked = value;
+            Refresh();
+        }
+    }
+
+    public bool IsCurrent
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    public void SetShowNew(bool show) => newIcon.Show(show);
+
+    public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject? content, Action clicked)
+    {
+        Panel panel = Kit.Panel(bar, icon, box);
+        TabButton tab = panel.Object.Add<TabButton>();
+        (tab.Content, tab.Screen) = (content, content?.Need<iMenu>());
+        tab.plate = Kit.Plate(panel.Object, new Rect(0f, 4f, box.Width, box.Height - 4f), "tab bar current");
+        var face = new SceneObject("face", panel.Object);
+        tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
+        tab.glow.Color = Look.Gold.Fade(0.4f);
+        tab.icon = Kit.Icon(face, default, icon);
+        tab.caption = Kit.Text(face, new Rect(3f, 70f, box.Width - 6f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
+        tab.newIcon.Show(isNew: false);
+        tab.button = panel.Object.Add<Button>();
+        (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself, tab.button.IsEnabled) = (face, clicked, true, content is not null);
+        tab.Refresh();
+        return tab;
+    }
+
+    void Refresh()
+    {
+        const float plain = 56f, current = 64f;
+        float size = IsCurrent ? current : plain;
+        bool works = button.CanClick;
+        plate.Object.SetActive(IsCurrent);
+        glow.Object.SetActive(IsCurrent);
+        icon.Size = new Vector2(size);
+        icon.Object.LocalPosition = new Vector3((plate.Width - size) / 2f, IsCurrent ? 6f : 13f, 0f);
+        icon.IsGrey = !works;
+        icon.Color = (IsCurrent ? currentTint : Color.White).Fade(works ? 1f : 0.6f);
+        caption.Style = Look.TabCaption with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vellicor.Game;
+
+/// <summary>A choice of an option: a source text, or a format into which its unit goes.</summary>
+public readonly record struct Choice(string Text, string Unit = "")
+{
+    public static implicit operator Choice(string text) => new(text);
+
+    public override string ToString() => Unit.Length > 0 ? string.Format(Text, Locale.Text(Unit)) : Locale.Text(Text);
+}
+
+/// <summary>An option as a page shows it.</summary>
+/// <param name="Choices">The option's value is the place of the chosen one. Without choices the option is a slider or a switch.</param>
+public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choices)
+{
+    /// <summary>Says what "on" means; makes the option a switch.</summary>
+    public string Switch { get; init; } = "";
+}
