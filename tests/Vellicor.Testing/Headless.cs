@@ -13,38 +13,41 @@ public sealed class Headless : IDisposable
     LocalGameServer? server;
     string? folder;
 
-    Headless(ulong seed, int mainServer)
+    Headless(ulong seed)
     {
         World = new World(typeof(DataManager).Assembly) { Chance = new Chance(seed), LooksChance = new Chance(~seed) };
         World.Provide<ILog>(new StrictLog());
-        World.Provide<IWeb>(new NoWeb());
-        World.Provide(new ServerAddress("http://localhost"));
-        World.Settings.SetInt("MainServer", mainServer);
-        GameOption.Init();
-        TimeManager.serverTime = firstDay;
-        DataManager.SetMainServer();
-        ItemData.Instance.Init();
     }
 
     public World World { get; }
 
-    /// <summary>A new player on the first day, with everything started that needs no screen. There is no server.</summary>
+    /// <summary>A new player on the first day. There is no server.</summary>
     /// <param name="mainServer">Many prices and drops depend on it.</param>
     public static Headless NewPlayer(ulong seed, int mainServer = 20)
     {
-        var play = new Headless(seed, mainServer);
+        var play = new Headless(seed);
+        StartPlayer(mainServer);
+        return play;
+    }
+
+    /// <summary>Gives the current world that player, with everything started that needs no screen. The gallery's scenes begin so.</summary>
+    public static void StartPlayer(int mainServer = 20)
+    {
+        ChooseServer(mainServer);
+        World.Current.Provide<IWeb>(new NoWeb());
+        World.Current.Provide(new ServerAddress("http://localhost"));
         DataManager data = DataManager.Instance;
         data.userData = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
         data.userData.userSaveData.no = 1;
         data.commonData = new CommonData();
         StartManagers();
-        return play;
     }
 
     /// <summary>The same, with a server of its own from which the player is loaded.</summary>
     public static Headless AtHome(ulong seed, int mainServer = 20)
     {
-        var play = new Headless(seed, mainServer);
+        var play = new Headless(seed);
+        ChooseServer(mainServer);
         play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World), "KR").GetAwaiter().GetResult();
         play.World.Provide<IWeb>(new PromptWeb(play.World));
@@ -90,6 +93,15 @@ public sealed class Headless : IDisposable
         server?.StopAsync().GetAwaiter().GetResult();
         if (folder is not null)
             Directory.Delete(folder, recursive: true);
+    }
+
+    static void ChooseServer(int mainServer)
+    {
+        World.Current.Settings.SetInt("MainServer", mainServer);
+        GameOption.Init();
+        TimeManager.serverTime = firstDay;
+        DataManager.SetMainServer();
+        ItemData.Instance.Init();
     }
 
     static void StartManagers()

@@ -11,6 +11,7 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <summary>The player who was looked at or fought last.</summary>
     public UserData? otherUserData;
 
+    /// <summary>Comes with the record.</summary>
     public CommonData commonData = null!;
 
     /// <summary>Once the account is chosen: some of the record's tables depend on the server.</summary>
@@ -29,11 +30,11 @@ public sealed partial class DataManager : Singleton<DataManager>
             return;
         CountToSave();
         userData.Update();
-        commonData.Update();
+        commonData?.Update();
     }
 
     /// <summary>On each fixed step, paused or not.</summary>
-    public void ForceUpdate() => userData.ForceUpdate();
+    public void ForceUpdate() => userData?.ForceUpdate();
 
     public void SetOtherUserData(SaveDataClass saveData) => otherUserData = new UserData(saveData);
 
