@@ -35,8 +35,14 @@ static class Benchmark
         cells.Destroy();
         ScrollPanel list = AddList(world);
         window.RunFree(Frames);
-        list.SpringTo(list.MostOffset);
-        Console.WriteLine($"A list of {ListRows} rows scrolls at {1000.0 / Measure(() => window.RunFree(Frames)):F0} frames a second");
+        double scrolling = double.MaxValue;
+        for (int round = 0; round < Rounds; round++)
+        {
+            list.MoveTo(0f);
+            list.SpringTo(list.MostOffset);
+            scrolling = Math.Min(scrolling, Measure(() => window.RunFree(Frames)));
+        }
+        Console.WriteLine($"A list of {ListRows} rows scrolls at {1000.0 / scrolling:F0} frames a second");
     }
 
     /// <summary>Milliseconds a frame.</summary>

@@ -55,6 +55,14 @@ sealed class Images : IImages, ITextMeasure
         return letters[(letter, style)] = new PrintedImage($"letter {letter}", picture) { Bounds = BoundsOf(picture), IsLetter = true };
     }
 
+    /// <summary>Drops the letters that are no longer painted: shrunk texts leave ever new sizes behind.</summary>
+    public void ForgetLetters()
+    {
+        foreach (var (key, image) in letters)
+            if (image.Prints.Count == 0)
+                letters.Remove(key);
+    }
+
     public float Advance(Rune letter, float size) => LetterBook.Advance(letter, size);
 
     static Rect BoundsOf(Picture? picture) =>

@@ -62,8 +62,9 @@ sealed class Print
     public bool IsOrdered { get; set; }
     /// <summary>The frame in which it was last shown or wanted.</summary>
     public long LastFrame { get; set; }
-    /// <summary>In how many frames in a row it was wanted.</summary>
-    public int Wanted { get; set; }
+    public int FramesWanted { get; set; }
+    /// <summary>There was no room for it; it may be tried again from this frame on.</summary>
+    public long RefusedUntil { get; set; }
 
     public void PlaceOn(Page page, int x, int y)
     {

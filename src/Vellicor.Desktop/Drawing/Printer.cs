@@ -20,7 +20,8 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     const int LeastWanted = 3;
     const int LeastLevel = -6, MostLevel = 4;
 
-    const int SweepInterval = 600, LongUnused = 7200;
+    /// <summary>In frames.</summary>
+    const int LongUnused = 7200, RefusalTime = 600;
     const long MostBytes = 200L << 20;
 
     readonly Workshop workshop = new(store);
@@ -44,8 +45,6 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         frame++;
         paintingEnds = Stopwatch.GetTimestamp() + (long)(PaintingTime * Stopwatch.Frequency);
         FetchFinished();
-        if (frame % SweepInterval == 0)
-            Sweep(LongUnused);
     }
 
     /// <summary>The best print for an image, or null when there is nothing to show yet.</summary>
@@ -83,10 +82,13 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         Print wanted = Wanted(image, level);
         if (wanted.Page is not null)
             return wanted;
+        if (frame < wanted.RefusedUntil)
+            return standIn;
         IsComplete = false;
-        wanted.Wanted = wanted.LastFrame == frame - 1 ? wanted.Wanted + 1 : wanted.LastFrame == frame ? wanted.Wanted : 1;
+        if (wanted.LastFrame != frame)
+            wanted.FramesWanted = wanted.LastFrame == frame - 1 ? wanted.FramesWanted + 1 : 1;
         wanted.LastFrame = frame;
-        if (wanted.IsOrdered || standIn is not null && wanted.Wanted < LeastWanted && !isWhole)
+        if (wanted.IsOrdered || standIn is not null && wanted.FramesWanted < LeastWanted && !isWhole)
             return standIn;
         bool cannotWait = standIn is null && (image.IsLetter || image.Border > 0f);
         bool isSmall = wanted.Width * wanted.Height <= SmallArea;
@@ -138,6 +140,8 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         ArrayPool<byte>.Shared.Return(pixels);
         if (isPlaced)
             ready.Add(print);
+        else
+            (print.IsOrdered, print.RefusedUntil) = (false, frame + RefusalTime);
         return isPlaced;
     }
 
@@ -161,7 +165,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     }
 
     /// <summary>Gives back what was not shown for some time.</summary>
-    void Sweep(int unusedFrames)
+    public void Sweep(int unusedFrames = LongUnused)
     {
         for (int i = ready.Count - 1; i >= 0; i--)
         {

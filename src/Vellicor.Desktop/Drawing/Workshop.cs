@@ -9,28 +9,27 @@ sealed class Workshop : IDisposable
     const int MostThreads = 4;
 
     readonly PixelStore? store;
+    readonly Thread[] threads;
     readonly PriorityQueue<Print, (bool IsAhead, long Number)> orders = new();
     readonly ConcurrentQueue<(Print Print, byte[] Pixels)> finished = new();
     long lastNumber;
-    int open;
     bool isClosed;
 
     /// <param name="store">Keeps what was painted for the next start; null keeps nothing.</param>
     public Workshop(PixelStore? store)
     {
         this.store = store;
-        int threads = Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads);
-        for (int i = 0; i < threads; i++)
-            new Thread(Work) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal }.Start();
+        threads = new Thread[Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads)];
+        for (int i = 0; i < threads.Length; i++)
+        {
+            threads[i] = new Thread(Work) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal };
+            threads[i].Start();
+        }
     }
-
-    /// <summary>Nothing is ordered, painted or waiting to be fetched.</summary>
-    public bool IsIdle => Volatile.Read(ref open) == 0;
 
     public void Order(Print print, bool ahead)
     {
         print.IsOrdered = true;
-        Interlocked.Increment(ref open);
         lock (orders)
         {
             orders.Enqueue(print, (ahead, lastNumber++));
@@ -43,11 +42,10 @@ sealed class Workshop : IDisposable
     {
         bool found = finished.TryDequeue(out var next);
         (print, pixels) = next;
-        if (found)
-            Interlocked.Decrement(ref open);
         return found;
     }
 
+    /// <summary>Waits for what is being painted: the program must not end under a painter's hands.</summary>
     public void Dispose()
     {
         lock (orders)
@@ -55,6 +53,8 @@ sealed class Workshop : IDisposable
             isClosed = true;
             Monitor.PulseAll(orders);
         }
+        foreach (Thread thread in threads)
+            thread.Join();
     }
 
     void Work()

@@ -8,11 +8,13 @@ public sealed partial class ProgramWindow
 {
     /// <summary>A new size must last this many frames before everything is painted for it; until then it is stretched.</summary>
     const int SteadyFrames = 12;
+    const int SweepInterval = 600;
 
     static readonly Xna.Color bars = new(7, 9, 16);
 
     float sharpness, latestScale;
     int steadyFrames;
+    long frames;
 
     /// <summary>Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.</summary>
     public void SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
@@ -47,6 +49,10 @@ public sealed partial class ProgramWindow
         printer.BeginFrame(sharpness);
         images.Clips.PrepareNext(printer);
         Draw(fitting);
+        if (++frames % SweepInterval != 0)
+            return;
+        printer.Sweep();
+        images.ForgetLetters();
     }
 
     void Draw(Fitting fitting)

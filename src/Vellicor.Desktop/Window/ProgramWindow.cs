@@ -52,7 +52,11 @@ public sealed partial class ProgramWindow : IDisposable
     public void Show(World world)
     {
         if (World != world)
+        {
             speakers.StopAll();
+            services.TextEntry = null;
+            isComposing = false;
+        }
         World = world;
         world.Provide<IImages>(images);
         world.Provide<ITextMeasure>(images);
