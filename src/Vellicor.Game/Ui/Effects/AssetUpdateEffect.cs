@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>An icon with a signed amount that moves away from its counter and fades.</summary>
 public sealed class AssetUpdateEffect : Component
 {
-    const float PlayTime = 1f, Way = 20f;
+    const float PlayTime = 1f, Way = 20f, BarHeight = 64f;
     static readonly Color gained = Util.ToColor(9, 255, 0), spent = Util.ToColor(210, 210, 210);
 
     Sprite icon = null!;    // bound by Build
@@ -42,17 +42,18 @@ public sealed class AssetUpdateEffect : Component
         PoolingManager.Instance.ReturnInPooling(poi);
     }
 
-    /// <summary>Rises from the main bar; sinks from the upper one, which has the screen's edge above it.</summary>
+    /// <summary>Rises; but from the asset bars, which have the screen's edge above them, it sinks.</summary>
     IEnumerator coShow(Vector2 start, float delayToShow)
     {
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
+        bool sinks = start.Y < BarHeight;
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
-            float share = sumTime / PlayTime, down = TopAssetUI.Instance.IsShow() ? 1f : -1f;
+            float share = sumTime / PlayTime, way = Way * Curves.Out(share);
             panel.Alpha = Math.Clamp(1.5f - 1.5f * Curves.InOut(share), 0f, 1f);
-            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + down * (Way + Way * Curves.Out(share)), 0f);
+            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + (sinks ? BarHeight - Way + way : -Way - way), 0f);
             yield return null;
         }
         AssetUpdateEffectManager.Instance.DoDestroy(this);

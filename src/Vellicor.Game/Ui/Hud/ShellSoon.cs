@@ -16,8 +16,12 @@ static class ShellSoon
         public bool IsShow() => false;
     }
 
+    /// <summary>A machine without a game service.</summary>
+    public readonly record struct NoService(bool Exists);
+
     extension(GameServiceManager service)
     {
+        public NoService Service => default;
         public void ShowArchivement() { }
         public void ShowLeaderBoard() { }
     }

@@ -37,7 +37,7 @@ public sealed class Setting : Component, iShow, iMessageBox
 
     void AddEntries(Body body)
     {
-        Func<bool> hasService = typeof(GameServiceManager).IsBuilt, never = () => false;
+        Func<bool> hasService = () => GameServiceManager.Instance.Service.Exists, never = () => false;
         (string Icon, string Caption, Action Clicked, Func<bool> CanOpen)[] rows =
         [
             ("notice",   "공지 사항", OnClick_Notice,                () => true),

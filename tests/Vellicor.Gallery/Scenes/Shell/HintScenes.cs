@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Gallery;
 
 /// <summary>What is seen above the main screen for a moment.</summary>
@@ -39,6 +41,17 @@ static class HintScenes
     {
         Play.Start();
         ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, Util.GetAssetString(eAssetType.Silver), Util.GetAssetToolTipString(eAssetType.Silver), ePosDirection.Auto);
+    }
+
+    [Scene("hint gains and effects")]
+    static void Gains(SceneObject canvas)
+    {
+        Play.Start();
+        GameOption.SetOptionValue(eOptionType.GameFPS, 2);
+        AssetUpdateEffectManager gains = AssetUpdateEffectManager.Instance;
+        gains.Show(AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position, eAssetType.Gold, 1500, delayToShow: 0.6f, container: null);
+        gains.Show(new Vector2(360f, 300f), eAssetType.Jewel, -300, delayToShow: 0.6f, container: null);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!.Need<KitButton>().Icon!, playTime: 2f);
     }
 
     [Scene("notice banner")]

@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Gallery;
 
 /// <summary>A game in progress, as far as the shell shows it.</summary>
@@ -9,20 +11,16 @@ static class Play
         (eAssetType.DungeonTicket, 3), (eAssetType.PvPTicket, 5), (eAssetType.HonorPoint, 931), (eAssetType.ResetTicket, 3),
     ];
 
-    /// <summary>The main screen over a battle picture, with a player who owns something.</summary>
+    /// <summary>The main screen round an empty battlefield, with a player who owns something.</summary>
     public static UIManager Start()
     {
+        Headless.StartPlayer();
+        // Requests stay open here: a failed one would be a line in the log.
+        WWWManager.Instance.StopRoutines();
         World.Current.Provide<IWeb>(new SilentWeb());
-        World.Current.Provide(new ServerAddress("http://localhost"));
-        World.Current.Settings.SetInt("MainServer", 1);
-        DataManager.SetMainServer();
-        GameOption.Init();
-        ItemData.Instance.Init();
-        DataManager.Instance.userData = new UserData();
-        DataManager.Instance.commonData = new CommonData();
+        UserData player = DataManager.Instance.userData;
         foreach (var (asset, amount) in assets)
-            DataManager.Instance.userData.UpdateAsset(asset, amount * 2);
-        GameManager.inited = true;
+            player.UpdateAsset(asset, 2 * (amount - player.GetAssetAmount(asset)));
         DeviceManager.Instance.InitOption();
         UIManager screen = UIManager.Instance;
         screen.Init();
@@ -32,7 +30,7 @@ static class Play
         return screen;
     }
 
-    /// <summary>No server answers.</summary>
+    /// <summary>Never answers.</summary>
     sealed class SilentWeb : IWeb
     {
         public WebCall Get(Uri address) => new();
