@@ -35,7 +35,7 @@ public sealed partial class GameManager
     public int curBasementBgIndex { get; private set; }
 
     /// <summary>A main screen stands round the battle. Headless battles have none, so nothing is written on it.</summary>
-    bool hasScreen;
+    internal bool hasScreen { get; private set; }
 
     public string bgLeft { get; private set; } = "";
     public string bgCurrent { get; private set; } = "";

@@ -5,6 +5,8 @@ namespace Vellicor.Game;
 /// <summary>What its picture shows. Nothing of it enters the rules.</summary>
 public sealed partial class Bullet
 {
+    const float HeightOfArc = 0.13f;
+
     /// <summary>The manager's clock when it was fired.</summary>
     float firedAt;
 
@@ -27,10 +29,26 @@ public sealed partial class Bullet
 
     static readonly string[] effectNames = Enum.GetNames<eEffectType>();
 
-    /// <summary>The way of its last move.</summary>
-    public Vector2 GetHeading() => heading;
+    /// <summary>Where it is seen: between its last two places.</summary>
+    /// <param name="heading">The way on which it is seen to go.</param>
+    public Vector2 GetShownPos(out Vector2 heading)
+    {
+        heading = this.heading;
+        if (bi.parentTransform is not null && bi.target is { } bearer)
+            return bearer.GetShownPos();
+        Vector2 place = Vector2.Lerp(placeBefore, curPos, manager.World.BetweenSteps);
+        return IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal ? Lift(place, ref heading) : place;
+    }
 
-    /// <summary>Between its last two places.</summary>
-    public Vector2 GetShownPos() =>
-        bi.parentTransform is not null && bi.target is { } bearer ? bearer.GetShownPos() : Vector2.Lerp(placeBefore, curPos, manager.World.BetweenSteps);
+    /// <summary>An arrow goes straight to its goal, but is seen in an arc; the farther, the higher.</summary>
+    Vector2 Lift(Vector2 place, ref Vector2 heading)
+    {
+        Vector2 goal = GetTargetPos();
+        float gone = Vector2.Distance(firedPos, place), way = gone + Vector2.Distance(place, goal);
+        if (way < 0.1f)
+            return place;
+        float share = gone / way, height = way * HeightOfArc;
+        heading = goal - firedPos + new Vector2(0f, 4f * height * (1f - 2f * share));
+        return place with { Y = place.Y + 4f * height * share * (1f - share) };
+    }
 }

@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// <summary>Draws the numbers over the units.</summary>
 sealed class CombatTextsView : Graphic
 {
-    const float RiseHeight = 58f, CriticalScale = 1.3f, HeadRoom = 26f;
+    const float RiseHeight = 45f, CriticalScale = 1.3f, HeadRoom = 30f, Top = 64f;
+
+    /// <summary>The lines of a unit keep clear of one another.</summary>
+    const float LineSpread = 1.6f;
 
     static readonly Curve
         pop = Curves.Through((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
@@ -65,9 +68,11 @@ sealed class CombatTextsView : Graphic
             scale = 1f - 0.3f * rise;
         }
         Vector2 head = Camera.ToCanvas(text.GetTargetPos());
-        label.Color = Color.White.Fade(Math.Clamp(2f - rise, 0f, 1f));
+        float y = head.Y - HeadRoom - text.offsetY * LineSpread - RiseHeight * rise;
+        // They fade before they reach the asset bar.
+        label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, (y - Top) / 40f), 0f, 1f));
         label.Object.Order = text.depth;
         label.Object.LocalScale = new Vector3(scale, scale, 1f);
-        label.Object.LocalPosition = new Vector3(head.X, head.Y - HeadRoom - text.offsetY - RiseHeight * rise, 0f);
+        label.Object.LocalPosition = new Vector3(head.X, Math.Max(y, Top), 0f);
     }
 }

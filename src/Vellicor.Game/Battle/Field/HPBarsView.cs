@@ -31,7 +31,7 @@ sealed class HPBarsView : Graphic
     /// <summary>A little above the head.</summary>
     Vector2 GetPlace(Unit unit)
     {
-        float picture = Camera.PictureScale * Camera.Zoom, height = FigureHeight * UnitView.GetSize(unit) * (unit.GetEffectScale() / unit.orgScale);
+        float picture = Camera.PictureScale * Camera.Zoom, height = FigureHeight * UnitView.GetSize(unit);
         Vector2 place = Camera.ToCanvas(unit.GetShownPos());
         return place with { Y = place.Y - (height - UnitView.FeetBelowPlace) * picture };
     }

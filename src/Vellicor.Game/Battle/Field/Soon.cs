@@ -12,6 +12,13 @@ static class Soon
         public void UpdateAllyCountDebuffInfo() { }
     }
 
+    extension(StageTreasureBox chest)
+    {
+        public bool IsOpened => false;
+        public bool IsShow() => false;
+        public void DoOpen(bool needToHideHand) { }
+    }
+
     extension(WorldMap map)
     {
         public void UpdateMyArmyPos() { }

@@ -18,7 +18,10 @@ public sealed class UnitView : Component
     public const float FeetBelowPlace = 60f;
 
     /// <summary>Size of a figure whose unit has the usual scale.</summary>
-    const float UsualSize = 0.92f, UsualScale = 1.2f;
+    const float UsualSize = 0.9f, UsualScale = 1.2f;
+
+    const float LeastLight = 0.42f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f;
+    const int Afterimages = 2;
 
     const float SmokeTime = 0.6f, SmokeSize = 1.1f;
 
@@ -27,7 +30,10 @@ public sealed class UnitView : Component
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
     readonly Image?[] frames = new Image?[clips.Length * UnitClip.FrameCount];
-    TimeSpan smokeSince = -TimeSpan.FromSeconds(SmokeTime);
+    TimeSpan smokeSince = LongAgo, sparkSince = LongAgo;
+    Vector2 sparkPlace;
+
+    static TimeSpan LongAgo => TimeSpan.FromSeconds(-SmokeTime);
 
     [Template(eGamePrefabType.Unit, "Unit")]
     static SceneObject Build()
@@ -52,12 +58,21 @@ public sealed class UnitView : Component
             IImages images = World.Service<IImages>();
             DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size, Color.White.Fade(color.A));
             DrawRing(brush, images, feet, size, unit.GetSelectRingColor());
-            DrawFigure(brush, GetFrame(unit), feet, size, color);
+            Image frame = GetFrame(unit);
+            if (unit.IsTrailShown())
+                for (int i = Afterimages; i > 0; i--)
+                    DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.Fade(0.4f / i));
+            DrawFigure(brush, frame, feet, size, Soften(color));
+            DrawSpark(brush, place, size, isHit: color is { G: < LeastLight, B: < LeastLight });
         }
         DrawSmoke(brush, place, size);
     }
 
-    public static float GetSize(Unit unit) => unit.GetScale().X / UsualScale * UsualSize;
+    /// <summary>Bosses are as large as the effects on them.</summary>
+    public static float GetSize(Unit unit) => unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale);
+
+    /// <summary>A hit colours the figure; it doesn't hide it.</summary>
+    static Color Soften(Color color) => color with { R = Math.Max(color.R, LeastLight), G = Math.Max(color.G, LeastLight), B = Math.Max(color.B, LeastLight) };
 
     void DrawFigure(in Brush brush, Image frame, Vector2 feet, float size, Color color)
     {
@@ -90,18 +105,28 @@ public sealed class UnitView : Component
     }
 
     /// <summary>The puff that announces the unit clears after it has appeared.</summary>
-    void DrawSmoke(in Brush brush, Vector2 place, float size)
+    void DrawSmoke(in Brush brush, Vector2 place, float size) =>
+        DrawBurst(brush, "SmokePuffHit", place, size * SmokeSize, SmokeTime, ref smokeSince, starts: unit!.IsInSmoke());
+
+    /// <summary>A hit sparks somewhere on the body.</summary>
+    void DrawSpark(in Brush brush, Vector2 place, float size, bool isHit)
     {
-        float age = (float)(World.RunTime - smokeSince).TotalSeconds;
-        if (age >= SmokeTime)
-        {
-            if (!unit!.IsInSmoke())
-                return;
-            (smokeSince, age) = (World.RunTime, 0f);
-        }
-        Image smoke = EffectPictures.Of("SmokePuffHit")[(int)(age / SmokeTime * EffectPictures.FrameCount)];
-        Rect bounds = smoke.Bounds;
-        float wide = bounds.Width * size * SmokeSize;
-        brush.Draw(smoke, new Rect(place.X - wide / 2f, place.Y - wide / 2f, wide, wide), Color.White);
+        if (DrawBurst(brush, "HitEffect1", place + sparkPlace * size, size * SparkSize, SparkTime, ref sparkSince, isHit))
+            sparkPlace = new Vector2(World.LooksChance.Range(-24f, 24f), World.LooksChance.Range(-26f, 26f));
+    }
+
+    /// <returns>It has just begun. It never begins anew before its end.</returns>
+    bool DrawBurst(in Brush brush, string effect, Vector2 place, float size, float time, ref TimeSpan since, bool starts)
+    {
+        float age = (float)(World.RunTime - since).TotalSeconds;
+        bool isOver = age >= time;
+        if (isOver && !starts)
+            return false;
+        if (isOver)
+            (since, age) = (World.RunTime, 0f);
+        Image frame = EffectPictures.Of(effect)[(int)(age / time * EffectPictures.FrameCount)];
+        float width = frame.Bounds.Width * size;
+        brush.Draw(frame, new Rect(place.X - width / 2f, place.Y - width / 2f, width, width), Color.White);
+        return isOver;
     }
 }

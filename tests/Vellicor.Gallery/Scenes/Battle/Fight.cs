@@ -11,13 +11,7 @@ static class Fight
     public static void OnLadder(int stage, int level, float seconds, int heroes = 4)
     {
         Play.Start();
-        World.Current.Provide<IWeb>(new Silence());
-        World.Current.Provide(new ServerAddress("http://localhost"));
-        DataManager.Instance.commonData = new CommonData();
-        foreach (SceneObject picture in CanvasLayer.Get(eCanvasLayer.Battlefield).Children.Where(thing => thing.Get<Sprite>() is not null))
-            picture.Destroy();
         GameManager game = GameManager.Instance;
-        game.InitBG();
         Form(heroes, level);
         game.SetCurrentStageMode(eStageMode.Forest, needToChangeBG: false);
         game.SetCurrentStage(stage);
@@ -29,13 +23,6 @@ static class Fight
     {
         for (float time = 0f; time < seconds; time += Frame)
             World.Current.Step(Frame);
-    }
-
-    /// <summary>No server answers.</summary>
-    sealed class Silence : IWeb
-    {
-        public WebCall Get(Uri address) => new();
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => new();
     }
 
     static void Form(int count, int level)

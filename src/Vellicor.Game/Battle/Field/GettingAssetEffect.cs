@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Vellicor.Game;
+
+/// <summary>Coins spring from a fallen monster and fly to their counter. Only a show: who starts it has credited the amount.</summary>
+public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetEffect>
+{
+    const float BurstStart = 0.1f, BurstTime = 0.2f, FlightStart = 0.4f, FlightTime = 0.7f, CoinSize = 26f, SizeAtCounter = 0.8f;
+    const int SilverCoins = 7, OtherCoins = 3;
+
+    /// <summary>Each coin takes its own way.</summary>
+    static readonly Curve[] curves = [Curves.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
+
+    struct Flight
+    {
+        public eAssetType Asset;
+        public Vector2 Start;
+        public float Age;
+        public int Shape;
+    }
+
+    readonly List<Flight> flights = [];
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Hints));
+        root.Add<GettingAssetEffect>();
+        root.Add<Coins>();
+        return root;
+    }
+
+    /// <param name="place">In the field.</param>
+    public static void Show(Vector2 place, eAssetType asset)
+    {
+        if (GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameFPS) != 0 && AssetUI.Instance.GetAssetItem(asset) is not null)
+            Instance.Start(UIManager.Instance.GetMainCamera().ToCanvas(place), asset);
+    }
+
+    void Start(Vector2 start, eAssetType asset)
+    {
+        flights.Add(new Flight { Asset = asset, Start = start, Shape = World.LooksChance.Range(0, 100) });
+        SoundManager.Instance.PlaySound("gold");
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (ref Flight flight in CollectionsMarshal.AsSpan(flights))
+            flight.Age += FrameTime;
+        flights.RemoveAll(hasArrived);
+    }
+
+    static readonly Predicate<Flight> hasArrived = flight => flight.Age >= FlightStart + FlightTime;
+
+    sealed class Coins : Graphic
+    {
+        protected override void Draw(in Brush brush)
+        {
+            foreach (Flight flight in Instance.flights)
+                if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)
+                    DrawFlight(brush, flight, counter.IconObject.BoxOnCanvas().Centre);
+        }
+
+        void DrawFlight(in Brush brush, Flight flight, Vector2 goal)
+        {
+            if (flight.Age < BurstStart)
+                return;
+            Image coin = World.Service<IImages>().Picture($"{Util.GetAssetAtlas(flight.Asset)!.Name}/{Util.GetAssetSprite(flight.Asset)}");
+            int count = flight.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
+            float burst = Curves.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)), way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
+            for (int i = 0; i < count; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(flight.Shape + i * MathF.Tau / count);
+                Vector2 home = flight.Start + new Vector2(cos * 44f, sin * 26f) * (i % 2 == 0 ? 1f : 0.6f) * burst;
+                float share = curves[(flight.Shape + i) % curves.Length](way), size = CoinSize * (1f + (SizeAtCounter - 1f) * share);
+                Vector2 place = Vector2.Lerp(home, goal, share);
+                brush.Draw(coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
+            }
+        }
+    }
+}

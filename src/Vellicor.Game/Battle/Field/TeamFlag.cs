@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Stands over the heroes of another player who fights on the same side. A touch shows who it is.</summary>
+public sealed class TeamFlag : Component, iMessageBox
+{
+    const float Width = 132f, Height = 44f, IconSize = 40f;
+
+    UserData userData = null!;
+    Vector2 place;
+
+    /// <param name="flagIndex">The group, from 0 on: each has a colour of its own.</param>
+    /// <param name="place">In the field.</param>
+    public static TeamFlag Create(UserData userData, int flagIndex, Vector2 place)
+    {
+        Panel panel = Kit.Panel(UIManager.Instance.battleUI_UnitContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
+        TeamFlag flag = panel.Object.Add<TeamFlag>();
+        (flag.userData, flag.place) = (userData, place);
+        Kit.Plate(panel.Object, new Rect(IconSize / 2f, 8f, Width - IconSize / 2f, 28f), "name plate");
+        Kit.Icon(panel.Object, new Rect(0f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
+        Kit.Raw(panel.Object, new Rect(IconSize + 4f, 8f, Width - IconSize - 10f, 26f), userData.GetNickName(), Look.Small).HasMarkup = false;
+        panel.Object.Add<Button>().Clicked = flag.OnClick_UesrInfo;
+        flag.Follow();
+        return flag;
+    }
+
+    public void OnClick_UesrInfo()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userData.userSaveData.no);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    /// <summary>The camera may have moved.</summary>
+    protected override void OnLateFrame() => Follow();
+
+    void Follow()
+    {
+        Vector2 canvas = UIManager.Instance.GetMainCamera().ToCanvas(place);
+        Object.LocalPosition = new Vector3(canvas.X - Width / 2f, canvas.Y, 0f);
+    }
+}

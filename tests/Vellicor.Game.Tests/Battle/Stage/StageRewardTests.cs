@@ -1,0 +1,72 @@
+using static Vellicor.Protocol.eStageMode;
+
+namespace Vellicor.Game.Tests.Battle;
+
+public class StageRewardTests
+{
+    [Theory]
+    [InlineData(100, 99, 419)]
+    [InlineData(100, 100, 91)]
+    [InlineData(1, 1, 23)]
+    public void The_first_victory_pays_more(int stage, int cleared, long gold)
+    {
+        using var field = new Field(stage: stage);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, cleared);
+        Assert.Equal(gold, field.Game.GetGoldDropAmount());
+        long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        field.Game.DoRewardGold();
+        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, gold, 2 * gold);
+    }
+
+    /// <summary>A day brings 5 to 9, and only far up the ladder.</summary>
+    [Theory]
+    [InlineData(4999, 0, 0)]
+    [InlineData(5000, 5, 9)]
+    public void Rare_materials_drop_a_few_times_a_day(int cleared, int least, int most)
+    {
+        using var field = new Field(stage: 1);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, cleared);
+        Assert.InRange(Found(), least, most);
+        Assert.Equal(0, Found());
+        TimeManager.serverTime += TimeSpan.FromDays(1);
+        Assert.InRange(Found(), least, most);
+
+        int Found()
+        {
+            int before = Count();
+            for (int i = 0; i < 20; i++)
+            {
+                field.Chance.Script(0f);
+                field.Game.DoRewardItem();
+            }
+            field.Chance.Script();
+            return Count() - before;
+        }
+
+        static int Count() => InventoryManager.Instance.GetItemDataList()
+            .Where(item => item.itemID is eItemID.DemonCrystal or eItemID.DarkStone or eItemID.AncientParchment).Sum(item => item.count);
+    }
+
+    [Fact]
+    public void A_stage_jump_never_leads_beyond_the_next_new_stage()
+    {
+        using var field = new Field(stage: 50);
+        Field.Party(level: 1000);
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(Forest, 52);
+        UserArtifactInfo jump = player.userArtifactData.GetUnPurchasedArtifactList().Concat(player.userArtifactData.GetAllocatedArtifactList())
+            .First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
+        (jump.purchased, jump.allocated, jump.grade) = (true, true, 2);
+        int step = 1 + (int)Util.ToLong(jump.GetValue());
+        Assert.True(step > 1);
+        field.Game.StartStage(createAllUnit: true);
+        List<int> stages = [50];
+        while (stages[^1] < 54)
+        {
+            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stages[^1], seconds: 120f);
+            stages.Add(field.Game.GetCurrentStage());
+        }
+        Assert.Equal(50 + step <= 53 ? 50 + step : 51, stages[1]);
+        Assert.Equal([53, 54], stages[^2..]);
+    }
+}
