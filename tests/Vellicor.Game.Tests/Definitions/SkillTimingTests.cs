@@ -59,6 +59,7 @@ public class SkillTimingTests
     {
         GameManager.inited = true;
         GameManager.Instance.SetGameSpeed(1f);
+        GameManager.Instance.Enabled = false;    // its own battle would end at once: nobody stands there
         Unit caster = new SceneObject("caster", world.Root).Add<Unit.Melee>();
         (caster.unitID, caster.unitLevelType) = (eUnitID.HeroKnightStart, eUnitLevelType.Hero);
         var skill = new SkillData(id, caster, skillIndex: 0);
