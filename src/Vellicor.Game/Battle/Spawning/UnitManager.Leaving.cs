@@ -27,6 +27,7 @@ public sealed partial class UnitManager
     {
         DestroyTeam(eUnitTeam.Enemy);
         DestroyTeam(eUnitTeam.Ally);
+        RemoveSigns();
         BulletManager.Instance.DestroyAll();
     }
 

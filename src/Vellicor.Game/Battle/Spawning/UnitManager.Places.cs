@@ -37,8 +37,10 @@ public sealed partial class UnitManager
         };
         if (game.GetCurrentGameType() == eGameType.Raid)
             return place;
-        return new Vector2(unit.IsAlly() ? -place.X : place.X, place.Y + FieldHeight);
+        return OnSide(unit.unitTeam, place);
     }
+
+    static Vector2 OnSide(eUnitTeam side, Vector2 place) => new(side == eUnitTeam.Ally ? -place.X : place.X, place.Y + FieldHeight);
 
     static Vector2 SlotPlace(eUnitPosition slot) =>
         slot is < A or > I ? Vector2.Zero : new(columns[((int)slot - 1) / 3], RowOf(slot) * RowDistance);

@@ -6,6 +6,9 @@ public sealed partial class UnitManager
     static readonly Color[] ringColors =
         [Util.ToColor(0, 23, 255), Util.ToColor(255, 0, 0), Util.ToColor(146, 0, 255), Util.ToColor(233, 212, 153)];
 
+    /// <summary>Flags over teams and names under heroes.</summary>
+    readonly List<Component> signs = [];
+
     /// <summary>The friends' teams, then the player's own.</summary>
     public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
 
@@ -15,7 +18,8 @@ public sealed partial class UnitManager
         for (int i = 0; i < userList.Count; i++)
         {
             CreateTeam(userList[i], team, i, ringColors[i % ringColors.Length]);
-            ShowFlag(userList[i], i, team);
+            if (game.hasScreen)
+                signs.Add(TeamFlag.Create(userList[i], i, OnSide(team, TeamPlace(i, eUnitPosition.E))));
         }
         if (team == eUnitTeam.Ally)
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
@@ -35,7 +39,8 @@ public sealed partial class UnitManager
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), i);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
-            ShowNickname(unit, user.GetNickName());
+            if (game.hasScreen)
+                signs.Add(HeroNickname.Create(unit, user.GetNickName()));
         }
     }
 
@@ -49,11 +54,11 @@ public sealed partial class UnitManager
         }
     }
 
-    /// <summary>Over a friend's team.</summary>
-    [NotYet]
-    void ShowFlag(UserData owner, int group, eUnitTeam team) { }
-
-    /// <summary>Under a member's hero.</summary>
-    [NotYet]
-    void ShowNickname(Unit unit, string nickname) { }
+    void RemoveSigns()
+    {
+        foreach (Component sign in signs)
+            if (sign.Exists())
+                sign.Object.Destroy();
+        signs.Clear();
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game;
@@ -40,7 +41,7 @@ public abstract partial class Unit
             ProcessDie(doReward: true);
             return;
         }
-        foreach (SkillData skill in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(skillList))
+        foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
         if (IsRaid())
             StepRaid();

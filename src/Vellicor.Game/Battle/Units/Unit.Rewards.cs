@@ -28,5 +28,6 @@ public abstract partial class Unit
         silver = MathF.Ceiling(silver + silver * player.userArtifactData.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
         long amount = Util.ToLong(MathF.Ceiling(silver + silver * player.userGuildData.guildInfo.GetStageSilverGain()));
         DataManager.Instance.UpdateAsset(eAssetType.Silver, amount);
+        GettingAssetEffect.Show(curPos, eAssetType.Silver);
     }
 }

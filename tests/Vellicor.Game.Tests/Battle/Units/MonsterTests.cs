@@ -113,4 +113,26 @@ public class MonsterTests
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
         Assert.Equal(3, field.Units.GetAllyList().Count);
     }
+
+    /// <summary>Up to three friends and the player; each hero has room of its own on its side.</summary>
+    [Theory]
+    [InlineData(eGameType.WorldMapDungeon)]
+    [InlineData(eGameType.GuildHeadHeroBattle)]
+    public void Heroes_of_several_players_stand_side_by_side(eGameType type)
+    {
+        using var field = new Field(type);
+        List<UserData> friends = [.. Enumerable.Range(2, 3).Select(number => new UserData { userSaveData = { no = number } })];
+        if (type == eGameType.WorldMapDungeon)
+            field.Units.CreateWorldMapHero(friends);
+        else
+            field.Units.CreateGuildBattleRepHero([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
+        List<Unit> heroes = field.Units.GetAllyList();
+        Assert.Equal(type == eGameType.WorldMapDungeon ? 16 : 4, heroes.Count);
+        Assert.Equal(heroes.Count, heroes.Select(hero => hero.GetCurPos()).Distinct().Count());
+        Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
+        if (type == eGameType.GuildHeadHeroBattle)
+            Assert.Equal(heroes[0].characterInfo, field.Units.GetMineHero());
+        field.Units.DestroyAll();
+        Assert.Empty(field.Units.GetUnitList());
+    }
 }
