@@ -20,7 +20,6 @@ public abstract partial class Unit
 
     bool isStunned;
 
-    public eUnitState GetCurState() => unitState;
     public void ResetAttackSumTime() => sumTimeForAttack = 0f;
 
     /// <summary>One step of the battle.</summary>

@@ -21,8 +21,6 @@ public abstract partial class Unit
     /// <summary>A puff of smoke announces the unit.</summary>
     public bool IsInSmoke() => passage == Passage.Smoke;
 
-    public bool IsCompletedDead() => unitState == DEAD;
-
     /// <summary>Everything about the unit that goes on between two steps of the battle.</summary>
     /// <param name="seconds">Length of the step.</param>
     /// <param name="delta">The same in battle seconds; 0 while the game is paused.</param>

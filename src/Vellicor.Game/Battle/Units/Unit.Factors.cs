@@ -17,8 +17,6 @@ public abstract partial class Unit
         _ => 0,
     };
 
-    public float GetAliveCountPenaltyFactor() => GetAliveCountPenaltyPercentage() * 0.01f;
-
     public float GetMyAllyPenaltyRate() => DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate();
 
     /// <summary>In the basement, how the opponent's heroes differ from their own strength on this floor.</summary>

@@ -22,7 +22,6 @@ public abstract partial class Unit
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;
-    public float GetPosX() => curPos.X;
     public Vector2 GetHpBarPosWorldPos() => new(curPos.X, curPos.Y + BarHeight * barScale);
     public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
 

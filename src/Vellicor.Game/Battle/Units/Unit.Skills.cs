@@ -20,9 +20,6 @@ public abstract partial class Unit
     /// <summary>A hero's skills that are ready or being cast, for the buttons.</summary>
     public IReadOnlyList<SkillData> GetReadySkillList() => readySkillList;
 
-    /// <summary>The first one in the queue.</summary>
-    public SkillData? GetCurrentSkill() => skillQueue.TryPeek(out SkillData? first) ? first : null;
-
     /// <summary>The hero on the field learned a skill.</summary>
     public void AddNewSkill()
     {

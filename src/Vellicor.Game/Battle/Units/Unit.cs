@@ -72,7 +72,6 @@ public abstract partial class Unit : Component
     public bool IsHero() => unitLevelType == eUnitLevelType.Hero;
     public bool IsMelee() => this is Melee;
     public bool IsRange() => this is Range;
-    public bool IsMage() => this is Mage;
     public bool IsRaid() => game.GetCurrentGameType() == eGameType.Raid;
     public bool IsRaidBoss() => unitID == eUnitID.Kensai;
     public eUnitJob GetJob() => Util.GetUnitJob(unitID);

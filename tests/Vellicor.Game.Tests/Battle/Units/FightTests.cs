@@ -107,6 +107,33 @@ public class FightTests(ITestOutputHelper output)
         Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemy(hero, 2).OrderByDescending(unit => unit == enemies[0]));
     }
 
+    /// <summary>Dungeons, islands and training bring monsters and skills of their own.</summary>
+    [Theory]
+    [InlineData(eGameType.Dungeon,              1)]
+    [InlineData(eGameType.InfinityDungeon,      9)]
+    [InlineData(eGameType.ResourcesIslandVSCom, 3)]
+    [InlineData(eGameType.MaterialDungeon,      6)]
+    [InlineData(eGameType.Training,             0)]
+    public void Every_kind_of_battle_can_be_fought(eGameType type, int enemies)
+    {
+        using var field = new Field(type, stage: 3);
+        Field.Party(level: 500);
+        UnitManager units = field.Units;
+        field.Game.islandLevel = 1;
+        units.CreateHero(eUnitTeam.Ally);
+        switch (type)
+        {
+            case eGameType.Dungeon: units.CreateBoss(); break;
+            case eGameType.InfinityDungeon: units.CreateAllUnitForInfinityDungeon(); break;
+            case eGameType.ResourcesIslandVSCom: units.CreateAllUnitForIsland(); break;
+            case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonster(); break;
+            case eGameType.Training: units.CreateTrainingEnemy(); break;
+        }
+        Assert.Equal(enemies, units.GetEnemyList().Count);
+        field.Play.Step(40f);
+        Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
+    }
+
     /// <summary>Nine heroes against waves of nine, with all their skills: the same seed gives the same battle, step by step.</summary>
     [Fact]
     public void The_same_seed_gives_the_same_battle()
