@@ -44,7 +44,7 @@ public sealed partial class GameManager
     /// <summary>How far the pictures have slid, in widths of one: from 0 to −1 on the way forward, to 1 on the way back.</summary>
     public float bgShift { get; private set; }
 
-    /// <summary>The object that stands before the middle picture, such as "forest/2"; empty for none.</summary>
+    /// <summary>The object that stands before the middle picture, in the light of its place, such as "forest/2/bg1"; empty for none.</summary>
     public string bgEnvironment { get; private set; } = "";
 
     [StartUp(StartStep.Game, order: 130)]
@@ -100,7 +100,7 @@ public sealed partial class GameManager
         AllEnvDeactive();
         bool isWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         if (isWanted && theme is > eBGTheme.None and <= eBGTheme.Island)
-            bgEnvironment = $"{envLists[(int)theme]}/{World.LooksChance.Range(0, ObjectsOfTheme) + 1}";
+            bgEnvironment = $"{envLists[(int)theme]}/{World.LooksChance.Range(0, ObjectsOfTheme) + 1}/{bgCurrent}";
     }
 
     static PictureSet PicturesOf(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };

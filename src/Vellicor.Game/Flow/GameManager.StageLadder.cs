@@ -155,6 +155,11 @@ public sealed partial class GameManager : iMessageBox
     IEnumerator coRunStartStage(float delay)
     {
         inited = true;
+        if (hasScreen)
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            MainMenu.Instance.SetEnable(enable: true);
+        }
         SetPause(pause: true, force: false);
         yield return Wait.Seconds(delay);
         UserData player = DataManager.Instance.userData;

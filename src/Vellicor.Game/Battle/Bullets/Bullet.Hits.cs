@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
@@ -64,7 +65,7 @@ public sealed partial class Bullet
         manager.CreateBullet(effect);
     }
 
-    void RunFinishEffect(System.Numerics.Vector2 pos)
+    void RunFinishEffect(Vector2 pos)
     {
         if (bi.destroyAfterEffect || bi.justEffect)
             return;
@@ -116,7 +117,7 @@ public sealed partial class Bullet
         }
     }
 
-    void Show(Effect effect, System.Numerics.Vector2 pos)
+    void Show(Effect effect, Vector2 pos)
     {
         BulletInfo burst = effect.GetBulletInfo();
         burst.justEffect = true;

@@ -35,14 +35,12 @@ public sealed class BulletInfo
     public Vector2 initPos;
     /// <summary>Seconds between the hits of an area.</summary>
     public float tickTimeToDamage;
-    public Vector3 initRotate;
     /// <summary>Where it goes when there is no target.</summary>
     public Vector2 goalPos;
     /// <summary>The picture of a sprite that has hit.</summary>
     public string finishAni = "";
     /// <summary>Field units a second.</summary>
     public float velocity = 1f;
-    public bool canRotate;
     /// <summary>A sprite that flies straight on hits nobody farther away than this.</summary>
     public float maxFlyDistance = 20f;
     public eEffectType effectType = eEffectType.Bullet;
@@ -55,7 +53,6 @@ public sealed class BulletInfo
     public SceneObject? parentTransform;
     /// <summary>Share of the damage for the other units within the range.</summary>
     public float affectRangeDamageFactor;
-    public bool realTimeRotate;
     /// <summary>A timed sprite ends with its attacker or target.</summary>
     public bool destroyWhenTargetDead;
     public float startDelayTime;

@@ -19,8 +19,6 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    public void Init() => DestroyAll();
-
     /// <summary>On each step of a battle, after the units.</summary>
     public void BattleUpdate()
     {

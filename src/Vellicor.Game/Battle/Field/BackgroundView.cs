@@ -3,26 +3,40 @@ namespace Vellicor.Game;
 /// <summary>The three pictures behind the battle and the object that stands before the middle one.</summary>
 sealed class BackgroundView : Graphic
 {
-    const float PictureWidth = 720f, PictureHeight = 572f, TimeToAppear = 0.4f;
+    public const float PictureWidth = 720f;
+    const float PictureHeight = 572f, TimeToAppear = 0.4f;
 
-    string environment = "";
-    Image? objects;
+    readonly Shown left = new(), current = new(), right = new(), environment = new();
     float appeared;
+
+    /// <summary>Asks for a picture only when its name changes.</summary>
+    sealed class Shown
+    {
+        string name = "";
+
+        public Image? Image { get; private set; }
+
+        /// <returns>It is another one than before.</returns>
+        public bool Take(string folder, string wanted)
+        {
+            if (wanted == name)
+                return false;
+            name = wanted;
+            Image = name.Length > 0 ? World.Current.Service<IImages>().Picture($"{folder}/{name}") : null;
+            return true;
+        }
+    }
 
     protected override void Draw(in Brush brush)
     {
         GameManager game = GameManager.Instance;
-        IImages images = World.Service<IImages>();
         float x = game.bgShift * PictureWidth;
-        DrawPicture(brush, images, game.bgLeft, x - PictureWidth);
-        DrawPicture(brush, images, game.bgRight, x + PictureWidth);
-        DrawPicture(brush, images, game.bgCurrent, x);
-        if (game.bgEnvironment != environment)
-        {
-            (environment, appeared) = (game.bgEnvironment, 0f);
-            objects = environment.Length > 0 ? images.Picture($"Environment/{environment}/{game.bgCurrent}") : null;
-        }
-        if (objects is null)
+        DrawPicture(brush, left, game.bgLeft, x - PictureWidth);
+        DrawPicture(brush, right, game.bgRight, x + PictureWidth);
+        DrawPicture(brush, current, game.bgCurrent, x);
+        if (environment.Take("Environment", game.bgEnvironment))
+            appeared = 0f;
+        if (environment.Image is not { } objects)
             return;
         appeared = Math.Min(appeared + FrameTime / TimeToAppear, 1f);
         Rect bounds = objects.Bounds;
@@ -30,9 +44,10 @@ sealed class BackgroundView : Graphic
     }
 
     /// <summary>Neighbours overlap by a unit: no gap shows, and the next picture is painted before the way goes on.</summary>
-    static void DrawPicture(in Brush brush, IImages images, string name, float x)
+    static void DrawPicture(in Brush brush, Shown shown, string name, float x)
     {
-        if (name.Length > 0)
-            brush.Draw(images.Picture($"Battle/{name}"), new Rect(x - 1f, 0f, PictureWidth + 2f, PictureHeight), Color.White);
+        shown.Take("Battle", name);
+        if (shown.Image is { } picture)
+            brush.Draw(picture, new Rect(x - 1f, 0f, PictureWidth + 2f, PictureHeight), Color.White);
     }
 }

@@ -11,9 +11,11 @@ sealed class BulletsView : Graphic
     protected override void Draw(in Brush brush)
     {
         bool showsAll = !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
         int shown = 0;
-        foreach (Bullet bullet in BulletManager.Instance.GetBulletList())
+        for (int i = 0; i < bullets.Count; i++)
         {
+            Bullet bullet = bullets[i];
             if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront || !showsAll && bullet.bi.bulletType is not (eBulletType.FlyToGoal or eBulletType.Bullet))
                 continue;
             if (shown == views.Count)

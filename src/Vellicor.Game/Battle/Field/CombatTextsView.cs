@@ -23,14 +23,15 @@ sealed class CombatTextsView : Graphic
     sealed class Entry(Label label)
     {
         public Label Label => label;
-        public (eCombatTextType, eDamageType, long, int Shown) Written;
+        public (eCombatTextType, eDamageType, long, bool) Written;
         public bool IsLive;
     }
 
     protected override void Draw(in Brush brush)
     {
+        bool isSmall = GameOption.GetOptionValue(eOptionType.CombatTextSize) == 1;
         foreach (CombatText text in CombatTextManager.Instance.list)
-            Show(text);
+            Show(text, isSmall);
         foreach (Entry entry in entries.Values)
         {
             entry.Label.Object.SetActive(entry.IsLive);
@@ -38,18 +39,17 @@ sealed class CombatTextsView : Graphic
         }
     }
 
-    void Show(CombatText text)
+    void Show(CombatText text, bool isSmall)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
             entries[text] = entry = new Entry(Kit.Raw(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
         entry.IsLive = true;
         Label label = entry.Label;
-        int size = GameOption.GetOptionValue(eOptionType.CombatTextSize);
-        var written = (text.combatTextType, text.damageType, text.amount, size);
+        var written = (text.combatTextType, text.damageType, text.amount, isSmall);
         if (entry.Written != written)
         {
             entry.Written = written;
-            label.Style = CombatTextStyles.Of(text.combatTextType, text.damageType, isSmall: size == 1);
+            label.Style = CombatTextStyles.Of(text.combatTextType, text.damageType, isSmall);
             label.Text = text.GetText();
         }
         Place(text, label);

@@ -8,13 +8,12 @@ sealed class EffectPictures
     readonly Dictionary<string, Image[]> known = new(StringComparer.Ordinal);
 
     /// <summary>The frames of an effect, from first to last.</summary>
-    public static Image[] Of(string name)
+    public static Image[] Of(string name) =>
+        World.Current.Shared<EffectPictures>().known.TryGetValue(name, out Image[]? frames) ? frames : Load(name);
+
+    static Image[] Load(string name)
     {
-        World world = World.Current;
-        Dictionary<string, Image[]> known = world.Shared<EffectPictures>().known;
-        if (known.TryGetValue(name, out Image[]? frames))
-            return frames;
-        IImages images = world.Service<IImages>();
-        return known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.Picture($"Effect/{name}/{frame}"))];
+        IImages images = World.Current.Service<IImages>();
+        return World.Current.Shared<EffectPictures>().known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.Picture($"Effect/{name}/{frame}"))];
     }
 }

@@ -15,6 +15,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     struct Flight
     {
         public eAssetType Asset;
+        public Image Coin;
         public Vector2 Start;
         public float Age;
         public int Shape;
@@ -39,7 +40,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     void Start(Vector2 start, eAssetType asset)
     {
-        flights.Add(new Flight { Asset = asset, Start = start, Shape = World.LooksChance.Range(0, 100) });
+        Image coin = World.Service<IImages>().Picture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
+        flights.Add(new Flight { Asset = asset, Coin = coin, Start = start, Shape = World.LooksChance.Range(0, 100) });
         SoundManager.Instance.PlaySound("gold");
     }
 
@@ -61,11 +63,10 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                     DrawFlight(brush, flight, counter.IconObject.BoxOnCanvas().Centre);
         }
 
-        void DrawFlight(in Brush brush, Flight flight, Vector2 goal)
+        static void DrawFlight(in Brush brush, Flight flight, Vector2 goal)
         {
             if (flight.Age < BurstStart)
                 return;
-            Image coin = World.Service<IImages>().Picture($"{Util.GetAssetAtlas(flight.Asset)!.Name}/{Util.GetAssetSprite(flight.Asset)}");
             int count = flight.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
             float burst = Curves.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)), way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
@@ -74,7 +75,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                 Vector2 home = flight.Start + new Vector2(cos * 44f, sin * 26f) * (i % 2 == 0 ? 1f : 0.6f) * burst;
                 float share = curves[(flight.Shape + i) % curves.Length](way), size = CoinSize * (1f + (SizeAtCounter - 1f) * share);
                 Vector2 place = Vector2.Lerp(home, goal, share);
-                brush.Draw(coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
+                brush.Draw(flight.Coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
             }
         }
     }

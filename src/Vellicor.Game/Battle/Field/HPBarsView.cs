@@ -15,9 +15,11 @@ sealed class HPBarsView : Graphic
 
     protected override void Draw(in Brush brush)
     {
+        IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
         int named = 0;
-        foreach (Unit unit in UnitManager.Instance.GetUnitList())
+        for (int i = 0; i < units.Count; i++)
         {
+            Unit unit = units[i];
             Vector2 middle = GetPlace(unit);
             if (unit.hpBar.IsShow())
                 unit.hpBar.Draw(brush, middle);

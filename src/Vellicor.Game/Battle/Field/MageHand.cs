@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>With its artifact, a hand taps at the treasure chest of the ladder. It opens the chest, or misses it.</summary>
 public sealed class MageHand : SingletonMono<MageHand>
 {
-    const float Size = 72f, Wait1 = 0.5f, GrowTime = 0.5f, TapTime = 0.1f, OpenTime = 0.8f, ShakeTime = 1f, ShakeWidth = 10f;
+    const float Size = 72f, RestTime = 0.5f, GrowTime = 0.5f, TapTime = 0.1f, OpenTime = 0.8f, ShakeTime = 1f, ShakeWidth = 10f;
 
     /// <summary>On a hit the finger points at the middle of the chest.</summary>
     static readonly Vector2 besideChest = new(20f, 20f);
@@ -28,7 +28,7 @@ public sealed class MageHand : SingletonMono<MageHand>
     public void Show()
     {
         SetHide();
-        if (Chance > 0f)
+        if (Skill > 0f)
             appearance = Run(coAppear());
     }
 
@@ -38,17 +38,18 @@ public sealed class MageHand : SingletonMono<MageHand>
         hand.Object.SetActive(false);
     }
 
-    static float Chance => DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.MagesHand);
+    /// <summary>How often it hits; 0 without the artifact.</summary>
+    static float Skill => DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.MagesHand);
 
     /// <summary>None once the chest is gone or open.</summary>
     static StageTreasureBox? ClosedChest => GameManager.Instance.stageTreasureBox is { } chest && chest.IsShow() && !chest.IsOpened ? chest : null;
 
     IEnumerator coAppear()
     {
-        yield return Wait.Seconds(Wait1);
+        yield return Wait.Seconds(RestTime);
         if (ClosedChest is not { } chest)
             yield break;
-        bool hits = World.Chance.Value <= Chance;
+        bool hits = World.Chance.Value <= Skill;
         Vector2 place = chest.Object.BoxOnCanvas().Centre + (hits ? besideChest : Beside());
         hand.SpriteName = "hand_touch1";
         hand.Object.LocalPosition = new Vector3(place, 0f);
@@ -59,7 +60,7 @@ public sealed class MageHand : SingletonMono<MageHand>
             yield return null;
         }
         hand.Object.LocalScale = Vector3.One;
-        yield return Wait.Seconds(Wait1);
+        yield return Wait.Seconds(RestTime);
         hand.SpriteName = "hand_touch2";
         yield return Wait.Seconds(TapTime);
         if (hits)

@@ -14,10 +14,14 @@ sealed class UnitsView : Graphic
         units.Clear();
         units.AddRange(UnitManager.Instance.GetUnitList());
         units.Sort(fromBackToFront);
-        float scale = 1f / Camera.PictureScale;
+        float scale = 1f / Camera.PictureScale, shift = GameManager.Instance.bgShift;
+        // The next wave stands on the picture that slides in.
+        float waveShift = shift < 0f ? (1f + shift) * BackgroundView.PictureWidth : 0f;
         foreach (Unit unit in units)
         {
             Vector2 place = unit.GetShownPos() * scale;
+            if (unit.IsEnemy())
+                place.X += waveShift;
             unit.poi.go.Need<UnitView>().Draw(brush, place with { Y = -place.Y });
         }
     }

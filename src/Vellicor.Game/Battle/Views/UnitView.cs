@@ -20,7 +20,7 @@ public sealed class UnitView : Component
     /// <summary>Size of a figure whose unit has the usual scale.</summary>
     const float UsualSize = 0.9f, UsualScale = 1.2f;
 
-    const float LeastLight = 0.42f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f;
+    const float LeastLight = 0.55f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f, MarchRate = 14f;
     const int Afterimages = 2;
 
     const float SmokeTime = 0.6f, SmokeSize = 1.1f;
@@ -89,6 +89,9 @@ public sealed class UnitView : Component
     Image GetFrame(Unit unit)
     {
         int clip = Array.IndexOf(clips, unit.GetClip()), frame = unit.GetClipFrame();
+        // On the way to the next stage the ground moves, not the hero.
+        if (GameManager.Instance.bgShift != 0f && unit.IsAlly())
+            (clip, frame) = (Array.IndexOf(clips, UnitClip.Walk), (int)(World.RunTime.TotalSeconds * MarchRate) % UnitClip.FrameCount);
         return frames[clip * UnitClip.FrameCount + frame] ??= World.Service<IImages>().Picture($"Unit/{unit.unitID}/{clips[clip].Name}/{frame}");
     }
 

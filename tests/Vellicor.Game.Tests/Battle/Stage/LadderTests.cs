@@ -19,6 +19,20 @@ public class LadderTests
         field.Play.StepUntil(() => !field.Game.IsFinishedBattle(), seconds: 5f);
     }
 
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(120, 116)]
+    public void A_new_start_leads_a_few_stages_back(int cleared, int stage)
+    {
+        using var field = new Field();
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, cleared);
+        field.Game.RunStartStage(0.4f);
+        Assert.True(field.Game.IsPause());
+        field.Play.StepUntil(() => GameManager.allInited && field.Units.GetEnemyList().Count > 0, seconds: 2f);
+        Assert.Equal(stage, field.Game.GetCurrentStage());
+        Assert.False(field.Game.IsPause());
+    }
+
     /// <summary>The party is made strong enough for each stage. On the 500th a dragon waits alone.</summary>
     [Fact]
     public void A_strong_party_climbs_the_first_500_stages()

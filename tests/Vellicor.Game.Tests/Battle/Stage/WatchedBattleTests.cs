@@ -6,6 +6,25 @@ public class WatchedBattleTests
     [Fact]
     public void It_goes_as_it_would_unseen() => Assert.Equal(Fight(isSeen: false), Fight(isSeen: true));
 
+    /// <summary>Labels and pictures are there already; only new numbers need a text.</summary>
+    [Fact]
+    public void To_draw_it_takes_no_memory()
+    {
+        using var field = new Field(stage: 260);
+        Field.Party(level: 900);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
+        var list = new DrawList();
+        field.Play.World.Draw(list);
+        field.Play.World.Draw(list);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            field.Play.World.Draw(list);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>All that the next steps depend on, after several stages.</summary>
     static string Fight(bool isSeen)
     {
