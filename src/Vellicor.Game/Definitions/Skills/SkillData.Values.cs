@@ -10,11 +10,19 @@ public sealed partial class SkillData
     /// <summary>Levels above the first.</summary>
     int RaisedLevels => GetTotalSkillLevel() - 1;
 
-    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => levelUpIncreaseInfoList.Exists(rule => rule.increaseType == type);
+    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => RuleFor(type) is not null;
 
     /// <summary>0 also when the skill has no such rule.</summary>
-    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) =>
-        levelUpIncreaseInfoList.Find(rule => rule.increaseType == type)?.maxValue ?? 0f;
+    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => RuleFor(type)?.maxValue ?? 0f;
+
+    /// <summary>Battles ask all the time, so it allocates nothing.</summary>
+    LevelUpIncreaseInfo? RuleFor(eLevelUpIncreaseType type)
+    {
+        foreach (LevelUpIncreaseInfo rule in levelUpIncreaseInfoList)
+            if (rule.increaseType == type)
+                return rule;
+        return null;
+    }
 
     /// <summary>Multiplies the caster's attack.</summary>
     public float GetDamageFactor()
