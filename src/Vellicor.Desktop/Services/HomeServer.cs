@@ -1,0 +1,46 @@
+using Vellicor.Game;
+using Vellicor.LocalServer;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// The game server inside the program. It opens the player's world on other threads while the title is already seen, and ends
+/// with the game's world.
+/// </summary>
+sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
+{
+    LocalGameServer? server;
+    Task starting = Task.CompletedTask;
+
+    public ServerStart Start(bool beginAnew)
+    {
+        var start = new ServerStart();
+        string region = world.Service<IMachine>().Region;
+        starting = Task.Run(() => Open(start, region, beginAnew));
+        return start;
+    }
+
+    /// <summary>Ends after the last request.</summary>
+    public void Dispose()
+    {
+        starting.GetAwaiter().GetResult();
+        server?.StopAsync().GetAwaiter().GetResult();
+    }
+
+    async Task Open(ServerStart start, string region, bool beginAnew)
+    {
+        try
+        {
+            server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
+            world.Post(() => start.End(server.Address));
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            world.Post(() =>
+            {
+                Log.Warning($"The game server can't start: {failure.Message}");
+                start.Fail(failure is InvalidDataException ? eServerTrouble.Damaged : failure is IOException ? eServerTrouble.InUse : eServerTrouble.Other);
+            });
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Vellicor.Game;
+
+/// <summary>A row of the account list.</summary>
+public sealed class ServerAccountItem : Component, iMessageBox
+{
+    ServerAccountInfo account = null!;    // bound by Build
+
+    public static ServerAccountItem Build(SceneObject list, float width, ServerAccountInfo account)
+    {
+        KitButton row = TitleRow.Build(list, width, "hero", TextOf(account));
+        ServerAccountItem item = row.Object.Add<ServerAccountItem>();
+        item.account = account;
+        row.Clicked = item.OnClick_Select;
+        row.IsChosen = !account.isNew && ServerAccountManager.Instance.GetChosen() is var chosen && (chosen.server, chosen.slot) == (account.server, account.slot);
+        return item;
+    }
+
+    public void OnClick_Select()
+    {
+        SoundManager.PlayButtonClick();
+        if (account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer()))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, StartManager.ClosedForNewAccounts);
+        else
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(account.server),
+                account.nickname.Length > 0 ? account.nickname : Locale.Text("새 계정"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.ConfirmSelectServer || result != eMessageBoxResult.Confirm)
+            return;
+        ServerAccountManager.Instance.Choose(account);
+        StartManager.Instance.HideSelectServerList();
+    }
+
+    /// <summary>On the beginners' server with the time that is left there.</summary>
+    internal static string TextOf(ServerAccountInfo account)
+    {
+        if (account.isNew)
+            return Locale.Text("새 계정 생성");
+        if (account.server == 0)
+            return account.nickname;
+        long left = Math.Max(0, Util.GetDiffSec(Util.GetAddTime(account.createTime, StartManager.BeginnerDays * 86_400L), Util.Now()));
+        return $"{account.nickname}({Util.GetRemainTimeInfoShortText(left)} {Locale.Text("남음")})";
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vellicor.Game;
+
+/// <summary>What the heroes did and earned while nobody played.</summary>
+/// <param name="Total">Seconds that count.</param>
+/// <param name="Double">Of these, the seconds at double speed.</param>
+/// <param name="Triple">At triple speed, which comes first.</param>
+/// <param name="DoubleGold">With the gold booster.</param>
+public sealed record TimeAway(long Total, long Double, long Triple, long DoubleGold)
+{
+    /// <summary>Six days.</summary>
+    public const long Most = 518_400;
+
+    const long FirstGold = 100, SilverForGold = 5, PointTime = 1_200;
+
+    public static TimeAway Of(UserData player)
+    {
+        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), player.GetBeforeLastSaveTime()), 0, Most);
+        string start = Util.GetAddTime(-total);
+        return new TimeAway(total, Until(player.GetBefore2XTime()), Until(player.GetBefore3XTime()), Until(player.GetBefore2XGoldTime()));
+
+        long Until(string end) => Util.Clamp(Util.GetDiffSec(end, start), 0, total);
+    }
+
+    /// <summary>Gold of the stages that were cleared in this time.</summary>
+    /// <param name="bestStage">The party begins again at the first stage when it gets there.</param>
+    /// <param name="jump">Stages from one victory to the next.</param>
+    public long GetGold(int bestStage, int jump)
+    {
+        GameManager game = GameManager.Instance;
+        long left = Total, atDouble = Double, atTriple = Triple, withGold = DoubleGold, gold = FirstGold;
+        for (int stage = 1; left > 0; stage = stage + jump < bestStage ? stage + jump : 1)
+        {
+            long step = atTriple > 0 ? 10 : atDouble > 0 ? 20 : 30;
+            if (atTriple > 0)
+                atTriple -= step;
+            if (atDouble > 0)
+                atDouble -= step;
+            left -= step;
+            gold += game.GetGoldAmountCleardStage(stage) * (withGold > 0 ? 2 : 1);
+            withGold -= step;
+        }
+        return gold;
+    }
+
+    /// <param name="most">What a rebirth at half the best stage gives.</param>
+    public long GetRebirthPoint(int most) => Util.Clamp(Total / PointTime * (most / 10), 0, most);
+
+    /// <param name="ofQuests">What the quests brought meanwhile.</param>
+    public static long GetSilver(long ofQuests, long gold) => Amounts.Add(ofQuests, SilverForGold * gold);
+}

@@ -1,0 +1,110 @@
+namespace Vellicor.Game;
+
+/// <summary>A booster of the main screen. It is seen while it has time left; the player may switch it off meanwhile.</summary>
+public sealed class BuffItem : Component, iMessageBox
+{
+    const float Size = 56f, IconSize = 38f, ToastTime = 2.3f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f, MostFromArtifacts = 0.3f;
+
+    KitButton frame = null!;    // bound by Build
+    Label remainTime = null!;
+    eBuffMenuType buffMenuType;
+    bool enableBuff, is3xSpeed;
+
+    public eBuffMenuType Type => buffMenuType;
+    public bool IsEnable() => enableBuff;
+    public bool Is3xSpeed() => is3xSpeed;
+
+    internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
+    {
+        KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
+        BuffItem item = frame.Object.Add<BuffItem>();
+        (item.frame, item.buffMenuType) = (frame, type);
+        frame.Clicked = item.OnClick_Item;
+        frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
+        item.remainTime = Kit.Raw(frame.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        item.ShowIcon();
+        item.Object.SetActive(false);
+        return item;
+    }
+
+    public string GetBuffName() => Locale.Text(Kind.Name);
+
+    public string GetRemainTime() => Kind.GetRemainTime(Save, false);
+
+    public bool IsRemainTime() => Kind.IsRemain(Save);
+
+    public void OnClick_Item()
+    {
+        if (CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.BuffItemControl, this);
+    }
+
+    /// <summary>Shows the icon and switches the booster on, or ends both.</summary>
+    public void SetActive(bool active)
+    {
+        Object.SetActive(active);
+        SetEnable(active, showMessage: false);
+    }
+
+    public void SetEnable(bool enable, bool showMessage)
+    {
+        enableBuff = enable;
+        ShowIcon();
+        if (buffMenuType == eBuffMenuType.Speed)
+            GameManager.Instance.SetGameSpeed(enable ? FastSpeed() : UsualSpeed);
+        if (showMessage)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(enable ? Kind.On : Kind.Off), 0, ToastTime);
+        if (buffMenuType == eBuffMenuType.AutoExtract && enable)
+            InventoryManager.Instance.AutoSell();
+    }
+
+    /// <summary>Turns the speed booster into the triple or the double kind; the game's speed follows at once.</summary>
+    public void Set3XSpeed(bool is3xSpeed)
+    {
+        this.is3xSpeed = is3xSpeed;
+        SetEnable(enableBuff, showMessage: false);
+    }
+
+    public void UpdateInfo() => UpdateTimeInfo();
+
+    /// <summary>Shows what is left. Triple speed turns into double speed while that has time; whatever has none ends.</summary>
+    public void UpdateTimeInfo()
+    {
+        if (is3xSpeed && !IsRemainTime())
+            Set3XSpeed(false);
+        if (IsRemainTime())
+            remainTime.Text = Kind.GetRemainTime(Save, true);
+        else
+        {
+            SetActive(false);
+            BuffManager.Instance.Reposition();
+        }
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    protected override void OnFixedStep()
+    {
+        if (GameManager.IsInited() && World.Every(120))
+            UpdateTimeInfo();
+    }
+
+    float FastSpeed()
+    {
+        float speed = is3xSpeed ? TripleSpeed : DoubleSpeed;
+        float share = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GameSpeedUpDurationIncrease);
+        return speed + speed * Math.Clamp(share, 0f, MostFromArtifacts);
+    }
+
+    void ShowIcon()
+    {
+        frame.Kind = enableBuff ? "button HUD on" : "button HUD";
+        frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Kind.Icon);
+    }
+
+    Booster Kind => Booster.Of(buffMenuType, is3xSpeed);
+
+    static UserSaveData Save => DataManager.Instance.userData.userSaveData;
+}

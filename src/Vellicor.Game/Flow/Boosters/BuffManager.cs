@@ -1,0 +1,72 @@
+using static Vellicor.Game.eBuffMenuType;
+
+namespace Vellicor.Game;
+
+/// <summary>The boosters on the left of the battle picture, below the switch that pauses the game.</summary>
+public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
+{
+    const float Pitch = 64f;
+
+    readonly List<BuffItem> buffItem = [];
+    Grid grid = null!;    // bound by Build
+
+    [Hud(eHudPlace.Boosters)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(BuffManager), World.Current.Root);
+        BuffManager manager = root.Add<BuffManager>();
+        manager.grid = root.Add<Grid>();
+        manager.grid.Pitch = new(0f, Pitch);
+        PauseSwitch.Build(root);
+        foreach (eBuffMenuType type in (ReadOnlySpan<eBuffMenuType>)[Speed, AutoLevelUp, AutoExtract, StageGold2x])
+            manager.buffItem.Add(BuffItem.Build(root, type));
+        return root;
+    }
+
+    [StartUp(StartStep.Managers, order: 30)]
+    static void StartUp() => Instance.Init();
+
+    /// <summary>Whatever has time left is switched on.</summary>
+    public void Init()
+    {
+        GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
+        foreach (BuffItem item in buffItem)
+        {
+            item.SetActive(item.IsRemainTime());
+            if (item.IsEnable())
+                item.UpdateInfo();
+        }
+        Reposition();
+    }
+
+    /// <param name="type">Not the pause, which is no booster.</param>
+    public BuffItem GetBuffItem(eBuffMenuType type) => buffItem[type - Speed];
+
+    /// <summary>Gives the player more time, and switches the booster on.</summary>
+    public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)
+    {
+        if (type == Pause)
+            return;
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        Booster.Of(type, is3xSpeed).AddTime(save, durationSec);
+        BuffItem item = GetBuffItem(type);
+        // Triple speed comes first; the double kind's time runs meanwhile.
+        if (type == Speed)
+            item.Set3XSpeed(save.IsRemain3xSpeedTime());
+        item.SetActive(true);
+        item.UpdateInfo();
+        Reposition();
+    }
+
+    /// <summary>Raids are fought without boosters.</summary>
+    public void SetShow(bool show)
+    {
+        if (show)
+            Init();
+        else
+            foreach (BuffItem item in buffItem)
+                item.SetActive(false);
+    }
+
+    public void Reposition() => grid.Reposition();
+}

@@ -1,0 +1,37 @@
+namespace Vellicor.Game;
+
+/// <summary>Pauses the game, and lets it go on.</summary>
+public sealed class PauseSwitch : Component
+{
+    const float Size = 56f, ToastTime = 2.3f;
+
+    KitButton button = null!;    // bound by Build
+
+    internal static void Build(SceneObject bar)
+    {
+        KitButton button = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "pause", clicked: null);
+        PauseSwitch pause = button.Object.Add<PauseSwitch>();
+        pause.button = button;
+        button.Clicked = pause.OnClick_Item;
+    }
+
+    public void OnClick_Item()
+    {
+        if (CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        bool pauses = !UIManager.Instance.IsPause();
+        UIManager.Instance.SetPause(pauses);
+        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(pauses ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), 0, ToastTime);
+    }
+
+    /// <summary>A video or a keyboard may pause the game as well.</summary>
+    protected override void OnFrame()
+    {
+        bool pauses = UIManager.Instance.IsPause();
+        if (button.IsChosen == pauses)
+            return;
+        button.IsChosen = pauses;
+        button.Icon!.SpriteName = pauses ? "play" : "pause";
+    }
+}

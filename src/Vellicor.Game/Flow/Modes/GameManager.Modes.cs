@@ -1,0 +1,6 @@
+namespace Vellicor.Game;
+
+public sealed partial class GameManager
+{
+    void StartPrologue(float delay) => RunStartStage(delay);
+}

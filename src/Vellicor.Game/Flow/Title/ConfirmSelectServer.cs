@@ -1,0 +1,24 @@
+namespace Vellicor.Game;
+
+/// <summary>Asks whether an account becomes the one that is played.</summary>
+public sealed class ConfirmSelectServer : Component, iShow<string, string>
+{
+    MessageText selectInfo = null!;    // bound by Build
+
+    [Window(eMessageBoxType.ConfirmSelectServer)]
+    public static SceneObject Build() => Kit.Window<ConfirmSelectServer>("서버 선택", (window, body) =>
+    {
+        window.selectInfo = body.Message(80f);
+        body.Text("* 기본 접속 서버와 계정은 게임 시작 시\r\n서버 목록에서 언제든지 변경 가능합니다.");
+        body.MainButton("기본 접속 계정으로 설정", window.OnClick_SetServer);
+    });
+
+    public void Show(string server, string nickname) =>
+        selectInfo.Text = $"{Locale.Text("서버")}: {server}\r\n{Locale.Text("계정")}: {nickname}";
+
+    public void OnClick_SetServer()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>Gives the game its server: one that runs inside the program, or one elsewhere.</summary>
+public interface IServerHost
+{
+    /// <param name="beginAnew">The player has agreed to begin a new world, should the old one be damaged.</param>
+    ServerStart Start(bool beginAnew);
+}
+
+/// <summary>Why there is no server.</summary>
+public enum eServerTrouble
+{
+    None,
+    /// <summary>The game runs already.</summary>
+    InUse,
+    /// <summary>The player's world can't be read, and there is no copy of it.</summary>
+    Damaged,
+    Other,
+}
+
+/// <summary>A server on its way. It ends in a frame of the game.</summary>
+public sealed class ServerStart
+{
+    public bool IsDone { get; private set; }
+    public string Address { get; private set; } = "";
+    public eServerTrouble Trouble { get; private set; }
+
+    public void End(string address) => (IsDone, Address) = (true, address);
+    public void Fail(eServerTrouble trouble) => (IsDone, Trouble) = (true, trouble);
+}
+
+/// <summary>A server that runs somewhere else.</summary>
+public sealed class KnownServer(string address) : IServerHost
+{
+    public ServerStart Start(bool beginAnew)
+    {
+        var start = new ServerStart();
+        if (ServerAddress.IsWellFormed(address))
+            start.End(address.TrimEnd('/'));
+        else
+            start.Fail(eServerTrouble.Other);
+        return start;
+    }
+}

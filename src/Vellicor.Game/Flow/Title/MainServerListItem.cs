@@ -1,0 +1,47 @@
+namespace Vellicor.Game;
+
+/// <summary>A main server in the list. Its mark explains itself.</summary>
+public sealed class MainServerListItem : Component, iMessageBox
+{
+    MainServerInfo mainServerInfo = null!;    // bound by Build
+
+    public static MainServerListItem Build(SceneObject list, float width, MainServerInfo server)
+    {
+        KitButton row = TitleRow.Build(list, width, "tower", TextOf(server));
+        row.IsChosen = server.isPrevConnectServer;
+        MainServerListItem item = row.Object.Add<MainServerListItem>();
+        item.mainServerInfo = server;
+        row.Clicked = item.OnClick_Select;
+        if (server.isEventServer)
+            Mark(row, "badge gold", "EVENT", Color.Hex("3B2206")).Clicked = item.OnClick_EventHelp;
+        else if (server.isNewServer)
+            Mark(row, "badge", "NEW", Color.White);
+        return item;
+    }
+
+    /// <summary>The name, and how many accounts the player has there.</summary>
+    public static string TextOf(MainServerInfo server) => server.accountCount == 0 ? server.serverName : $"{server.serverName}({server.accountCount})";
+
+    public void OnClick_Select()
+    {
+        SoundManager.PlayButtonClick();
+        StartManager.Instance.SetMainServer(mainServerInfo.serverIndex);
+    }
+
+    public void OnClick_EventHelp()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK,
+            string.Format(Locale.Text("이벤트 중인 서버에서 새로운 계정을 생성하면 {0}일 동안 스테이지 클리어 시 획득하는 골드 2배 버프가 적용됩니다."), StartManager.BeginnerDays));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    static KitButton Mark(KitButton row, string plate, string text, Color colour)
+    {
+        const float height = 28f, textHeight = 26f;
+        KitButton mark = KitButton.Build(row.Face, new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
+        Kit.Raw(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = colour }, TextAlign.Centre);
+        return mark;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>Ends the program: the game is saved first, and when that fails or takes too long, the player decides.</summary>
+public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
+{
+    /// <summary>Seconds that the player waits for the last save without being asked.</summary>
+    const float LongestWait = 10f;
+
+    sealed class Outcome
+    {
+        public bool isOver;
+    }
+
+    Routine? quitting;
+
+    /// <summary>The game is saved, or the player ends it without that.</summary>
+    public static bool IsOver => World.Current.Shared<Outcome>().isOver;
+
+    public void Begin()
+    {
+        if (quitting is not { IsRunning: true })
+            quitting = Run(coQuit());
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (result == eMessageBoxResult.Confirm)
+            End();
+        else
+            GameManager.Instance.SetPause(ePauseReason.System, pause: false);
+    }
+
+    IEnumerator coQuit()
+    {
+        if (GameManager.inited)
+        {
+            // Behind a system popup nothing is saved.
+            if (SystemPopupManager.IsShow())
+                SystemPopupManager.Instance.ClosePopup();
+            GameManager.Instance.SetPause(ePauseReason.System, pause: true);
+            GameManager.Instance.stageTreasureBox?.SetHide();
+            LoadingManager.Instance.SetShowIndicator(true);
+            DataManager data = DataManager.Instance;
+            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)
+                yield return null;
+            LoadingManager.Instance.SetShowIndicator(false);
+            if (data.savedDataResult != eServerResult.OK)
+            {
+                MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"));
+                yield break;
+            }
+        }
+        End();
+    }
+
+    void End()
+    {
+        World.Shared<Outcome>().isOver = true;
+        World.Service<IWindow>().Close();
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+// What the title screen shows. One view at a time stands below the party; the status line says what is waited for.
+public sealed partial class StartManager
+{
+    internal const int BeginnerDays = 30;
+
+    const int TabCount = 2;
+    const float Inset = 16f, LineY = 1164f, LineHeight = 48f;
+
+    static readonly Rect panelBox = new(36f, 856f, 648f, 296f), listBox = new(Inset, 78f, panelBox.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
+    static readonly TextStyle lineStyle = Look.WindowTitle with { Size = 30f, Outline = 5f, Spacing = 2f };
+
+    readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
+    SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // bound by Build
+    SceneObject touchToStart = null!;
+    TabControl mainServerTabs = null!, accountTabs = null!;
+    Label accountLabel = null!, accountListHelp = null!, lastServerLabel = null!;
+    KitButton lastServerButton = null!;
+    ProgressBar loadingProgress = null!;
+    StatusLine status = null!;
+
+    static SceneObject Build()
+    {
+        Panel screen = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Fade), nameof(StartManager), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        screen.Object.Order = 1;
+        screen.TakesAllTouches = true;
+        StartManager title = screen.Object.Add<StartManager>();
+        Sprite picture = Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
+        picture.Object.Add<Button>().Clicked = title.OnClick_Picture;
+        Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
+        Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
+        Kit.Raw(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Look.Hint, TextAlign.Right);
+        title.mainServerView = title.BuildMainServerView(screen.Object);
+        title.accountView = title.BuildAccountView(screen.Object);
+        title.accountListView = title.BuildAccountListView(screen.Object);
+        title.loadingView = title.BuildLoadingView(screen.Object);
+        title.status = StatusLine.Build(screen.Object, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), lineStyle);
+        title.ShowOnly(null);
+        return screen.Object;
+    }
+
+    SceneObject BuildMainServerView(SceneObject screen)
+    {
+        var view = new SceneObject("main servers", screen);
+        SceneObject panel = BuildPanel(view);
+        mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
+        BuildLists(panel, mainServerList);
+        Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
+        lastServerButton = KitButton.Build(view, new Rect(20f, 1222f, 440f, 42f), "", OnClick_LastServer);
+        lastServerLabel = Kit.Raw(lastServerButton.Face, new Rect(0f, 0f, 440f, 42f), "", Look.Hint);
+        return view;
+    }
+
+    SceneObject BuildAccountView(SceneObject screen)
+    {
+        const float width = 440f, y = 1070f, backSize = 60f, gap = 12f;
+        var view = new SceneObject("account", screen);
+        float x = (Canvas.Width - width + backSize + gap) / 2f;
+        KitButton account = TitleRow.Build(view, width, "hero", "", "down");
+        account.Object.LocalPosition = new Vector3(x, y, 0f);
+        account.Clicked = OnClick_SelectServer;
+        accountLabel = account.Caption!;
+        KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
+        back.Object.SetActive(!DataManager.IsKestrineVersion());
+        touchToStart = Kit.Raw(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
+        touchToStart.Add<SoftPulse>();
+        return view;
+    }
+
+    SceneObject BuildAccountListView(SceneObject screen)
+    {
+        var view = new SceneObject("accounts", screen);
+        SceneObject panel = BuildPanel(view);
+        accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
+        BuildLists(panel, accountList);
+        string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
+        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f), string.Format(help, BeginnerDays), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        return view;
+    }
+
+    SceneObject BuildLoadingView(SceneObject screen)
+    {
+        var view = new SceneObject("loading", screen);
+        loadingProgress = Kit.Progress(view, new Rect(110f, 1112f, 500f, 36f));
+        SetProgress(0f);
+        return view;
+    }
+
+    static SceneObject BuildPanel(SceneObject view)
+    {
+        Panel panel = Kit.Panel(view, "panel", panelBox);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, panelBox.Width, panelBox.Height), "toast");
+        return panel.Object;
+    }
+
+    static void BuildLists(SceneObject panel, ListPanel[] lists)
+    {
+        for (int tab = 0; tab < TabCount; tab++)
+        {
+            lists[tab] = Kit.List(panel, listBox, new Vector2(listBox.Width, TitleRow.Pitch), hasWell: false);
+            lists[tab].EmptyNote = Locale.Text("없음");
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+// What the player chooses on the title screen, and the touch to start. The choice outlives the program.
+public sealed partial class StartManager : iTabControl, iMessageBox
+{
+    const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
+    /// <summary>The edition of its own has one main server.</summary>
+    const int KestrineServer = 99;
+    /// <summary>The last of the old servers, before they have closed and after.</summary>
+    const int LastOldServer = 20, LastOldServerAfterClosing = 25;
+
+    internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
+
+    int LastMainServer => World.Settings.GetInt(LastMainServerKey, -1);
+
+    /// <summary>The main servers of a tab: 0 the new ones, 1 the old ones.</summary>
+    public List<MainServerInfo> GetServerList(int tabIndex)
+    {
+        int lastOld = IsClosedOldServer() ? LastOldServerAfterClosing : LastOldServer;
+        return servers.Servers.FindAll(server => server.serverIndex > lastOld == (tabIndex == 0));
+    }
+
+    /// <summary>This machine has never played there.</summary>
+    public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, -1));
+
+    /// <summary>Nickname and main server of the account that will be played.</summary>
+    public string GetServerText() => ServerAccountManager.Instance.GetChosen() switch
+    {
+        { isNew: true } => Locale.Text("새 계정"),
+        { nickname: var nickname } when DataManager.IsKestrineVersion() => nickname,
+        { nickname: var nickname } => $"{nickname}({Util.GetMainServerName(DataManager.GetMainServer())})",
+    };
+
+    public void OnClick_BackToSelectMainServer()
+    {
+        SoundManager.PlayButtonClick();
+        ShowSelectMainServerList();
+    }
+
+    /// <summary>The back key leads from the account back to the main servers.</summary>
+    public bool CheckBackToMainServer() => !GameManager.inited && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
+
+    public void OnClick_TouchToStart()
+    {
+        SoundManager.PlayButtonClick();
+        ServerAccountInfo account = ServerAccountManager.Instance.GetChosen();
+        if (account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer()))
+        {
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, ClosedForNewAccounts);
+            return;
+        }
+        DataManager.SetServer(account.server);
+        DataManager.SetSlot(account.slot);
+        RememberServer();
+        ShowOnly(loadingView);
+        status.Show(Loading);
+        Run(coStartLoading());
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    IEnumerator coStartLoading()
+    {
+        yield return null;
+        DataManager.Instance.Init();
+        PoolingManager.Instance.Init();
+        while (!PoolingManager.Instance.finishedLoading)
+        {
+            SetProgress(PoolingManager.Instance.GetProgress());
+            yield return null;
+        }
+        isFinishedLoding = true;
+    }
+
+    void RememberServer()
+    {
+        int mainServer = World.Settings.GetInt(MainServerKey);
+        World.Settings.SetInt(LastMainServerKey, mainServer);
+        List<int> connected = ConnectedMainServers();
+        if (connected.Contains(mainServer))
+            return;
+        connected.Add(mainServer);
+        World.Settings.SetText(ConnectedKey, Json.Write(connected));
+    }
+
+    List<int> ConnectedMainServers()
+    {
+        string text = World.Settings.GetText(ConnectedKey);
+        try
+        {
+            return text.Length == 0 ? [] : Json.Read<List<int>>(text);
+        }
+        catch (System.Text.Json.JsonException failure)
+        {
+            Log.Warning($"The list of known main servers can't be read and starts empty: {failure.Message}");
+            return [];
+        }
+    }
+}

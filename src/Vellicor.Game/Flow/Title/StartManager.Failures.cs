@@ -1,0 +1,27 @@
+namespace Vellicor.Game;
+
+public sealed partial class StartManager
+{
+    internal const string NoServer = "게임 서버에 연결하지 못했습니다.", NotLoaded = "저장된 게임을 불러오지 못했습니다.";
+    const string TryAgain = "다시 시도";
+
+    /// <summary>The start can't go on: says why, until the player tries again or quits.</summary>
+    /// <param name="why">Source text.</param>
+    internal void ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
+
+    void ShowFailure(eServerTrouble trouble, Action tryAgain)
+    {
+        switch (trouble)
+        {
+            case eServerTrouble.InUse:
+                ShowFailure("게임이 이미 실행 중입니다.", tryAgain);
+                break;
+            case eServerTrouble.Damaged:
+                StartFailure.Show(Object, "저장된 게임이 손상되어 열 수 없습니다.\r\n새로 시작할까요?\r\n손상된 파일은 보관됩니다.", "새로 시작", tryAgain);
+                break;
+            default:
+                ShowFailure(NoServer, tryAgain);
+                break;
+        }
+    }
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The title screen: finds the servers, lets the player choose where to play, and loads the game after the touch to start.
+/// </summary>
+public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResult
+{
+    const string Connecting = "Connecting", Loading = "Loading";
+
+    /// <summary>Seconds until the server is asked again.</summary>
+    const float MaintenanceDelay = 20f, CheckDelay = 5f;
+
+    /// <summary>Questions without an answer after which the player is told.</summary>
+    const int MostChecks = 3;
+
+    string? initServerTime;
+    bool isFinishedLoding;
+    ServerList servers = new();
+
+    /// <summary>When the old servers close; empty when they stay.</summary>
+    public string oldServerCloseDate => servers.CloseDate;
+
+    [StartUp(StartStep.Scene, order: 50)]
+    static void Begin() => Instance.Init();
+
+    [StartUp(StartStep.Game, order: 140)]
+    static void Leave() => Instance.Hide();
+
+    /// <summary>The server's time at the start; before it is known, the machine's.</summary>
+    public string GetServerTime() => initServerTime ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
+
+    public void SelectServer() => Run(coLoginGameService());
+
+    public bool IsFinishedSelectServer() => isFinishedLoding;
+
+    public string GetLoadingMessage() => SystemPopupManager.Instance.IsFinishCheck() ? Loading : Connecting;
+
+    /// <summary>The old servers have closed.</summary>
+    public bool IsClosedOldServer() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (result != eServerResult.OK)
+        {
+            ShowFailure(NoServer, () => Ask(apiType));
+            return;
+        }
+        switch (apiType)
+        {
+            case eServerAPIType.GetInitServerTime:
+                initServerTime = (string)data;
+                Ask(eServerAPIType.GetServerList);
+                break;
+            case eServerAPIType.GetServerList:
+                TakeServerList((string)data);
+                break;
+            case eServerAPIType.GetMainServerURL:
+                DataManager.SetServerURL((string)data, forceChange: true, changeByAuto: false);
+                ShowSelectServer();
+                break;
+        }
+    }
+
+    /// <summary>The server may run inside the program: then it has to open the player's world first.</summary>
+    internal IEnumerator coFindServer()
+    {
+        status.Show(Connecting);
+        for (bool beginAnew = false; ;)
+        {
+            ServerStart start = World.Service<IServerHost>().Start(beginAnew);
+            yield return Wait.Until(() => start.IsDone);
+            if (start.Trouble == eServerTrouble.None)
+            {
+                World.Provide(new ServerAddress(start.Address));
+                yield break;
+            }
+            bool tryAgain = false;
+            ShowFailure(start.Trouble, () => tryAgain = true);
+            yield return Wait.Until(() => tryAgain);
+            beginAnew = start.Trouble == eServerTrouble.Damaged;
+        }
+    }
+
+    /// <summary>The player's record is on its way since the touch to start.</summary>
+    internal IEnumerator coLoadPlayer()
+    {
+        UserData player = DataManager.Instance.userData;
+        while (true)
+        {
+            yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Loading);
+            if (player.initLoadUserDataResult == eLoadingDataResult.Done)
+                yield break;
+            SystemPopupManager.Instance.ClosePopup();
+            ShowFailure(NotLoaded, () =>
+            {
+                player.initLoadUserDataResult = eLoadingDataResult.Loading;
+                player.LoadData();
+            });
+            yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Error);
+        }
+    }
+
+    IEnumerator coLoginGameService()
+    {
+        status.Show(Connecting);
+        GameServiceManager.Instance.Init();
+        yield return Wait.Until(() => GameServiceManager.Instance.finishLogin);
+        Ask(eServerAPIType.GetInitServerTime);
+    }
+
+    void Ask(eServerAPIType apiType) => WWWManager.Instance.CallServerAPI(this, apiType);
+
+    void TakeServerList(string text)
+    {
+        ServerList told = ServerList.Read(text, LastMainServer);
+        if (told.IsMaintenance)
+        {
+            SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", told.MaintenanceEnd);
+            Delay(MaintenanceDelay, () => Ask(eServerAPIType.GetServerList));
+            return;
+        }
+        if (SystemPopupManager.IsShow())
+            SystemPopupManager.Instance.ClosePopup();
+        servers = told;
+        ConnectToUsualServer();
+    }
+
+    /// <summary>A player who was here before goes on where the accounts are now, a new one where new ones begin.</summary>
+    void ConnectToUsualServer()
+    {
+        int known = World.Settings.GetInt(MainServerKey, -1);
+        int server = DataManager.IsKestrineVersion() ? KestrineServer : known == -1 ? servers.GetRecommendServer() : servers.Resolve(known);
+        if (server == -1)
+        {
+            ShowSelectMainServerList();
+            return;
+        }
+        if (servers.Resolve(LastMainServer) is var last and not -1)
+            World.Settings.SetInt(LastMainServerKey, last);
+        SetMainServer(server);
+    }
+
+    public void SetMainServer(int mainServer)
+    {
+        World.Settings.SetInt(MainServerKey, mainServer);
+        DataManager.SetMainServer();
+        ShowOnly(null);
+        status.Show(Connecting);
+        Ask(eServerAPIType.GetMainServerURL);
+    }
+
+    /// <summary>The address of the game server is known.</summary>
+    void ShowSelectServer()
+    {
+        SystemPopupManager.Instance.Init();
+        SystemPopupManager.Instance.CheckConnect(forceCheck: false);
+        DataManager.CheckPrefabVersion();
+        ItemData.Instance.Init();
+        Run(coCheckConnect());
+    }
+
+    /// <summary>Waits until the server has had its say about versions and notices, then asks for the accounts.</summary>
+    IEnumerator coCheckConnect()
+    {
+        SystemPopupManager heartbeat = SystemPopupManager.Instance;
+        int asked = 1;
+        for (float waited = 0f; !heartbeat.IsFinishCheck(); waited += FrameTime)
+        {
+            yield return null;
+            if (waited < CheckDelay)
+                continue;
+            waited = 0f;
+            if (++asked > MostChecks && !SystemPopupManager.IsShow())
+            {
+                ShowFailure(NoServer, ShowSelectServer);
+                yield break;
+            }
+            heartbeat.CheckConnect(forceCheck: true);
+        }
+        status.Show(Loading);
+        ServerAccountManager.Instance.Init();
+    }
+}
