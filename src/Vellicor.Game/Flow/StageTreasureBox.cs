@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class StageTreasureBox : Component
-{
-    public void Show() { }
-}

@@ -1,6 +1,133 @@
+using System.Collections;
+
 namespace Vellicor.Game;
 
-public sealed partial class GameManager
+// One battle is fought at a time. Every kind but the ladder's is entered through a dark screen and left through one; what happens
+// behind it is the mode's own.
+public sealed partial class GameManager : iFadeInOut
 {
-    void StartPrologue(float delay) => RunStartStage(delay);
+    const float DarkenTime = 0.4f, ClearTime = 1f, TopMenuDelay = 0.5f;
+
+    FadeInOut? fade;
+
+    FadeInOut Fade
+    {
+        get
+        {
+            if (fade.Exists())
+                return fade;
+            fade = Util.GetFade();
+            fade.Object.SetParent(CanvasLayer.Get(eCanvasLayer.Fade), keepPosition: false);
+            return fade;
+        }
+    }
+
+    /// <summary>Leaves whatever is being fought and darkens the screen for another kind of battle.</summary>
+    public void BeginMode(eGameType gameType)
+    {
+        UIManager.Instance.ShowTopRightMenu(false);
+        SetPause(pause: true, force: false);
+        StopRoutines();
+        CancelDelayed();
+        UnitManager.Instance.StopProcess(justStop: false);
+        currentGameType = gameType;
+        (stopBattle, finishedBattle) = (true, false);
+        sumtimeForBattle = 0.0;
+        ClearField();
+        Darken();
+    }
+
+    /// <summary>Sets a battle up behind the dark screen, one part a frame, and lets it be seen.</summary>
+    public IEnumerator coEnterMode(Action setScene, Action createTeams, Action begin)
+    {
+        bgShift = 0f;
+        setScene();
+        yield return null;
+        createTeams();
+        Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
+        sumtimeForBattle = 0.0;
+        yield return null;
+        SetPause(pause: false, force: false);
+        begin();
+    }
+
+    /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
+    public void StopMode() => stopBattle = finishedBattle = true;
+
+    /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
+    public void LeaveMode()
+    {
+        StopMode();
+        BattleHints.Instance.ShowPotions();
+        UIManager.Instance.ResetEnvironment();
+        Darken();
+    }
+
+    /// <summary>A fade has ended. While nothing is decided, the battle begins when the screen is clear.</summary>
+    public void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType)
+    {
+        if (fadeType == eFadeType.FadeIn)
+        {
+            stopBattle &= finishedBattle;
+            return;
+        }
+        if (ModeOf(currentGameType) is not { } mode)
+            return;
+        if (finishedBattle)
+        {
+            ReturnToLadder(mode);
+            return;
+        }
+        stageTreasureBox?.SetHide();
+        Run(mode.Start());
+    }
+
+    partial void FinishMode(eBattleResult result) => ModeOf(currentGameType)?.End(result);
+
+    void ReturnToLadder(BattleMode mode)
+    {
+        mode.Leave?.Invoke();
+        ClearField();
+        stopBattle = false;
+        currentGameType = eGameType.Stage;
+        if (mode.SlidesBack)
+            ChangeBG(curBgIndex, next: true);
+        else
+        {
+            SetBGSprite(0);
+            AllEnvDeactive();
+        }
+        RestartStage();
+        BattleHints.Instance.SetShow(false);
+        MainMenu.Instance.SetEnable(true);
+        MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
+        mode.Return?.Invoke();
+        Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
+        Delay(TopMenuDelay, ShowTopMenu);
+        SetPause(pause: false, force: false);
+    }
+
+    void ShowTopMenu() => UIManager.Instance.ShowTopRightMenu(true);
+
+    void Darken()
+    {
+        Fade.Stop();
+        Fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
+        Fade.DoFadeOut(this, needToDestroy: false, DarkenTime);
+    }
+
+    static void ClearField()
+    {
+        UnitManager.Instance.DestroyAll();
+        BulletManager.Instance.DestroyAll();
+        CombatTextManager.Instance.DestroyAll();
+    }
+
+    static BattleMode? ModeOf(eGameType gameType)
+    {
+        foreach (Marked<BattleModeAttribute> mode in World.Current.Rooms.All<BattleModeAttribute>())
+            if (mode.Mark.GameType == gameType)
+                return mode.Method.CreateDelegate<Func<BattleMode>>()();
+        return null;
+    }
 }

@@ -54,15 +54,8 @@ public sealed partial class GameManager
         yield return null;
 
         StartUp.Run(StartStep.Game);
-        if (DataManager.Instance.userData.IsFinishedShowPrologue())
-        {
-            DataManager.Instance.userData.SetFinishedShowPrologue();
-            RunStartStage(StageDelay);
-        }
-        else
-        {
-            StartPrologue(0f);
-        }
+        DataManager.Instance.userData.SetFinishedShowPrologue();
+        RunStartStage(StageDelay);
         StartUp.Run(StartStep.Battle);
     }
 

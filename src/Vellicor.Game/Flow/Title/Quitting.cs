@@ -56,7 +56,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         End();
     }
 
-    void End()
+    /// <summary>Ends the program as it is.</summary>
+    public void End()
     {
         World.Shared<Outcome>().isOver = true;
         World.Service<IWindow>().Close();

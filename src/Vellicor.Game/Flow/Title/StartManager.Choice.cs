@@ -74,6 +74,14 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         isFinishedLoding = true;
     }
 
+    /// <summary>The player's account lives on another main server now: the next start goes there.</summary>
+    internal void RememberMove(int mainServer, string nickname)
+    {
+        World.Settings.SetInt(MainServerKey, mainServer);
+        World.Settings.SetInt(LastMainServerKey, mainServer);
+        Util.SaveAccountNickname(nickname);
+    }
+
     void RememberServer()
     {
         int mainServer = World.Settings.GetInt(MainServerKey);

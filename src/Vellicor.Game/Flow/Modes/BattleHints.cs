@@ -1,0 +1,81 @@
+using static Vellicor.Game.eBuffInfo;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The left side of the screen while something other than the ladder is fought: what makes the teams stronger or weaker, and the
+/// potions that were taken along.
+/// </summary>
+public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessageBox
+{
+    const float Size = 56f, Pitch = 64f;
+
+    /// <summary>How a badge looks, how its number is worked out and written, and what a touch on it tells.</summary>
+    sealed record Row(eBuffInfo Info, string Icon, Func<int> Value, string Label, string Explanation);
+
+    static readonly Row[] rows =
+    [
+        new(PvPStamina,               "heart", () => (int)Unit.GetStaminaBuffFactor() * 100, "+{0}%", "아군, 적군 체력 {0}% 증가"),
+        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-{0}%", "아군의 모든 스텟 {0}% 감소"),
+        new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-{0}%", "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
+        new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "{0:+0;-0;+0}%", ""),
+    ];
+
+    readonly Label[] labels = new Label[rows.Length];
+    readonly KitButton[] badges = new KitButton[rows.Length];
+    Grid badgeGrid = null!, potionGrid = null!;    // bound by Build
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
+        BattleHints hints = root.Add<BattleHints>();
+        hints.badgeGrid = Kit.Place(root, "badges", new Rect(8f, 72f, 0f, 0f)).Add<Grid>();
+        hints.badgeGrid.Pitch = new(0f, Pitch);
+        hints.potionGrid = Kit.Place(root, "potions", new Rect(75f, 168f, 0f, 0f)).Add<Grid>();
+        (hints.potionGrid.Pitch, hints.potionGrid.Columns) = (new(Pitch, 0f), int.MaxValue);
+        for (int i = 0; i < rows.Length; i++)
+        {
+            Row row = rows[i];
+            KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.Explain(row));
+            hints.labels[i] = Kit.Raw(badge.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+            badge.Object.SetActive(false);
+        }
+        return root;
+    }
+
+    /// <summary>The boosters make room for the badges, or come back.</summary>
+    public void SetShow(bool show)
+    {
+        badgeGrid.Object.SetActive(show);
+        BuffManager.Instance.Object.SetActive(!show);
+    }
+
+    public void Set(eBuffInfo info, bool show)
+    {
+        badges[(int)info].Object.SetActive(show);
+        UpdateLabel(info);
+        badgeGrid.Reposition();
+    }
+
+    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = string.Format(rows[(int)info].Label, rows[(int)info].Value());
+
+    /// <summary>The chosen potions side by side; none clears the row.</summary>
+    public void ShowPotions(params IEnumerable<ItemInfo> potions)
+    {
+        Util.DestroyChild(potionGrid.Object);
+        foreach (ItemInfo potion in potions)
+            PotionBuffItem.Build(potionGrid.Object, Size, potion);
+        potionGrid.Reposition();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    void Explain(Row row)
+    {
+        SoundManager.PlayButtonClick();
+        string text = row.Info == EnemyHeroStatBuff
+            ? $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}"
+            : string.Format(Locale.Text(row.Explanation), row.Value());
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>A kind of battle beside the stage ladder, as <see cref="GameManager"/> runs it.</summary>
+/// <param name="Start">Sets up scene and teams while the screen is dark.</param>
+/// <param name="End">One side has no unit left: pays, reports to the server, opens the result.</param>
+public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> End)
+{
+    /// <summary>The tab to which the player returns.</summary>
+    public eMainManu Menu { get; init; } = eMainManu.WorldMap;
+
+    /// <summary>The ladder's pictures slide in, as after the dungeons with many floors.</summary>
+    public bool SlidesBack { get; init; }
+
+    /// <summary>Takes down what only this battle had on the screen.</summary>
+    public Action? Leave { get; init; }
+
+    /// <summary>Opens the right page of the tab, once the ladder is back.</summary>
+    public Action? Return { get; init; }
+}
+
+/// <summary>Marks the method that describes a kind of battle: static, without parameters, gives a <see cref="BattleMode"/>.</summary>
+public sealed class BattleModeAttribute(eGameType gameType) : RoomAttribute
+{
+    public eGameType GameType => gameType;
+}

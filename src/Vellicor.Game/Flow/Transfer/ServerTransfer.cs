@@ -1,0 +1,91 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Moves the account from an old main server to the one that takes its players in.</summary>
+public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
+{
+    const float ToastTime = 2.3f;
+
+    MessageText content = null!;    // bound by Build
+    KitButton button = null!;
+
+    [Window(eMessageBoxType.ServerTransfer)]
+    public static SceneObject Build() => Kit.Window<ServerTransfer>("서버 이전", (window, body) =>
+    {
+        window.content = body.Message(220f);
+        body.MainButton("", window.OnClick_ServerTransfer, button => window.button = button);
+    });
+
+    /// <summary>From the last save on there is no way back until the server has answered.</summary>
+    public bool IsRunning { get; private set; }
+
+    static int MovedServer => Util.GetMovedServer(DataManager.GetMainServer());
+
+    public void Show()
+    {
+        string target = Util.GetMainServerName(MovedServer);
+        content.Text = $"* {Locale.Text("자동 서버 이전 남은 시간")}: {ServerTransferManager.Instance.GetRemainTime()}\r\n{Locale.Text("서버를 이전할까요?")}"
+            + $"\r\n({Util.GetMainServerName(DataManager.GetMainServer())} -> {target})"
+            + $"\r\n\r\n* {Locale.Text("서버 이전 시")}\r\n- {Locale.Text("길드 자동 탈퇴")}\r\n- {Locale.Text("현재 서버 계정 복구 불가")}";
+        button.Caption!.Text = string.Format(Locale.Text("{0} 서버로 이전"), target);
+        button.IsEnabled = Util.IsNeedToMoveServer(DataManager.GetMainServer());
+    }
+
+    public void OnClick_ServerTransfer()
+    {
+        SoundManager.PlayButtonClick();
+        button.IsEnabled = false;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("정말로 서버 이전을 할까요?"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.SimpleOK)
+            Quitting.Instance.End();
+        else if (result == eMessageBoxResult.Confirm)
+            Run(coTransfer());
+        else
+            button.IsEnabled = true;
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (result != eServerResult.OK)
+        {
+            DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+            Fail();
+            return;
+        }
+        LoadingManager.Instance.SetShowIndicator(false);
+        StartManager.Instance.RememberMove(MovedServer, DataManager.Instance.userData.GetNickName());
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
+    }
+
+    /// <summary>What the server takes along is the last save, so that comes first.</summary>
+    IEnumerator coTransfer()
+    {
+        IsRunning = true;
+        LoadingManager.Instance.SetShowIndicator(true);
+        DataManager data = DataManager.Instance;
+        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
+        if (data.savedDataResult != eServerResult.OK)
+        {
+            Fail();
+            yield break;
+        }
+        // A record that isn't loaded isn't saved: nothing may reach the old server any more.
+        data.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
+    }
+
+    void Fail()
+    {
+        IsRunning = false;
+        LoadingManager.Instance.SetShowIndicator(false);
+        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.OccurError, ToastTime);
+        button.IsEnabled = true;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vellicor.Game;
+
+/// <summary>Reminds players of an old main server that it closes, and opens the way to the new one.</summary>
+public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTransferManager>, iMessageBox
+{
+    const float Size = 56f;
+
+    Label label = null!;    // bound by Build
+    bool showNeedToReLogin;
+
+    static SceneObject Build()
+    {
+        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 328f, Size, Size), "castle", clicked: null);
+        ServerTransferManager manager = button.Object.Add<ServerTransferManager>();
+        button.Clicked = manager.OnClick_ServerTransfer;
+        manager.label = Kit.Raw(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        return button.Object;
+    }
+
+    [StartUp(StartStep.Game, order: 110)]
+    static void StartUp()
+    {
+        if (Util.IsNeedToMoveServer(DataManager.GetMainServer()))
+            Instance.ShowRemainTime();
+    }
+
+    /// <summary>Until the old servers close; 0 when they stay, negative once they have.</summary>
+    public long GetRemainSec() => Util.GetDiffSec(StartManager.Instance.oldServerCloseDate, Util.Now());
+
+    public string GetRemainTime() => Util.GetRemainTimeInfoTextType3(GetRemainSec());
+
+    public void OnClick_ServerTransfer()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ServerTransfer);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    protected override void OnFrame()
+    {
+        if (showNeedToReLogin || !World.Every(60))
+            return;
+        ShowRemainTime();
+        if (GetRemainSec() >= 0)
+            return;
+        showNeedToReLogin = true;
+        SystemUtil.Instance.DeactivePowerSavingMode();
+        SystemPopupManager.Instance.Show(eSystemPopupType.NeedToReLogin, "", "", "", "", "");
+    }
+
+    void ShowRemainTime() => label.Text = Util.GetRemainTimeInfoShortText(GetRemainSec());
+}
