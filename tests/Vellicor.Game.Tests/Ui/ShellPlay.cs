@@ -7,6 +7,8 @@ sealed class ShellPlay : iMessageBox, IDisposable
 {
     public ShellPlay()
     {
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0);
+        StartManager.Instance.Hide();
         GameOption.Init();
         ItemData.Instance.Init();
         DataManager.Instance.commonData = new CommonData();

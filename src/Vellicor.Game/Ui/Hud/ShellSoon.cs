@@ -16,16 +16,6 @@ static class ShellSoon
         public bool IsShow() => false;
     }
 
-    /// <summary>A machine without a game service.</summary>
-    public readonly record struct NoService(bool Exists);
-
-    extension(GameServiceManager service)
-    {
-        public NoService Service => default;
-        public void ShowArchivement() { }
-        public void ShowLeaderBoard() { }
-    }
-
     extension(SelectArrow arrow)
     {
         public void DoShow(SceneObject target, int depth) { }

@@ -20,7 +20,7 @@ public sealed partial class UIManager
     /// <summary>What makes room while something other than the stage ladder is fought.</summary>
     readonly List<SceneObject> hideObjects = [];
     SceneObject overlay = null!;    // bound by Build
-    KitButton saveButton = null!, pauseButton = null!;
+    KitButton saveButton = null!;
     ProgressBar saveIcon = null!;
     Badge newMessageIcon = null!;
 
@@ -137,16 +137,6 @@ public sealed partial class UIManager
             foreach (Marked<HudAttribute> piece in World.Rooms.All<HudAttribute>())
                 if (piece.Mark.Place == place)
                     piece.Method.Build().SetParent(corner, keepPosition: false);
-            if (place == eHudPlace.Boosters && corner.ChildCount == 0)
-                AddPause(corner);
         }
-    }
-
-    void AddPause(SceneObject corner) => pauseButton = Kit.SquareButton(corner, new Rect(0f, 0f, ButtonSize, ButtonSize), "pause", OnClick_Pause);
-
-    void ShowPause()
-    {
-        if (pauseButton.Exists())
-            pauseButton.Icon!.SpriteName = pause ? "play" : "pause";
     }
 }

@@ -54,13 +54,6 @@ public sealed partial class UIManager
         SystemUtil.Instance.ActivePowerSavingMode();
     }
 
-    void OnClick_Pause()
-    {
-        SoundManager.PlayButtonClick();
-        SetPause(!pause);
-        TellPause(MessageTime);
-    }
-
     /// <param name="mark">What is no longer new once the window was opened.</param>
     void Open(eMessageBoxType window, bool needsNetwork = false, eAlramType? mark = null) => Do(needsNetwork: needsNetwork, action: () =>
     {

@@ -47,7 +47,6 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     {
         this.pause = pause;
         GameManager.Instance.SetPause(ePauseReason.Player, pause);
-        ShowPause();
     }
 
     public bool IsPause() => pause;
@@ -58,7 +57,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         if (dontPauseTime > 0f)
             return;
         SetPause(pause);
-        TellPause(pause ? Endless : MessageTime);
+        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), userNo: 0, pause ? Endless : MessageTime);
     }
 
     public void SetDontPause(float duration) => dontPauseTime = duration;
@@ -84,7 +83,4 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         (child.Get<PopupMotion>() ?? child.Add<PopupMotion>()).Play(go, pat);
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
-    void TellPause(float seconds) => Toast.Instance.Show(eToastType.NormalMessage,
-        Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), userNo: 0, seconds);
 }
