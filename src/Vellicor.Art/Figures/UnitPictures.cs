@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Heroes and monsters: "Unit/Champion/attack/4" is a frame of a clip, "Portrait/Champion" the face.</summary>
+/// <summary>
+/// Heroes and monsters: "Unit/Champion/attack/4" is a frame of a clip, "Portrait/Champion" the face. The people of the world map
+/// are a family of their own: "Villager/Smith/attack/4".
+/// </summary>
 static class UnitPictures
 {
     /// <summary>Frames of a clip. The blow of an attack falls on the frame with the index 4.</summary>
@@ -12,10 +15,15 @@ static class UnitPictures
     const float Scale = 1.4f;
 
     [Pictures("Unit")]
-    public static Picture? Unit(string name)
+    public static Picture? Unit(string name) => Frame(name, Roster.Find);
+
+    [Pictures("Villager")]
+    public static Picture? Villager(string name) => Frame(name, Roster.FindVillager);
+
+    static Picture? Frame(string name, Func<string, Look?> find)
     {
         string[] parts = name.Split('/');
-        if (parts.Length != 3 || Roster.Find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
+        if (parts.Length != 3 || find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
             return null;
         if (!int.TryParse(parts[2], NumberStyles.None, CultureInfo.InvariantCulture, out int frame) || frame >= Frames)
             return null;

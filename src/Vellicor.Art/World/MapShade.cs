@@ -11,5 +11,18 @@ static class MapShade
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateRadialGradient(new(350f, 290f), 500f, [night.Faint(0f), night.Faint(0f), night.Faint(0.62f)], [0f, 0.52f, 1f], SKShaderTileMode.Clamp);
         canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
+        using var pen = new Pen(canvas);
+        DrawFrame(pen);
+    }
+
+    /// <summary>A thin rim with round corners, as windows have.</summary>
+    static void DrawFrame(Pen pen)
+    {
+        const float radius = 18f, rim = 2f;
+        using SKPath inside = Outline.Box(rim, rim, MapRegion.Width - 2f * rim, MapRegion.PageHeight - 2f * rim, radius);
+        using SKPath corners = Outline.Box(0f, 0f, MapRegion.Width, MapRegion.PageHeight, 0f).Op(inside, SKPathOp.Difference);
+        pen.Fill(corners, Colour.Of("171C2B"));
+        pen.Line(inside, Colour.Ink, 4f);
+        pen.Line(inside, Colour.Of("B98A3D"), rim);
     }
 }

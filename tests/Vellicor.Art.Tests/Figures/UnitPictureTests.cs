@@ -11,7 +11,8 @@ public sealed class UnitPictureTests
     public void Every_unit_is_drawn_within_its_bounds_in_every_clip()
     {
         string[] frames = ["idle/0", "walk/2", "attack/4"];
-        string[] wrong = [.. Roster.Names.AsParallel().SelectMany(unit => frames.Select(frame => $"Unit/{unit}/{frame}")).Where(name => !IsWhole(name)).Order()];
+        IEnumerable<string> figures = Roster.Names.Select(unit => $"Unit/{unit}").Concat(Roster.Villagers.Select(villager => $"Villager/{villager}"));
+        string[] wrong = [.. figures.AsParallel().SelectMany(figure => frames.Select(frame => $"{figure}/{frame}")).Where(name => !IsWhole(name)).Order()];
         Assert.Equal([], wrong);
         Assert.All(Roster.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
     }

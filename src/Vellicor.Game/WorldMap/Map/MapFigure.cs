@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Somebody who stands on the map and goes about his work. His feet are his place.</summary>
+sealed class MapFigure : Graphic
+{
+    const float FramesPerSecond = 8f;
+
+    readonly Image?[] frames = new Image?[UnitClip.FrameCount];
+    string clip = "";
+    float scale;
+
+    /// <summary>Looks to the left.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <param name="clip">Name of the pictures without the number: "Villager/Smith/attack".</param>
+    /// <param name="scale">1 is as large as in a battle.</param>
+    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, Action clicked)
+    {
+        var root = new SceneObject(clip, parent);
+        MapScroll.Put(root, place);
+        Sprite shadow = Kit.Plate(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
+        shadow.Pivot = new Vector2(0.5f);
+        MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
+        (figure.clip, figure.scale) = (clip, scale);
+        (figure.Size, figure.Pivot) = (new Vector2(90f, 120f) * scale, new Vector2(0.5f, 1f));
+        figure.Object.Add<Button>().Clicked = clicked;
+        return figure;
+    }
+
+    protected override void Draw(in Brush brush)
+    {
+        if (!brush.Sees(Box))
+            return;
+        int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond % UnitClip.FrameCount);
+        Image frame = frames[index] ??= World.Service<IImages>().Picture($"{clip}/{index}");
+        Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
+        if (IsMirrored)
+            (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });
+        brush.Draw(frame, part, box, Color.White);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The view of one region, whose land is higher than it. Places on the land are counted from the middle of its lowest page, and y goes up.
+/// </summary>
+public sealed class MapScroll : Component
+{
+    public const float Width = 700f, Height = 602f;
+
+    const float Near = 0.5f;
+
+    ScrollPanel panel = null!;    // bound by Build
+    Routine? gliding;
+
+    /// <summary>What stands on the land hangs below this; <see cref="Put"/> gives it its place.</summary>
+    public SceneObject Land { get; private set; } = null!;
+
+    /// <summary>The height of the land that is in the middle of the view.</summary>
+    public float Middle => panel.MostOffset - panel.Offset;
+
+    /// <param name="landHeight">From the foot of the lowest page.</param>
+    internal static MapScroll Build(SceneObject view, string name, float landHeight)
+    {
+        Panel clip = Kit.Panel(view, name, new Rect(0f, 0f, Width, Height));
+        clip.Clips = true;
+        MapScroll scroll = clip.Object.Add<MapScroll>();
+        scroll.panel = clip.Object.Add<ScrollPanel>();
+        scroll.panel.ContentLength = landHeight;
+        scroll.Land = Kit.Place(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
+        scroll.MoveTo(0f);
+        return scroll;
+    }
+
+    /// <summary>Sets a thing on the land.</summary>
+    public static void Put(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
+
+    /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
+    public void MoveTo(float middle) => panel.MoveTo(panel.MostOffset - middle);
+
+    /// <summary>The same, but the view goes there.</summary>
+    /// <param name="smoothTime">Seconds after which most of the way is done.</param>
+    public void GlideTo(float middle, float smoothTime)
+    {
+        gliding?.Stop();
+        gliding = Run(coGlide(Math.Clamp(middle, 0f, panel.MostOffset), smoothTime));
+    }
+
+    /// <summary>For some seconds the land can't be dragged.</summary>
+    public void Lock(float seconds)
+    {
+        panel.TakesTouches = false;
+        CancelDelayed(Unlock);
+        Delay(seconds, Unlock);
+    }
+
+    void Unlock() => panel.TakesTouches = true;
+
+    /// <summary>A spring that comes to rest without swinging. It yields to a hand that moves the land.</summary>
+    IEnumerator coGlide(float goal, float smoothTime)
+    {
+        float pull = 2f / smoothTime, speed = 0f;
+        for (float way = Middle - goal; MathF.Abs(way) > Near;)
+        {
+            float rest = MathF.Exp(-pull * FrameTime), push = (speed + pull * way) * FrameTime;
+            speed = (speed - pull * push) * rest;
+            way = (way + push) * rest;
+            MoveTo(goal + way);
+            float shown = Middle;
+            yield return null;
+            if (Middle != shown)
+                yield break;
+        }
+        MoveTo(goal);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vellicor.Game;
+
+public sealed partial class WorldMap
+{
+    static readonly Rect view = new(10f, 572f, MapScroll.Width, MapScroll.Height), titleBox = new(190f, 582f, 340f, 56f);
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(WorldMap), World.Current.Root);
+        WorldMap map = root.Add<WorldMap>();
+        map.main = new SceneObject("map");
+        map.main.SetActive(false);
+        map.worldMapContainer = new SceneObject("view", map.main);
+        map.worldMapMineContainer = new SceneObject("mine", map.main);
+        map.worldMapGuildContainer = new SceneObject("guild", map.main);
+        map.BuildRegions(Kit.Place(map.worldMapContainer, "regions", view));
+        map.BuildTitle();
+        map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);
+        return root;
+    }
+
+    void BuildRegions(SceneObject place)
+    {
+        for (int i = 0; i < regions.Length; i++)
+        {
+            scrolls[i] = MapScroll.Build(place, regions[i].Name, regions[i].Height);
+            if (regions[i].Pages > 0)
+                MapPages.Build(scrolls[i], regions[i].Name, regions[i].Pages);
+        }
+        float seaHeight = regions[(int)eWorldMapMode.Island].Height;
+        Kit.Picture(scrolls[(int)eWorldMapMode.Island].Land, new Rect(-view.Width / 2f, view.Height / 2f - seaHeight, view.Width, seaHeight), mapPictures, "sea");
+        enemyContainer = new SceneObject("dungeons", forest.Land);
+        npcContainer = new SceneObject("workers", forest.Land);
+        BuildPlaces();
+        stageSpotContainer = new SceneObject("bosses", forest.Land);
+        myArmy = MapArmy.Build(forest.Land);
+        Kit.Picture(place, new Rect(0f, 0f, view.Width, view.Height), mapPictures, "shade");
+    }
+
+    static readonly Atlas mapPictures = new("Map");
+
+    void BuildTitle()
+    {
+        worldMapTitleContainer = new SceneObject("title", worldMapContainer);
+        Kit.Plate(worldMapTitleContainer, titleBox, "toast");
+        title = Kit.Raw(worldMapTitleContainer, titleBox with { X = titleBox.X + 12f, Width = titleBox.Width - 24f, Height = titleBox.Height - 2f }, "", Look.RegionTitle, TextAlign.Centre);
+        const float size = 56f, gap = 8f;
+        prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.X - gap - size, titleBox.Y, size, size), "left", OnClick_PrevMap);
+        nextButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.Right + gap, titleBox.Y, size, size), "right", OnClick_NextMap);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Roveru77;
+using static Vellicor.Game.eNPCSpotID;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>What stands in the forest: the path with its 4,800 stages, the player's marker, bosses, dungeons and workers.</summary>
+public sealed partial class WorldMap
+{
+    /// <summary>Columns and rows of the walk grid on a page.</summary>
+    const int MAP_WIDTH = 175, MAP_HEIGHT = 150;
+
+    const int STAGE_PER_MAP = 800, StagesForBoss = 500;
+    const float MonsterSize = 0.55f, WorkerSize = 0.5f, MoveTime = 0.5f;
+
+    /// <summary>Here the grid agrees with the pictures.</summary>
+    static readonly Vector3 pivot = new(-348f, -303f, 0f);
+
+    static readonly string[] objectPictures = ["gold_box_00", "lumber_00", "flower_00", "worker_base"];
+
+    /// <summary>The path of each page, from its foot to its top.</summary>
+    readonly List<Node>[] nodeList = new List<Node>[FOREST_MAP_COUNT];
+    SceneObject stageSpotContainer = null!, enemyContainer = null!, npcContainer = null!;    // bound by Build
+    MapArmy myArmy = null!;
+    bool initedMyArmyPos;
+
+    MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
+
+    [StartUp(StartStep.Game, order: 10)]
+    static void StartMarker() => Instance.MyArmyInit();
+
+    [StartUp(StartStep.Battle, order: 50)]
+    static void StartForest() => Instance.InitObject();
+
+    public void MyArmyInit() => myArmy.Init();
+
+    /// <summary>Once, when the walk grid is finished.</summary>
+    public void InitObject()
+    {
+        InitStageSpot();
+        InitStageUnit();
+        InitStageNPC();
+        InitStageObject();
+    }
+
+    /// <summary>The player has come to another stage. The first time the forest is shown where he stands.</summary>
+    public void UpdateMyArmyPos()
+    {
+        int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), page = GetPage(stage);
+        bool isOnOtherPage = page != GetPage(myArmy.GetStage());
+        myArmy.UpdatePos(stage);
+        if (!initedMyArmyPos)
+            forest.MoveTo(myArmy.GetPos().Y);
+        else if (isOnOtherPage)
+            MoveToMyArmy();
+        initedMyArmyPos = true;
+    }
+
+    /// <summary>Shows the forest where the player's marker stands.</summary>
+    public void MoveToMyArmy()
+    {
+        if (currentMapMode != eWorldMapMode.Forest)
+            return;
+        if (GameOption.GetOptionValue(eOptionType.GameFPS) == 0)
+            forest.MoveTo(myArmy.GetPos().Y);
+        else
+            forest.GlideTo(myArmy.GetPos().Y, MoveTime);
+    }
+
+    /// <summary>The place of a stage on the path; null before the path is known.</summary>
+    internal Node? GetNode(int stage)
+    {
+        List<Node>? path = nodeList[GetPage(stage)];
+        return path is { Count: > 0 } ? path[(int)((path.Count - 1) * GetStageProgress(stage))] : null;
+    }
+
+    static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
+
+    /// <summary>How far a stage lies on its page, 0 to 1.</summary>
+    static float GetStageProgress(int stage) => Math.Clamp((stage - STAGE_PER_MAP * GetPage(stage)) / (float)STAGE_PER_MAP, 0f, 1f);
+
+    void InitStageSpot()
+    {
+        NodeManager grid = NodeManager.Instance;
+        for (int page = 0; page < FOREST_MAP_COUNT; page++)
+            if (grid.GetNearestNode(grid.GetBaseCampPos(page)) is { } start && grid.GetNearestNode(grid.GetBaseCampPos(page + 1)) is { } end)
+                nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end) ?? [];
+        for (int stage = StagesForBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += StagesForBoss)
+        {
+            if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
+                continue;
+            StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).Need<StageSpotBossItem>();
+            spot.Object.SetParent(stageSpotContainer, keepPosition: false);
+            MapScroll.Put(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
+            spot.Init(stage);
+        }
+    }
+
+    void InitStageUnit()
+    {
+        foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
+            MapFigure.Build(enemyContainer, dungeon.pos, $"Unit/{dungeon.representationUnit}/idle", MonsterSize, () => Open(Kind.WorldMapDungeon)).IsMirrored = dungeon.pos.X > 0f;
+    }
+
+    /// <summary>The worker stays at home until something has to be fetched.</summary>
+    void InitStageNPC()
+    {
+        foreach (WorldMapNPCInfo npc in DataManager.Instance.userData.worldMapNPCData.npcList)
+        {
+            if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
+                continue;
+            string clip = npc.spotID is Garden or eNPCSpotID.Forest or Smithy ? "attack" : "idle";
+            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, () => Open(WindowOf(npc.allocatedNPC))).IsMirrored =
+                npc.direction == ePosDirection.Left;
+        }
+    }
+
+    /// <summary>What the worker empties, and his home.</summary>
+    void InitStageObject()
+    {
+        foreach (WorldMapObjectPosInfo spot in NodeManager.Instance.objectPosList)
+        {
+            Sprite thing = Kit.Picture(npcContainer, default, new Atlas("Island"), objectPictures[spot.level]);
+            thing.TakeNativeSize();
+            MapScroll.Put(thing.Object, spot.pos);
+        }
+    }
+
+    static Kind WindowOf(eNPCID npc) => npc switch
+    {
+        eNPCID.Alchemist => Kind.AlchemistCamp,
+        eNPCID.Smith => Kind.Smithy,
+        eNPCID.Merchant => Kind.SpecialMarket,
+        _ => Kind.WorldMapNPCUpgrade,
+    };
+}

@@ -1,0 +1,94 @@
+using static Vellicor.Game.eWorldMapMode;
+
+namespace Vellicor.Game;
+
+/// <summary>Which region is seen, and the ways from one to the next.</summary>
+public sealed partial class WorldMap
+{
+    public const int ICE_KINGDOM_STAGE = 3000, HELLFIRE_STAGE = 7000;
+
+    const int FOREST_MAP_COUNT = 6, ICE_KINGDOM_MAP_COUNT = 3, HELLFIRE_MAP_COUNT = 3;
+    const float LOCK_SCROLL_TIME = 1f;
+
+    /// <param name="Name">As pictures and places are named.</param>
+    /// <param name="Pages">The islands lie in one picture of their own.</param>
+    /// <param name="Height">How much of the land can be seen.</param>
+    /// <param name="OpensAt">The stage of the forest that has to be cleared.</param>
+    internal sealed record Region(string Name, string Title, int Pages, float Height, int OpensAt);
+
+    internal static readonly Region[] regions =
+    [
+        // in the order of eWorldMapMode
+        new("forest",      "풍요의 숲", FOREST_MAP_COUNT,      3600f,   0),
+        new("sea",         "자원섬",    0,                     1466.2f, 0),
+        new("ice kingdom", "얼음 왕국", ICE_KINGDOM_MAP_COUNT, 1800f,   ICE_KINGDOM_STAGE),
+        new("hellfire",    "나락",      HELLFIRE_MAP_COUNT,    1800f,   HELLFIRE_STAGE),
+    ];
+
+    readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
+    Label title = null!;
+    KitButton prevButton = null!, nextButton = null!;
+    SceneObject worldMapTitleContainer = null!;
+    eWorldMapMode currentMapMode;
+
+    public eWorldMapMode GetCurrentMapMode() => currentMapMode;
+
+    public void SetWorldMapMode(eWorldMapMode mode)
+    {
+        currentMapMode = mode;
+        SetShowWorldMapTitle(show: true);
+        title.Text = Locale.Text(regions[(int)mode].Title);
+        prevButton.IsEnabled = mode > Forest;
+        nextButton.IsEnabled = mode < LastRegion;
+        for (int i = 0; i < scrolls.Length; i++)
+            scrolls[i].Object.SetActive(i == (int)mode);
+        worldMapUI.ShowButtons(mode);
+    }
+
+    /// <summary>Shows the current region anew.</summary>
+    public void ShowCurrentMap() => SetWorldMapMode(currentMapMode);
+
+    public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
+
+    /// <summary>For a second the land can't be dragged.</summary>
+    public void SetLockWorldMapScroll() => scrolls[(int)currentMapMode].Lock(LOCK_SCROLL_TIME);
+
+    public void OnClick_NextMap() => Touch(() => TryEnter(currentMapMode + 1));
+    public void OnClick_PrevMap() => Touch(() => SetWorldMapMode(currentMapMode - 1));
+    public void OnClick_WorldMapScroll() => Touch(() => MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapScroll));
+
+    /// <summary>Regions lie beside each other like pages.</summary>
+    public void DeviceManager_wipeEvent(eSwipeDirection direction)
+    {
+        if (!IsShow() || !IsTouchable)
+            return;
+        if (direction == eSwipeDirection.Right && currentMapMode < LastRegion)
+            TryEnter(currentMapMode + 1);
+        else if (direction == eSwipeDirection.Left && currentMapMode > Forest)
+            SetWorldMapMode(currentMapMode - 1);
+    }
+
+    /// <summary>Goes to a region, or tells what is missing.</summary>
+    internal bool TryEnter(eWorldMapMode mode)
+    {
+        int opensAt = regions[(int)mode].OpensAt;
+        if (ClearedStage < opensAt)
+        {
+            Tell(string.Format(Locale.Text("{0} 스테이지를 클리어해야 합니다."), opensAt));
+            return false;
+        }
+        SetWorldMapMode(mode);
+        return true;
+    }
+
+    /// <summary>On the newest servers the way ends in the ice; only the list of regions leads further.</summary>
+    static eWorldMapMode LastRegion => DataManager.GetServerGroup() > 4 ? IceKingdom : Hellfire;
+
+    internal void Touch(Action action)
+    {
+        if (!IsTouchable)
+            return;
+        SoundManager.PlayButtonClick();
+        action();
+    }
+}

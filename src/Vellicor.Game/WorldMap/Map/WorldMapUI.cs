@@ -1,0 +1,90 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in its place.</summary>
+public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
+{
+    /// <summary>From this stage on, guilds take somebody in.</summary>
+    const int GUILD_STAGE = 100;
+
+    WorldMap map = null!;    // bound by Build
+    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!;
+    /// <summary>Where a menu stands that opens in place of the map.</summary>
+    SceneObject content = null!;
+
+    [Menu(eMainManu.WorldMap)]
+    static SceneObject BuildMenu() => WorldMap.Instance.main;
+
+    public void Show(bool reload)
+    {
+        AssetUpdateEffectManager.Instance.Clear();
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
+        map.SetShow(true);
+        ReturnWorldMap();
+    }
+
+    public void Hide() => map.SetShow(false);
+
+    public void ReturnWorldMap()
+    {
+        menuContainer.SetActive(true);
+        content.SetActive(false);
+        map.ShowCurrentMap();
+    }
+
+    public void ShowWorldMapMenu(eWorldMapMenu menu)
+    {
+        if (!typeof(StorageUI).IsBuilt())
+        {
+            Toast.Instance.ShowNotYet();
+            return;
+        }
+        map.SetShowWorldMapTitle(show: false);
+        menuContainer.SetActive(false);
+        content.SetActive(true);
+        StorageUI.Instance.Object.SetParent(content, keepPosition: false);
+        StorageUI.Instance.Show(reload: false);
+    }
+
+    public void Hide(eWorldMapMenu menu)
+    {
+        StorageUI.Instance.Hide();
+        ReturnWorldMap();
+    }
+
+    public bool IsShow(eWorldMapMenu menu) => content.IsActive;
+
+    public void OnClick_OpenStorage() => map.Touch(() => ShowWorldMapMenu(eWorldMapMenu.Storage));
+    public void OnClick_OpenAlchemistShop() => map.Open(Kind.AlchemistCamp);
+    public void OnClick_OpenSpecialMarket() => map.Open(Kind.SpecialMarket);
+    public void OnClick_Forge() => map.Open(Kind.Smithy);
+    public void OnClick_MyArmy() => map.Touch(map.MoveToMyArmy);
+
+    /// <summary>To the guild's home, or to the list of guilds.</summary>
+    public void OnClick_GuildList() => map.Touch(() =>
+    {
+        if (!ServerAddress.IsReachable(DataManager.URL))
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, WorldMap.MessageTime);
+        else if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
+            map.EnterGuild(0);
+        else if (WorldMap.ClearedStage >= GUILD_STAGE)
+            MessageBoxManager.Instance.Show(this, Kind.GuildList);
+        else
+            map.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", GUILD_STAGE);
+    });
+
+    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.GuildList && result == eMessageBoxResult.Confirm && DataManager.Instance.userData.userGuildData.IsJoinedGuild())
+            map.EnterGuild(0);
+    }
+
+    /// <summary>Each region has buttons of its own. The islands have no houses.</summary>
+    internal void ShowButtons(eWorldMapMode mode)
+    {
+        countryMenu.SetActive(mode != eWorldMapMode.Island);
+        forestMenu.SetActive(mode == eWorldMapMode.Forest);
+    }
+}
