@@ -162,6 +162,7 @@ public sealed partial class GameManager : iMessageBox
         }
         SetPause(pause: true, force: false);
         yield return Wait.Seconds(delay);
+        MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();
         SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - StepsBack);

@@ -12,11 +12,9 @@ static class Soon
         public void UpdateAllyCountDebuffInfo() { }
     }
 
-    extension(StageTreasureBox chest)
+    extension(MissionManager missions)
     {
-        public bool IsOpened => false;
-        public bool IsShow() => false;
-        public void DoOpen(bool needToHideHand) { }
+        public void Init() { }
     }
 
     extension(WorldMap map)

@@ -5,7 +5,10 @@ namespace Vellicor.Game;
 /// <summary>Stands over the heroes of another player who fights on the same side. A touch shows who it is.</summary>
 public sealed class TeamFlag : Component, iMessageBox
 {
-    const float Width = 132f, Height = 44f, IconSize = 40f;
+    const float Width = 86f, Height = 48f, IconSize = 30f, NameHeight = 20f;
+
+    /// <summary>From the middle of the team to the heads of its upper row, in units of the field.</summary>
+    const float HeadsAbove = 0.85f;
 
     UserData userData = null!;
     Vector2 place;
@@ -17,9 +20,8 @@ public sealed class TeamFlag : Component, iMessageBox
         Panel panel = Kit.Panel(UIManager.Instance.battleUI_UnitContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
         TeamFlag flag = panel.Object.Add<TeamFlag>();
         (flag.userData, flag.place) = (userData, place);
-        Kit.Plate(panel.Object, new Rect(IconSize / 2f, 8f, Width - IconSize / 2f, 28f), "name plate");
-        Kit.Icon(panel.Object, new Rect(0f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
-        Kit.Raw(panel.Object, new Rect(IconSize + 4f, 8f, Width - IconSize - 10f, 26f), userData.GetNickName(), Look.Small).HasMarkup = false;
+        Kit.Icon(panel.Object, new Rect((Width - IconSize) / 2f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
+        Kit.Raw(panel.Object, new Rect(0f, Height - NameHeight, Width, NameHeight), userData.GetNickName(), Look.Small, TextAlign.Centre).HasMarkup = false;
         panel.Object.Add<Button>().Clicked = flag.OnClick_UesrInfo;
         flag.Follow();
         return flag;
@@ -38,7 +40,7 @@ public sealed class TeamFlag : Component, iMessageBox
 
     void Follow()
     {
-        Vector2 canvas = UIManager.Instance.GetMainCamera().ToCanvas(place);
-        Object.LocalPosition = new Vector3(canvas.X - Width / 2f, canvas.Y, 0f);
+        Vector2 canvas = UIManager.Instance.GetMainCamera().ToCanvas(place with { Y = place.Y + HeadsAbove });
+        Object.LocalPosition = new Vector3(canvas.X - Width / 2f, canvas.Y - Height, 0f);
     }
 }

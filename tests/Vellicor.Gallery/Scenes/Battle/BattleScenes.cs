@@ -14,4 +14,28 @@ static class BattleScenes
 
     [Scene("battle dragon")]
     static void Dragon(SceneObject canvas) => Fight.OnLadder(stage: 500, level: 1500, seconds: 3f, heroes: 9);
+
+    /// <summary>Friends fight side by side; each team has its flag.</summary>
+    [Scene("battle of several players")]
+    static void Players(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 0f);
+        GameManager game = GameManager.Instance;
+        UnitManager units = UnitManager.Instance;
+        game.StopRoutines();
+        game.SetCurrentGameType(eGameType.GuildEliteBattle);
+        game.SetBGSprite("guild_pvp01");
+        UIManager.Instance.SetEnvironmentToGuildBattle();
+        units.DestroyAll();
+        units.CreateGuildBattleEliteHero([Player("Sandra"), Player("하늘나라용사"), Player("Maximilian")], eUnitTeam.Ally);
+        units.CreateGuildBattleEliteHero([Player("Kim"), Player("Waldläuferin"), Player("Noa"), Player("Otto")], eUnitTeam.Enemy);
+        Fight.Run(1.5f);
+
+        static UserData Player(string name)
+        {
+            var player = new UserData();
+            player.userSaveData.nickName = name;
+            return player;
+        }
+    }
 }
