@@ -25,7 +25,7 @@ public sealed class UnitView : Component
 
     const float SmokeTime = 0.6f, SmokeSize = 1.1f;
 
-    const string greyRing = "Kit/ground ring" + IImages.Grey;
+    const string GreyRing = "Kit/ground ring" + IImages.Grey;
 
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
@@ -98,7 +98,7 @@ public sealed class UnitView : Component
     static void DrawRing(in Brush brush, IImages images, Vector2 feet, float size, Color color)
     {
         if (color.A > 0f)
-            DrawOnGround(brush, images.Picture(color == Color.White ? "Kit/ground ring" : greyRing), feet, size, color);
+            DrawOnGround(brush, images.Picture(color == Color.White ? "Kit/ground ring" : GreyRing), feet, size, color);
     }
 
     static void DrawOnGround(in Brush brush, Image image, Vector2 feet, float size, Color color)

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Vellicor.Game.Tests.Battle;
+
+public class SkillButtonTests
+{
+    /// <param name="isAuto">Before the touch.</param>
+    /// <param name="held">Seconds.</param>
+    [Theory]
+    //          auto   held   casts  auto afterwards
+    [InlineData(false, 0.1f,  true,  false)]
+    [InlineData(true,  0.1f,  false, true)]
+    [InlineData(true,  0.7f,  false, false)]
+    public void A_tap_casts_and_a_long_press_switches_automatic_casting(bool isAuto, float held, bool casts, bool isAutoAfterwards)
+    {
+        using var field = new Field();
+        Unit hero = field.Hero(eUnitID.GrandKnight);
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        hero.readyToBattle = false;    // It won't fight.
+        SkillData skill = hero.GetSkillList()[0];
+        skill.SetAuto(isAuto);
+        (skill.readySkill, skill.queueingSkillToUse) = (true, false);
+        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).Need<HeroSkillItem>();
+        button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
+        button.Init(skill, hero.characterInfo!, isHaveSkill: true);
+
+        field.Play.World.Pointer.Press(new Vector2(30f));
+        field.Play.Step(held);
+        field.Play.World.Pointer.Release();
+        Assert.Equal((casts, isAutoAfterwards), (skill.GetQueueingSkillToUse(), skill.IsAuto()));
+    }
+}
