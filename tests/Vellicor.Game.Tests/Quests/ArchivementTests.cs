@@ -18,11 +18,8 @@ public class ArchivementTests
         Archivements.IncreaseCount(id, count);
         ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];
         long total = 0;
-        for (; archivement.CanReward(); archivement.UpdateInfo(skipTitleUpdate: true))
-        {
-            total += archivement.GetRewardAmount();
-            archivement.DoLevelUp();
-        }
+        while (archivement.CanReward())
+            total += archivement.DoClaim().amount;
         Assert.Equal((reward, level, left), (total, Archivements.GetLevel(id), Archivements.GetAccumulateCount(id)));
     }
 

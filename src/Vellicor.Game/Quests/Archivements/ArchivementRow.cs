@@ -27,13 +27,13 @@ sealed record ArchivementRow(string Title, int MaxCountPerLevel, eAssetType Rewa
         bool isFirst = server == 1;
         return id switch
         {
-            ClearStage                  => AllAtOnce(new("스테이지 클리어", server is 1 or 20 ? 10 : 20, Jewel, server switch { 1 => 30, 20 => 5, _ => 10 }, SpellIcon2, "sk_n09")),
-            RebirthCount                => AllAtOnce(new("무한 환생", 3, Gold, 200, SpellIcon2, "s_028")),
-            TeamMember                  => new("영웅 구입", 1, Jewel, 100, SpellIcon2, "s_055"),
-            ArtifactList                => new("유물 추가", 1, Jewel, isFirst ? 300 : 100, SpellIcon2, "s_077"),
-            eArchivementID.RebirthPoint => AllAtOnce(new("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") { IsLevelled = true, CountGrows = true }),
-            NormalPvPWin                => new("PvP 승리", 10, Gold, 1000, UIIcon, "pvp_mark_02"),
-            ClearDungeon                => new("던젼 클리어", 5, isFirst ? Jewel : Gold, isFirst ? 50 : 2000, SpellIcon2, "7"),
+            ClearStage                  => AllAtOnce(Plain("스테이지 클리어", server is 1 or 20 ? 10 : 20, Jewel, server switch { 1 => 30, 20 => 5, _ => 10 }, SpellIcon2, "sk_n09")),
+            RebirthCount                => AllAtOnce(Plain("무한 환생", 3, Gold, 200, SpellIcon2, "s_028")),
+            TeamMember                  => Plain("영웅 구입", 1, Jewel, 100, SpellIcon2, "s_055"),
+            ArtifactList                => Plain("유물 추가", 1, Jewel, isFirst ? 300 : 100, SpellIcon2, "s_077"),
+            eArchivementID.RebirthPoint => AllAtOnce(Plain("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") with { IsLevelled = true, CountGrows = true }),
+            NormalPvPWin                => Plain("PvP 승리", 10, Gold, 1000, UIIcon, "pvp_mark_02"),
+            ClearDungeon                => Plain("던젼 클리어", 5, isFirst ? Jewel : Gold, isFirst ? 50 : 2000, SpellIcon2, "7"),
             ClearBossStage              => Boss(eStageMode.Forest, level, Jewel, ForestJewels(server, level), "foresticon"),
             IceKingdomClearBossStage    => Boss(eStageMode.IceKingdom, level, HonorPoint, Math.Clamp(2L * level + 5, 0, isFirst ? 100 : 30), "iceicon"),
             HellClearBossStage          => Boss(eStageMode.Hellfire, level, Item, isFirst ? Math.Clamp(level / 4 + 5, 0, 20) : Math.Clamp(level / 5 + 1, 0, 5), "hellicon")
@@ -54,6 +54,9 @@ sealed record ArchivementRow(string Title, int MaxCountPerLevel, eAssetType Rewa
         20 => Math.Clamp(50L * level + 400, 0, 50_000),
         _ => 100,
     };
+
+    static ArchivementRow Plain(string title, int maxCountPerLevel, eAssetType reward, long amount, eAtlasType atlas, string icon) =>
+        new(Locale.Text(title), maxCountPerLevel, reward, amount, atlas, icon);
 
     static ArchivementRow AllAtOnce(ArchivementRow row) => row with { CanGetOneButton = true };
 

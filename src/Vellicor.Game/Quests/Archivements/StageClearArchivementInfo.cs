@@ -12,5 +12,4 @@ public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) :
     public bool IsClaimed() => claimed;
     public void SetClaimed() => claimed = true;
     public AssetInfoClass GetRewardAsset() => asset;
-    public string GetTitle() => $"{stage.ToNumberFormat()}\r\n{Locale.Text("스테이지")}";
 }

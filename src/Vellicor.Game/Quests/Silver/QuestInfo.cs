@@ -7,6 +7,8 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 {
     const int baseOpenAmount = 9, baseLevelUpAmount = 2, baseLevelUpIncreaseRewardAmount = 3;
 
+    const int MostLevelsAtOnce = 1000;
+
     /// <summary>While the player is away, work takes three times as long.</summary>
     const float OfflineFactor = 3f;
 
@@ -43,6 +45,14 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         canGetReward = false;
     }
 
+    /// <summary>From now on the silver comes by itself, also what waits already.</summary>
+    public void SetAuto()
+    {
+        isAuto = true;
+        if (canGetReward)
+            DoGet();
+    }
+
     public void IncreaseLevel(int n) => level += n;
 
     public void Reset() => (level, isOpen, isAuto, sumTime, canGetReward) = (1, false, false, 0f, false);
@@ -68,12 +78,27 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>Silver for so many levels: each is rounded by itself.</summary>
     public long GetLevlUpNeedAmount(int increaseLevel)
     {
-        float perLevel = baseLevelUpAmount * MathF.Pow(1.1f, grade) * timeFactor;
         Int128 total = 0;
         for (int i = 1; i <= increaseLevel; i++)
-            total += Util.ToLong(perLevel * (level + (long)i));
+            total += PriceOfLevel(i);
         return long.CreateSaturating(total);
     }
+
+    /// <summary>How many levels an amount of silver pays at once, and what they cost.</summary>
+    public (int Levels, long Price) GetMaxLevelUp(long silver)
+    {
+        int levels = 0;
+        long left = silver;
+        for (long next = PriceOfLevel(1); next <= left && levels < MostLevelsAtOnce; next = PriceOfLevel(levels + 1))
+        {
+            left -= next;
+            levels++;
+        }
+        return (levels, silver - left);
+    }
+
+    /// <param name="step">1 for the next level.</param>
+    long PriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(1.1f, grade) * timeFactor * (level + (long)step));
 
     public long GetAutoQuestSilverAmount() => 3 * GetQuestOpenAmount();
     public int GetAutoQuestJewelAmount() => grade * grade + 1;

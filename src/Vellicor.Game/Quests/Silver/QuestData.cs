@@ -21,6 +21,12 @@ public sealed class QuestData
         new(11, "열쇠 만들기",      10,  "s_142"),
     ];
 
+    /// <summary>Quests open one after the other.</summary>
+    public bool CanOpen(QuestInfo quest) => !quest.isOpen && (quest.grade == 1 || questList[quest.grade - 2].isOpen);
+
+    /// <summary>The quest that can be made automatic next, once it is open; null when all are.</summary>
+    public QuestInfo? GetNextAutoQuest() => questList.Find(quest => !quest.isAuto);
+
     public void Update()
     {
         foreach (QuestInfo quest in questList)

@@ -15,4 +15,21 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public bool IsDone => completed && getReward;
 
     public void SetDone() => completed = getReward = true;
+
+    /// <summary>Gives the player all that the mission pays.</summary>
+    /// <returns>False when the bag has no room for all of it: then nothing is given.</returns>
+    public bool DoGetReward()
+    {
+        if (!InventoryManager.Instance.HasRoom(rewardList))
+            return false;
+        getReward = true;
+        foreach (AssetInfoClass reward in rewardList)
+        {
+            if (reward.assetType == eAssetType.Item)
+                InventoryManager.Instance.AddItem(reward.ToItem(), (int)reward.amount);
+            else
+                Util.AddItem(reward);
+        }
+        return true;
+    }
 }

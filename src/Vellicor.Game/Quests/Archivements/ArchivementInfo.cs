@@ -51,6 +51,32 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             level++;
     }
 
+    /// <summary>Takes one claim, or all that wait when one touch does that.</summary>
+    /// <returns>What they pay.</returns>
+    public AssetInfoClass DoClaim()
+    {
+        AssetInfoClass reward = GetReward();
+        reward.amount = 0;
+        do
+        {
+            reward.amount += GetRewardAmount();
+            DoLevelUp();
+            UpdateInfo(skipTitleUpdate: true);
+        }
+        while (CanGetOneButton() && CanReward());
+        UpdateInfo(skipTitleUpdate: false);
+        return reward;
+    }
+
+    /// <summary>What the next claim pays.</summary>
+    public AssetInfoClass GetReward() => new()
+    {
+        assetType = GetRewardAsset(),
+        amount = GetRewardAmount(),
+        itemID = GetRewardItemID(),
+        itemQuility = ItemData.Instance.GetItem(GetRewardItemID())?.itemQuality ?? default,
+    };
+
     /// <summary>What the next claim takes.</summary>
     public int GetMaxCount() => row is null ? 0 : row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
 

@@ -1,0 +1,83 @@
+using static Vellicor.Game.eArchivementID;
+
+namespace Vellicor.Game;
+
+/// <summary>The day's quest, and below it the long-term goals and the rewards for stages.</summary>
+public sealed class Archivement2 : Component, iShow, iTabControl
+{
+    const int StageTab = 1;
+    const float ListHeight = 620f;
+
+    /// <summary>As they are listed. Some come with the player's progress or on certain main servers.</summary>
+    static readonly (eArchivementID ID, Func<bool>? IsShown)[] shownArchivements =
+    [
+        (ClearStage,                  null),
+        (TeamMember,                  null),
+        (ReinforceCQuality,           null),
+        (ReinforceBQuality,           null),
+        (ReinforceAQuality,           null),
+        (ReinforceSQuality,           null),
+        (ArtifactList,                null),
+        (eArchivementID.RebirthPoint, null),
+        (NormalPvPWin,                null),
+        (ClearDungeon,                null),
+        (ClearBossStage,              null),
+        (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(3000)),
+        (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(7000)),
+        (IslandOccupation,            () => HasCleared(50)),
+        (IncreaseLimitReinforceLevel, () => DataManager.GetServerGroup() is 3 or 4),
+    ];
+
+    readonly ListPanel[] lists = new ListPanel[StageTab + 1];
+    readonly List<StageArchivementItem> stageClearArchivementList = [];
+    DailyQuestUI dailyQuestUI = null!;    // bound by Build
+    TabControl tabControl = null!;
+
+    static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
+
+    [Window(eMessageBoxType.Archivement2)]
+    public static SceneObject Build() => Kit.Window<Archivement2>("업적", (window, body) =>
+    {
+        window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.Take(DailyQuestUI.Height));
+        window.tabControl = Kit.Tabs(body.Object, body.Take(TabControl.Height), "일반", "스테이지 클리어");
+        Rect box = body.Take(ListHeight);
+        for (int i = 0; i < window.lists.Length; i++)
+            window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
+        window.tabControl.Init(window, 0);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        dailyQuestUI.Show();
+        stageClearArchivementList.Clear();
+        foreach (ListPanel list in lists)
+            list.Clear();
+        foreach (var (id, isShown) in shownArchivements)
+            if (isShown?.Invoke() ?? true)
+                ArchivementItem.Build(lists[0].Content, Archivements.normalArchivementList[(int)id]);
+        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList)
+            stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
+        foreach (ListPanel list in lists)
+            list.Reposition();
+        tabControl.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        UpdateStageClearArchivementItem();
+    }
+
+    /// <summary>The tab of the stages is marked while one of them pays.</summary>
+    public void UpdateStageClearArchivementItem()
+    {
+        foreach (StageArchivementItem item in stageClearArchivementList)
+            item.UpdateInfo();
+        tabControl.SetShowNew(StageTab, stageClearArchivementList.Exists(item => item.CanGetReward()));
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < lists.Length; i++)
+            lists[i].Object.SetActive(i == tabIndex);
+        if (tabIndex == StageTab)
+            tabControl.SetShowNew(StageTab, isNew: false);
+    }
+
+    static bool HasCleared(int stage) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+}

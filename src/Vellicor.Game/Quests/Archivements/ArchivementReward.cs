@@ -1,0 +1,35 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Pays what an achievement or a stage has earned.</summary>
+static class ArchivementReward
+{
+    const float ToastTime = 2.3f;
+
+    /// <summary>Says so when the bag is too full.</summary>
+    public static bool HasRoom(AssetInfoClass reward)
+    {
+        bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
+        if (!hasRoom)
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+        return hasRoom;
+    }
+
+    public static void Give(AssetInfoClass reward)
+    {
+        string amount = reward.amount.ToNumberFormat(), gained;
+        if (reward.assetType == eAssetType.Item)
+        {
+            ItemInfo item = reward.ToItem();
+            gained = $"{item.GetItemNameBBCode(needShort: false)} {amount}{Locale.Text("개")}";
+            InventoryManager.Instance.AddItem(item, (int)reward.amount);
+        }
+        else
+        {
+            gained = $"{Util.GetAssetString(reward.assetType)}: {amount}";
+            DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
+        }
+        Toast.Instance.Show(eToastType.CenterMessage, $"{Locale.Text("업적 보상을 받았습니다.")}({gained})", userNo: 0, ToastTime);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vellicor.Game;
+
+/// <summary>A stage of the list, with its reward.</summary>
+public sealed class StageArchivementItem : Component
+{
+    RewardRow row = null!;    // bound by Build
+    Archivement2 parent = null!;
+    StageClearArchivementInfo archivement = null!;
+
+    internal static StageArchivementItem Build(SceneObject list, Archivement2 parent, StageClearArchivementInfo archivement)
+    {
+        StageArchivementItem? item = null;
+        RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
+        item = row.Object.Add<StageArchivementItem>();
+        (item.row, item.parent, item.archivement) = (row, parent, archivement);
+        row.Icon.Show(Kit.Icons, "flag gold");
+        row.Title.Text = archivement.stage.ToNumberFormat();
+        row.Line.Text = Locale.Text("스테이지");
+        row.ShowRewards(archivement.GetRewardAsset());
+        row.Progress.Object.SetActive(true);
+        item.UpdateInfo();
+        return item;
+    }
+
+    public bool CanGetReward() => !archivement.IsClaimed() && archivement.CanGetReward();
+
+    public void UpdateInfo()
+    {
+        row.Progress.Value = (float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) / archivement.stage;
+        row.Icon.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
+        row.ButtonGet.IsEnabled = CanGetReward();
+        row.ButtonGet.Kind = CanGetReward() ? "button price" : "button secondary";
+        row.ButtonGet.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
+    }
+
+    public void OnClick_GetReward()
+    {
+        SoundManager.PlayButtonClick();
+        if (!CanGetReward() || !ArchivementReward.HasRoom(archivement.GetRewardAsset()))
+            return;
+        archivement.SetClaimed();
+        ArchivementReward.Give(archivement.GetRewardAsset());
+        parent.UpdateStageClearArchivementItem();
+    }
+}

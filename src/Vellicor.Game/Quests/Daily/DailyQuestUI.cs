@@ -1,0 +1,79 @@
+namespace Vellicor.Game;
+
+/// <summary>The day's quest in the window of achievements: its step, its reward, and the switch of its card on the main screen.</summary>
+public sealed class DailyQuestUI : Component
+{
+    public const float Height = 172f;
+    const float CellSize = 72f, ButtonWidth = 124f, Edge = 14f;
+    const int Interval = 30, MailDays = 7;
+
+    Label title = null!, infoTitle = null!, info = null!;    // bound by Build
+    ProgressBar progress = null!;
+    MailBoxAssetItem reward = null!;
+    KitButton getButton = null!;
+    Toggle alramToggle = null!;
+
+    static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
+
+    internal static DailyQuestUI Build(SceneObject parent, Rect box)
+    {
+        Panel panel = Kit.Panel(parent, "daily quest", box);
+        DailyQuestUI quest = panel.Object.Add<DailyQuestUI>();
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
+        float toggleX = box.Width - 92f - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
+        quest.title = Kit.Raw(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Look.Hint);
+        Kit.Text(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Look.Hint, TextAlign.Right);
+        quest.alramToggle = Kit.Toggle(panel.Object, toggleX, 8f, quest.OnClick_Toggle);
+        quest.infoTitle = Kit.Raw(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Look.RowTitle);
+        quest.info = Kit.Raw(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Look.Value with { Size = 18f });
+        quest.progress = Kit.Progress(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
+        quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
+        quest.getButton = Kit.MainButton(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
+        return quest;
+    }
+
+    public void Show()
+    {
+        alramToggle.IsOn = DailyQuestAlramUI.IsWanted;
+        UpdateInfo();
+    }
+
+    public void UpdateInfo()
+    {
+        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Locale.Text("남은 시간")}: {Quest.GetRemainTime()}]";
+        infoTitle.Text = Quest.GetTitle();
+        info.Text = Quest.GetInfo();
+        progress.Value = Quest.GetProgress();
+        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()}";
+        reward.Init(Quest.GetAssetItem());
+        getButton.IsEnabled = Quest.CanGetReward();
+        getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
+    }
+
+    /// <summary>The reward comes by mail, so that it always finds room.</summary>
+    public void OnClick_Get()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Quest.CanGetReward())
+            return;
+        DataManager.Instance.userData.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem()] }, MailDays);
+        Quest.DoGetReward();
+        UpdateInfo();
+    }
+
+    void OnClick_Toggle(bool isOn)
+    {
+        SoundManager.PlayButtonClick();
+        DailyQuestAlramUI.IsWanted = isOn;
+        if (isOn)
+            DailyQuestAlramUI.Instance.Show();
+        else
+            DailyQuestAlramUI.Instance.Hide();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(Interval))
+            UpdateInfo();
+    }
+}

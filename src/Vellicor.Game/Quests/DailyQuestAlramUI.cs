@@ -1,8 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlramUI>
-{
-    public void Show() { }
-    public void UpdateInfo() { }
-}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using static Vellicor.Game.eGuideStep;
+
+namespace Vellicor.Game;
+
+/// <summary>Somebody who explains the first missions. The game waits meanwhile, and touches turn the page.</summary>
+public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
+{
+    const float ANI_TIME = 0.4f, HandSize = 52f;
+
+    /// <summary>The pages as they follow one another.</summary>
+    static readonly string[] texts =
+    [
+        "[5D3429FF]안녕~ 게임에 접속한걸 환영해. 이제부터 게임을 쉽게 진행할 수 있도록 알려줄께.[-]",
+        "[5D3429FF]처음 시작하는 초보자라면 [E17643FF]초보자 미션[-]을 단계별로 완료하는게 좋아.[-]",
+        "[5D3429FF][E17643FF]초보자 미션[-]중 [E17643FF]느낌표[-]는 미션을 진행중인 상태, [E17643FF]물음표[-]는 미션을 완료한 상태를 나타내.[-]",
+        "[5D3429FF][E17643FF]초보자 미션[-]을 완료하면 [E17643FF]물음표[-]를 터치해서 보상을 받고 다음 미션을 수행할 수 있어.[-]",
+        "[5D3429FF][E17643FF]초보자 미션[-]은 게임 화면에서 [E17643FF]화살표[-]만 잘보고 진행하면 편하게 완료할 수 있을거야.[-]",
+        "[5D3429FF]자 그럼 첫 [E17643FF]초보자 미션[-]을 진행해 볼까?[-]",
+        "[5D3429FF]먼저 영웅 레벨업에 사용하는 [E17643FF]실버[-]는 퀘스트를 통해 얻을 수 있어. 우선 퀘스트 오픈을 해볼까?",
+        "[5D3429FF]게임 화면 하단의 [E17643FF]화살표[-]를 따라 퀘스트 메뉴를 선택하고 퀘스트를 오픈해볼래.[-]",
+        "[5D3429FF]좋았어~! 첫 [E17643FF]초보자 미션[-]을 완료했네. 축하해~[-]",
+        "[5D3429FF]보상은 게임 화면 우측 상단의 [E17643FF]초보자 미션[-] 항목 중 [E17643FF]물음표[-]를 선택하면 받을 수 있어.[-]",
+        "[5D3429FF]그럼 보상을 받고 다음 [E17643FF]초보자 미션[-]을 진행해 볼까?[-]",
+        "[5D3429FF]이번 [E17643FF]초보자 미션[-]은 퀘스트 완료를 자동화하는거야. 자동화하면 퀘스트가 완료될때마다 [E17643FF]실버[-]를 자동으로 받을 수 있어.",
+        "[5D3429FF]이번에도 화살표를 따라서 미션을 완료해 볼래?[-]",
+        "[5D3429FF]좋아~ 어때? 어렵지 않지? 그럼 보상을 받고 다음 [E17643FF]초보자 미션[-]도 마져해볼까?[-]",
+        "[5D3429FF]이번 미션은 [E17643FF]영웅 레벨업[-]이야. 자동 퀘스트를 해놓고 획득하는 [E17643FF]실버[-]로 영웅들을 레벨업 시키는거야.[-]",
+        "[5D3429FF]숙련자가 되기까지는 [E17643FF]퀘스트 레벨업[-]과 [E17643FF]영웅들 레벨업[-]만 잘해도 빨리 성장할 수 있어.[-]",
+        "[5D3429FF]이번에도 화살표를 잘보고 이번 미션을 완료해 볼래?[-]",
+        "[5D3429FF]잘했어~ 이번에도 깔끔하게 미션을 완료했네. 이제 조금은 적응 할 수 있겠지?[-]",
+        "[5D3429FF]혹시라도 설명이 더 필요하면 언제든지 [E17643FF]초보자 미션[-]의 [E17643FF]느낌표[-] 아이콘을 눌러봐. 그럼 내가 자세히 설명해줄께.[-]",
+        "[5D3429FF]그럼 즐거운 시간 되길 바래~ 화이팅![-]",
+        "[5D3429FF]20스테이지까지 클리어해야돼. [E17643FF]퀘스트 레벨[-]을 올려서 [E17643FF]실버[-] 획득량을 올리고 획득한 [E17643FF]실버[-]로 [E17643FF]영웅 레벨[-]도 올리는게 좋을거야.[-]",
+        "[5D3429FF]그리고 새로운 장비를 획득하면 [E17643FF]인벤토리 메뉴[-]를 통해서 영웅들에게 새 장비를 장착해주는것도 중요해.[-]",
+    ];
+
+    readonly Pulse pulse = new(ANI_TIME);
+    SceneObject main = null!;    // bound by Build
+    TypewriterEffect typeEffect = null!;
+    Sprite hand = null!;
+    eGuideStep currentStep;
+
+    static SceneObject Build()
+    {
+        const float width = 664f, height = 190f, left = (Canvas.Width - width) / 2f, top = 700f, figure = 170f;
+        var root = new SceneObject(nameof(GuideManager), CanvasLayer.Get(eCanvasLayer.Guide));
+        GuideManager guide = root.Add<GuideManager>();
+        Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
+        cover.Object.Add<Button>().Clicked = guide.OnClick_Guide;
+        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Look.Behind;
+        Kit.Icon(cover.Object, new Rect(left + 24f, top - figure + 6f, figure, figure), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
+        Kit.Plate(cover.Object, new Rect(left, top, width, height), "balloon");
+        Label text = Kit.Raw(cover.Object, new Rect(left + 32f, top + 20f, width - 64f, height - 40f), "", Look.Body with { Size = 23f }, fit: TextFit.Wrap);
+        guide.typeEffect = TypewriterEffect.On(text);
+        guide.hand = Kit.Icon(cover.Object, new Rect(left + width - HandSize, top + height - HandSize / 2f, HandSize, HandSize), "hand tap");
+        guide.hand.Pivot = new Vector2(0.5f);
+        guide.main = cover.Object;
+        guide.main.SetActive(false);
+        return root;
+    }
+
+    public void Show(eGuideStep step)
+    {
+        if (!GameManager.inited || step >= Max)
+            return;
+        currentStep = step;
+        main.SetActive(true);
+        hand.Object.SetActive(false);
+        pulse.Restart();
+        GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
+        typeEffect.Begin(Locale.Text(texts[(int)step]));
+    }
+
+    public void SetHide()
+    {
+        main.SetActive(false);
+        GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
+    }
+
+    public bool IsShow() => main.ActiveSelf;
+
+    /// <summary>The first touch shows the whole text, the next one turns the page.</summary>
+    public void OnClick_Guide()
+    {
+        SoundManager.PlayButtonClick();
+        if (!typeEffect.IsFinished)
+        {
+            typeEffect.Finish();
+            return;
+        }
+        SetHide();
+        if (!IsLast(currentStep))
+            Show(currentStep + 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsShow() || !typeEffect.IsFinished)
+            return;
+        hand.Object.SetActive(true);
+        pulse.Step(FrameTime);
+        float scale = 1f + 0.1f * pulse.Value;
+        hand.Object.LocalScale = new Vector3(scale, scale, 1f);
+    }
+
+    static bool IsLast(eGuideStep step) =>
+        step is QuestOpen2 or QuestOpenComplete3 or AutoQuest2 or AutoQuestComplete1 or HeroLevelUp3 or HeroLevelUpComplete3 or StageClear2;
+}

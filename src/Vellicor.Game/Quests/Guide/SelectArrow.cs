@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Points at the control that comes next. It hangs on the screen or window that carries the control, follows it wherever it
+/// goes, and is seen only while the control is. Touches pass through it.
+/// </summary>
+public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
+{
+    const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 26f, Edge = 8f;
+
+    /// <summary>From the arrow's tip to the far end of its label.</summary>
+    const float Length = Size + Rise + LabelHeight;
+
+    readonly Pulse pulse = new(ANI_TIME);
+    SceneObject arrow = null!;    // bound by Build
+    Sprite icon = null!;
+    Label touch = null!;
+    SceneObject? pivot;
+    bool isSought;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { Order = int.MaxValue };
+        SelectArrow select = root.Add<SelectArrow>();
+        select.arrow = new SceneObject("arrow", root);
+        select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, Size, Size), "arrow");
+        select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
+        select.touch = Kit.Text(select.arrow, new Rect(0f, 0f, LabelWidth, LabelHeight), "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
+        select.touch.Pivot = new Vector2(0.5f);
+        select.DoHide();
+        return root;
+    }
+
+    /// <param name="depth">Where the control is says by itself what the arrow lies above.</param>
+    public void DoShow(SceneObject pivot, int depth)
+    {
+        this.pivot = pivot;
+        isSought = true;
+        pulse.Restart();
+        Object.SetParent(ScreenOf(pivot));
+        UpdatePos();
+    }
+
+    public void DoHide()
+    {
+        pivot = null;
+        arrow.SetActive(false);
+    }
+
+    /// <summary>What the arrow points at, or null.</summary>
+    public SceneObject? Pivot => pivot.Exists() ? pivot : null;
+
+    protected override void OnLateFrame()
+    {
+        pulse.Step(FrameTime);
+        UpdatePos();
+    }
+
+    void UpdatePos()
+    {
+        arrow.SetActive(pivot is { IsActive: true });
+        if (pivot is not { IsActive: true } control)
+            return;
+        Rect box = control.BoxOnCanvas();
+        if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
+            box = InView(box, list);
+        // Near the upper edge it comes from below.
+        bool isAbove = box.Y + Overlap > Length + Edge;
+        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + Overlap : box.Bottom - Overlap);
+        float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
+        Object.Position = tip;
+        icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);
+        icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
+        float scale = 1f + 0.1f * pulse.Value, aside = Math.Clamp(tip.X, LabelWidth / 2f, Canvas.Width - LabelWidth / 2f) - tip.X;
+        touch.Object.LocalPosition = new Vector3(aside, up * (Length - LabelHeight / 2f), 0f);
+        touch.Object.LocalScale = new Vector3(scale, scale, 1f);
+    }
+
+    /// <summary>Brings the control into view once. When the player scrolls on, the arrow waits at the list's edge.</summary>
+    Rect InView(Rect box, ScrollPanel list)
+    {
+        Rect view = list.Object.BoxOnCanvas();
+        if (isSought && list.ContentLength > 0f)
+        {
+            isSought = false;
+            float beyond = list.IsHorizontal ? Beyond(box.X, box.Right, view.X, view.Right) : Beyond(box.Y, box.Bottom, view.Y + Length, view.Bottom);
+            if (beyond != 0f)
+                list.SpringTo(list.Offset + beyond);
+        }
+        return box with
+        {
+            X = Math.Clamp(box.X, view.X, MathF.Max(view.X, view.Right - box.Width)),
+            Y = Math.Clamp(box.Y, view.Y, MathF.Max(view.Y, view.Bottom - box.Height)),
+        };
+    }
+
+    /// <summary>How far a thing has to move to lie within its view; 0 when it does.</summary>
+    static float Beyond(float start, float end, float viewStart, float viewEnd) => start < viewStart ? start - viewStart : MathF.Max(0f, end - viewEnd);
+
+    /// <summary>What lies directly on a layer of the canvas: the main screen's part, or the window.</summary>
+    static SceneObject ScreenOf(SceneObject pivot)
+    {
+        SceneObject screen = pivot;
+        while (screen.Parent?.Parent is { Parent: not null })
+            screen = screen.Parent;
+        return screen;
+    }
+}

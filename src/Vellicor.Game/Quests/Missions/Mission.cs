@@ -1,0 +1,63 @@
+namespace Vellicor.Game;
+
+/// <summary>The beginner's missions that are left. The one that is done pays here.</summary>
+public sealed class Mission : Component, iShow, iMessageBox
+{
+    const float ListHeight = 680f, FooterRoom = 96f;
+
+    readonly List<MissionItem> missionList = [];
+    ListPanel list = null!;    // bound by Build
+    KitButton passButton = null!;
+
+    [Window(eMessageBoxType.Mission)]
+    public static SceneObject Build() => Kit.Window<Mission>("초보자 미션", (window, body) =>
+    {
+        window.list = body.List(ListHeight);
+        body.Button("미션 패스", window.OnClick_MissionPass, button => window.passButton = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        ShowPassButton(MissionManager.Instance.CanPassableQuest());
+        missionList.Clear();
+        list.Clear();
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
+            if (!mission.IsDone)
+                missionList.Add(MissionItem.Build(list.Content, this, mission));
+        list.Reposition();
+    }
+
+    /// <summary>Without the button the window is shorter.</summary>
+    void ShowPassButton(bool show)
+    {
+        if (passButton.Object.ActiveSelf == show)
+            return;
+        passButton.Object.SetActive(show);
+        float more = show ? FooterRoom : -FooterRoom;
+        Object.Need<Panel>().Height += more;
+        Object.Child(0).Need<Sprite>().Height += more;
+        Object.Y -= more / 2f;
+    }
+
+    /// <summary>A reward was taken.</summary>
+    public void UpdateMissionList()
+    {
+        foreach (MissionItem item in missionList)
+            item.UpdateInfo();
+        list.Reposition();
+    }
+
+    public void OnClick_MissionPass()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("정말로 모든 미션을 패스할까요?"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
+            return;
+        MissionManager.Instance.PassAllMission();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+    }
+}

@@ -1,0 +1,161 @@
+using Roveru77;
+using static Vellicor.Game.eMissionID;
+
+namespace Vellicor.Game;
+
+/// <summary>Tells all rooms which beginner's mission is current, takes the news that it is done, and shows it on the battle picture.</summary>
+public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, iMessageBox, iWWWResult
+{
+    /// <summary>Players who have cleared this Forest stage know PvP.</summary>
+    const int StageOfSkilledPlayers = 300;
+
+    const float ToastTime = 2.3f;
+
+    NoticeCard main = null!;    // bound by Build
+    MissionInfo? currentMission;
+    bool canPassQuest;
+
+    [Hud(eHudPlace.Mission)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(MissionManager), World.Current.Root);
+        MissionManager manager = root.Add<MissionManager>();
+        manager.main = NoticeCard.Build(root, manager.OnClick_Item);
+        manager.main.Object.SetActive(false);
+        return root;
+    }
+
+    /// <summary>When the player enters the stage ladder.</summary>
+    public void Init()
+    {
+        UpdateInfo();
+        ShowQuestGuide();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
+    }
+
+    /// <summary><see cref="Max"/> when there is none, also while the reward of one waits.</summary>
+    public eMissionID GetCurrentMissionID() => currentMission is { completed: false } mission ? mission.missionID : Max;
+
+    public bool CompletedAllMission() => currentMission is null;
+
+    /// <summary>The server lets players with some experience skip the missions.</summary>
+    public bool CanPassableQuest() => canPassQuest;
+
+    public void SetCompleteCurrentMission(bool showToolTip)
+    {
+        if (currentMission is null)
+            return;
+        currentMission.completed = true;
+        if (showToolTip)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("미션을 완료했습니다. 보상을 받으세요."), userNo: 0, ToastTime);
+        Delay(0.1f, UpdateInfo);
+        Delay(0.3f, ShowQuestGuide);
+    }
+
+    /// <summary>Looks which mission comes next, and ends it at once when its task is done already.</summary>
+    public void UpdateInfo()
+    {
+        currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
+        main.Object.SetActive(currentMission is not null);
+        if (currentMission is not { } mission)
+        {
+            SelectArrow.Instance.DoHide();
+            return;
+        }
+        if (mission.missionID == FreeGameSpeedUse)
+            mission.completed = true;
+        ShowCard(mission);
+        if (mission.completed)
+            SelectArrow.Instance.DoHide();
+        else if (IsDoneAlready(mission.missionID))
+            SetCompleteCurrentMission(showToolTip: true);
+        else
+            Point(MissionPlace.Of(mission.missionID));
+    }
+
+    public void PassAllMission()
+    {
+        DataManager.Instance.userData.missionData.PassAllMission();
+        UpdateInfo();
+        GuideManager.Instance.SetHide();
+    }
+
+    /// <summary>Explains the first missions, and some of their ends.</summary>
+    public void ShowQuestGuide()
+    {
+        if (currentMission is { } mission)
+            GuideManager.Instance.Show(GuideOf(mission));
+    }
+
+    public void OnClick_Item()
+    {
+        if (currentMission is not { } mission || CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        MissionPlace place = MissionPlace.Of(mission.missionID);
+        if (mission.completed)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
+        else if (!place.IsBuilt)
+            Toast.Instance.ShowNotYet();
+        else
+        {
+            GuideManager.Instance.Show(mission.missionID == QuestOpen ? eGuideStep.QuestOpen1 : GuideOf(mission));
+            if (place.Menu != eMainManu.Max)
+                MainMenu.Instance.ShowMenu(place.Menu, reload: false);
+        }
+    }
+
+    /// <summary>The mission window has closed, and the next mission wants to be explained.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.Mission && GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
+            Delay(0.5f, ShowQuestGuide);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.CheckPassableQuest && data is CheckQuestPassableInfoClass answer)
+            canPassQuest = answer.canQuestPass;
+    }
+
+    void ShowCard(MissionInfo mission)
+    {
+        bool isBuilt = MissionPlace.Of(mission.missionID).IsBuilt;
+        main.HasReward = mission.completed;
+        main.IsCalling = isBuilt;
+        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}"
+            : isBuilt ? mission.title
+            : $"{mission.title}\n[B5AC98]{Locale.Text(Toast.NotYet)}[-]";
+    }
+
+    static void Point(MissionPlace place)
+    {
+        if (place.Menu == eMainManu.Max || !place.IsBuilt)
+            SelectArrow.Instance.DoHide();
+        else if (GameManager.Instance.hasScreen)
+            MainMenu.Instance.ShowArrow(place.Menu);
+    }
+
+    static bool IsDoneAlready(eMissionID mission)
+    {
+        UserData user = DataManager.Instance.userData;
+        return mission switch
+        {
+            HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
+            BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfSkilledPlayers,
+            _ => false,
+        };
+    }
+
+    static eGuideStep GuideOf(MissionInfo mission) => (mission.missionID, mission.completed) switch
+    {
+        (QuestOpen, false) => eGuideStep.Welcome1,
+        (QuestOpen, true) => eGuideStep.QuestOpenComplete1,
+        (SetQuestAuto, false) => eGuideStep.AutoQuest1,
+        (SetQuestAuto, true) => eGuideStep.AutoQuestComplete1,
+        (HeroLevelUp, false) => eGuideStep.HeroLevelUp1,
+        (HeroLevelUp, true) => eGuideStep.HeroLevelUpComplete1,
+        (StageClear, false) => eGuideStep.StageClear1,
+        _ => eGuideStep.Max,
+    };
+}

@@ -1,0 +1,148 @@
+namespace Vellicor.Game;
+
+/// <summary>A quest: how far the work is, what it pays, and its next levels. A touch on the row takes the silver that waits.</summary>
+public sealed class QuestItem : Component
+{
+    public const float Width = 700f, Pitch = 112f;
+    const float Height = 104f, IconSize = 80f, TextX = 104f, TextWidth = 240f, ButtonY = 14f, ButtonHeight = 76f, EffectTime = 0.5f;
+
+    const int TenLevels = 10;
+
+    /// <summary>Closed quests are dark.</summary>
+    static readonly Color closedIcon = Util.ToColor(83, 83, 83), closedText = Util.ToColor(126, 126, 126);
+
+    QuestInfo quest = null!;    // bound by Build
+    KitButton row = null!;
+    Sprite icon = null!, silver = null!, autoMark = null!;
+    Label title = null!, level = null!, toGetAmount = null!;
+    ProgressBar progressBar = null!;
+    PriceButton open = null!, one = null!, ten = null!, most = null!;
+    int shownSeconds;
+
+    /// <summary>Opens the quest, or raises it by one level.</summary>
+    public SceneObject FirstButton => quest.isOpen ? one.Object : open.Object;
+
+    public QuestInfo GetQuestInfo() => quest;
+
+    internal static QuestItem Build(SceneObject list, QuestInfo quest)
+    {
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", clicked: null);
+        row.Object.Need<Panel>().HoldsAll = true;
+        QuestItem item = row.Object.Add<QuestItem>();
+        (item.row, item.quest, row.Clicked) = (row, quest, item.OnClick_GetReward);
+        item.icon = Kit.Icon(row.Face, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
+        item.autoMark = Kit.Plate(row.Face, new Rect(74f, 8f, 22f, 22f), "badge automatic");
+        Kit.Raw(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
+        item.title = Kit.Raw(row.Face, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
+        item.level = Kit.Raw(row.Face, new Rect(TextX, 38f, 104f, 24f), "", Look.Value with { Size = 19f });
+        item.silver = Kit.Icon(row.Face, new Rect(TextX + 110f, 39f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        item.toGetAmount = Kit.Raw(row.Face, new Rect(TextX + 137f, 38f, TextWidth - 137f, 24f), "", Look.Price);
+        item.progressBar = Kit.Progress(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
+        item.BuildButtons();
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        icon.Color = quest.isOpen ? Color.White : closedIcon;
+        silver.Color = Color.White.Fade(quest.isOpen ? 1f : 0.33f);
+        title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
+        level.Text = $"Lv {quest.level.ToAbbFormat()}";
+        toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
+        autoMark.Object.SetActive(quest.isAuto);
+        progressBar.Object.SetActive(quest.isOpen);
+        open.Object.SetActive(!quest.isOpen);
+        foreach (PriceButton button in (ReadOnlySpan<PriceButton>)[one, ten, most])
+            button.Object.SetActive(quest.isOpen);
+        if (quest.isOpen)
+        {
+            Price(one, quest.GetLevlUpNeedAmount(1), owned);
+            Price(ten, quest.GetLevlUpNeedAmount(TenLevels), owned);
+            Price(most, Math.Max(quest.GetMaxLevelUp(owned).Price, one.Price), owned);
+        }
+        else
+            Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
+        UpdateTime();
+    }
+
+    public void DoOpen()
+    {
+        if (!open.IsPayable || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
+            return;
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, -open.Price);
+        quest.DoOpen();
+        if (MissionManager.Instance.GetCurrentMissionID() is eMissionID.QuestOpen or eMissionID.ReQuestOpen)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
+        QuestUI.Instance.UpdateAll();
+    }
+
+    public void DoLevelUp(int levels)
+    {
+        long price = quest.GetLevlUpNeedAmount(levels);
+        if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
+            return;
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, -price);
+        quest.IncreaseLevel(levels);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+        QuestUI.Instance.UpdateAll();
+    }
+
+    public void OnClick_GetReward()
+    {
+        if (!quest.canGetReward)
+            return;
+        SoundManager.PlayButtonClick();
+        quest.DoGet();
+        UpdateInfo();
+    }
+
+    /// <summary>Also while the game is paused, so that the time left is never stale.</summary>
+    protected override void OnFixedStep() => UpdateTime();
+
+    void UpdateTime()
+    {
+        if (!quest.isOpen)
+            return;
+        row.IsChosen = quest.canGetReward;
+        progressBar.Value = quest.canGetReward ? 1f : quest.GetProgress();
+        int seconds = quest.canGetReward ? -1 : quest.GetRemainTime();
+        if (seconds == shownSeconds && progressBar.Text.Length > 0)
+            return;
+        shownSeconds = seconds;
+        progressBar.Text = quest.canGetReward ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
+    }
+
+    void BuildButtons()
+    {
+        const float left = 352f, pitch = 114f, width = 108f;
+        string levelUp = Locale.Text("레벨업");
+        open = AddButton(left, 2f * pitch + width, DoOpen);
+        one = AddButton(left, width, () => DoLevelUp(1));
+        ten = AddButton(left + pitch, width, () => DoLevelUp(TenLevels));
+        most = AddButton(left + 2f * pitch, width, () => DoLevelUp(quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels));
+        open.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
+        one.Button.Caption!.Text = $"+1 {levelUp}";
+        ten.Button.Caption!.Text = $"+{TenLevels} {levelUp}";
+        most.Button.Caption!.Text = $"{Locale.Text("최대")} {levelUp}";
+    }
+
+    PriceButton AddButton(float x, float width, Action act) => Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, () =>
+    {
+        SoundManager.PlayButtonClick();
+        act();
+    });
+
+    /// <param name="owned">Below 0 when it can't be bought at all.</param>
+    static void Price(PriceButton button, long price, long owned)
+    {
+        if (button.Price != price)
+            button.SetPrice(eAssetType.Silver, price);
+        button.IsPayable = owned >= price;
+    }
+}

@@ -1,0 +1,151 @@
+namespace Vellicor.Game;
+
+/// <summary>The quest tab: work that pays silver, and above it the offer to let the next one run by itself.</summary>
+public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessageBox
+{
+    const int Interval = 60;
+    const float ToastTime = 2.3f;
+
+    readonly List<QuestItem> questItemList = [];
+    ListPanel list = null!;    // bound by Build
+    Sprite questIcon = null!;
+    Label questTitle = null!;
+    PriceButton jewelButton = null!, silverButton = null!;
+
+    static QuestData Quests => DataManager.Instance.userData.questData;
+
+    [Menu(eMainManu.Quest)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(QuestUI));
+        QuestUI quests = root.Add<QuestUI>();
+        quests.BuildOffer(root, new Rect(10f, 580f, QuestItem.Width, 100f));
+        quests.list = Kit.List(root, new Rect(10f, 690f, QuestItem.Width, 482f), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
+        return root;
+    }
+
+    public void Init()
+    {
+        questItemList.Clear();
+        list.Clear();
+        foreach (QuestInfo quest in Quests.questList)
+            questItemList.Add(QuestItem.Build(list.Content, quest));
+        list.Reposition();
+        UpdateAll();
+    }
+
+    public void Show(bool reload)
+    {
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset(eAssetType.Silver);
+        UpdateAll();
+        ShowQuestArrow();
+    }
+
+    public void Hide() { }
+
+    public void BattleUpdate()
+    {
+        if (Object.IsActive && World.Every(Interval))
+            UpdateAll();
+    }
+
+    /// <summary>A rebirth has closed the quests.</summary>
+    public void ResetQuest() => UpdateAll();
+
+    public void UpdateAll()
+    {
+        foreach (QuestItem item in questItemList)
+            item.UpdateInfo();
+        UpdateOffer();
+    }
+
+    /// <summary>Points at what the current mission asks for. When nothing is left to automate, that mission is done.</summary>
+    public void ShowQuestArrow()
+    {
+        if (!Object.IsActive)
+            return;
+        switch (MissionManager.Instance.GetCurrentMissionID())
+        {
+            case eMissionID.QuestOpen or eMissionID.ReQuestOpen when questItemList.Find(item => !item.GetQuestInfo().isOpen) is { } closed:
+                SelectArrow.Instance.DoShow(closed.FirstButton, 300);
+                break;
+            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when Quests.GetNextAutoQuest() is null:
+                CompleteAutoMission();
+                break;
+            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto:
+                SelectArrow.Instance.DoShow(silverButton.Object, 300);
+                break;
+        }
+    }
+
+    public void OnClick_AutoQuestJewel() => DoSetAutoQuest(jewelButton);
+    public void OnClick_AutoQuestGold() => DoSetAutoQuest(silverButton);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    void BuildOffer(SceneObject root, Rect box)
+    {
+        const float buttonWidth = 150f, icon = 76f, textX = icon + 26f;
+        Panel offer = Kit.Panel(root, "offer", box);
+        Kit.Plate(offer.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        questIcon = Kit.Icon(offer.Object, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
+        float buttonX = box.Width - 2f * (buttonWidth + 10f), textWidth = buttonX - textX - 12f;
+        Kit.Text(offer.Object, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
+        questTitle = Kit.Raw(offer.Object, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
+        silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
+        jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
+
+        PriceButton AddButton(float x, Action clicked)
+        {
+            PriceButton button = Kit.PriceButton(offer.Object, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
+            button.Button.Button.ExplainsItself = true;
+            return button;
+        }
+    }
+
+    void UpdateOffer()
+    {
+        QuestInfo? next = Quests.GetNextAutoQuest();
+        questIcon.SpriteName = next?.icon ?? "";
+        questTitle.Text = next?.title ?? "-";
+        Offer(silverButton, eAssetType.Silver, next?.GetAutoQuestSilverAmount() ?? 0);
+        Offer(jewelButton, eAssetType.Jewel, next?.GetAutoQuestJewelAmount() ?? 0);
+
+        void Offer(PriceButton button, eAssetType asset, long price)
+        {
+            if ((button.Asset, button.Price) != (asset, price))
+                button.SetPrice(asset, price);
+            button.IsPayable = next is { isOpen: true } && DataManager.Instance.IsEnoughAsset(asset, price);
+            button.Object.SetActive(next is not null);
+        }
+    }
+
+    void DoSetAutoQuest(PriceButton button)
+    {
+        SoundManager.PlayButtonClick();
+        if (Quests.GetNextAutoQuest() is not { } quest)
+            return;
+        if (!quest.isOpen)
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("퀘스트를 먼저 오픈해주세요."), userNo: 0, ToastTime);
+            return;
+        }
+        if (!DataManager.Instance.IsEnoughAsset(button.Asset, button.Price))
+        {
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, button.Asset, button.Price, showPlusIcon: true);
+            return;
+        }
+        DataManager.Instance.UpdateAsset(button.Asset, -button.Price);
+        quest.SetAuto();
+        if (MissionManager.Instance.GetCurrentMissionID() is eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto)
+            CompleteAutoMission();
+        UpdateAll();
+    }
+
+    static void CompleteAutoMission()
+    {
+        SelectArrow.Instance.DoHide();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+    }
+}

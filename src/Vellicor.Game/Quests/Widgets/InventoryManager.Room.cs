@@ -1,0 +1,20 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+public sealed partial class InventoryManager
+{
+    /// <summary>Whether the items among some rewards all find room, each kind by itself.</summary>
+    public bool HasRoom(IEnumerable<AssetInfoClass> rewards) =>
+        rewards.Where(reward => reward.assetType == eAssetType.Item).Sum(reward => EntriesFor(reward.ToItem(), reward.amount)) <= GetEmptySlotCount();
+
+    /// <summary>How many new entries so many pieces need.</summary>
+    long EntriesFor(ItemInfo item, long amount)
+    {
+        if (!item.canStack)
+            return amount;
+        int most = item.GetMaxStackCount();
+        long room = Items.Where(entry => entry.CanAddToStack() && IsSame(entry, item)).Sum(entry => most - entry.count);
+        return Math.Max(0L, amount - room + most - 1) / most;
+    }
+}

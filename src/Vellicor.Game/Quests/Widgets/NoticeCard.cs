@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A card on the battle picture with a task of the player: an exclamation mark while it runs, a question mark when its reward waits.</summary>
+sealed class NoticeCard : Component
+{
+    const float Width = 280f, Height = 56f, MarkHeight = 32f, MarkX = 26f;
+    const float RunningTime = 0.5f, RewardTime = 0.4f;
+
+    KitButton frame = null!;    // bound by Build
+    Sprite mark = null!;
+    Label title = null!;
+    Pulse pulse = new(RunningTime);
+    bool hasReward;
+
+    public string Title { set => title.Text = value; }
+
+    /// <summary>What calls the player pulses.</summary>
+    public bool IsCalling { private get; set; } = true;
+
+    public bool HasReward
+    {
+        set
+        {
+            if (hasReward != value)
+                pulse = new Pulse(value ? RewardTime : RunningTime);
+            hasReward = value;
+            frame.Kind = value ? "button HUD on" : "button HUD";
+            mark.SpriteName = value ? "quest_reward" : "quest";
+            ShowPulse();
+        }
+    }
+
+    public static NoticeCard Build(SceneObject parent, Action clicked)
+    {
+        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
+        NoticeCard card = frame.Object.Add<NoticeCard>();
+        card.frame = frame;
+        card.mark = Kit.Icon(frame.Face, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
+        card.mark.Pivot = new Vector2(0.5f);
+        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 0f, Width - 2f * MarkX - 12f, Height - 2f), "", Look.Value with { Color = Look.Caption });
+        return card;
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (GameManager.Instance.IsPause())
+            return;
+        pulse.Step(World.DeltaTime);
+        ShowPulse();
+    }
+
+    void ShowPulse()
+    {
+        float scale = hasReward ? 1f + 0.15f * pulse.Value : 1f;
+        mark.Object.LocalScale = new Vector3(scale, scale, 1f);
+        mark.Color = Color.White.Fade(hasReward || !IsCalling ? 1f : 1f - pulse.Value);
+    }
+}

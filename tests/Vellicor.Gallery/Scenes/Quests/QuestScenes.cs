@@ -1,0 +1,110 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Gallery;
+
+/// <summary>Quests, missions, achievements and the guide.</summary>
+static class QuestScenes
+{
+    static UserData Player => DataManager.Instance.userData;
+
+    [Scene("quests")]
+    static void Quests(SceneObject canvas)
+    {
+        Start(eMissionID.HeroLevelUp);
+        OpenQuests();
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+    }
+
+    [Scene("quests of a new player")]
+    static void FirstQuest(SceneObject canvas)
+    {
+        Start(eMissionID.QuestOpen);
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+    }
+
+    [Scene("mission with an arrow")]
+    static void Mission(SceneObject canvas) => Start(eMissionID.QuestOpen);
+
+    [Scene("mission done")]
+    static void MissionDone(SceneObject canvas)
+    {
+        Start(eMissionID.SetQuestAuto);
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.CancelDelayed();
+        MissionManager.Instance.UpdateInfo();
+    }
+
+    [Scene("mission without a screen")]
+    static void MissionNotYet(SceneObject canvas) => Start(eMissionID.ArtifactAllocate);
+
+    [Scene("window missions")]
+    static void Missions(SceneObject canvas)
+    {
+        Start(eMissionID.SetQuestAuto);
+        Player.missionData.missionList[1].completed = true;
+        MissionManager.Instance.UpdateInfo();
+        MessageBoxManager.Instance.Show(null, Kind.Mission);
+    }
+
+    [Scene("guide")]
+    static void Guide(SceneObject canvas)
+    {
+        Start(eMissionID.QuestOpen);
+        GuideManager.Instance.Show(eGuideStep.StageClear1);
+        GuideManager.Instance.OnClick_Guide();
+    }
+
+    [Scene("window achievements")]
+    static void Archivements(SceneObject canvas) => OpenArchivements();
+
+    [Scene("window achievements, stages")]
+    static void Stages(SceneObject canvas)
+    {
+        OpenArchivements();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    }
+
+    [Scene("notice daily quest")]
+    static void DailyQuest(SceneObject canvas)
+    {
+        Start(eMissionID.Max);
+        Player.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.IncreaseCount(Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID(), 99);
+        DailyQuestAlramUI.Instance.Show();
+    }
+
+    /// <summary>The main screen of a player who has done all missions before this one.</summary>
+    static void Start(eMissionID current)
+    {
+        Play.Start();
+        foreach (MissionInfo mission in Player.missionData.missionList)
+            if (mission.missionID < current)
+                mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+    }
+
+    static void OpenQuests()
+    {
+        int level = 640;
+        foreach (QuestInfo quest in Player.questData.questList.Take(6))
+        {
+            quest.DoOpen();
+            quest.level = level /= 2;
+            quest.isAuto = quest.grade < 3;
+            quest.sumTime = quest.GetQuestTime() * (quest.grade == 4 ? 1f : 0.4f);
+        }
+    }
+
+    static void OpenArchivements()
+    {
+        Start(eMissionID.Max);
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1320);
+        Player.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
+        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 45);
+        Player.archivementData.IncreaseCount(eArchivementID.TeamMember, 2);
+        Player.archivementData.IncreaseCount(eArchivementID.RebirthPoint, 67);
+        Player.archivementData.stageClearArchivementList[0].claimed = true;
+        MessageBoxManager.Instance.Show(null, Kind.Archivement);
+    }
+}
