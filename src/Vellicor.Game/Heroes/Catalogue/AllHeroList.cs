@@ -1,0 +1,135 @@
+namespace Vellicor.Game;
+
+/// <summary>The catalogue of all heroes: what they are and can do, and the way to own them.</summary>
+public sealed partial class AllHeroList : Component, iShow, iMessageBox
+{
+    const float MessageTime = 2.3f;
+
+    readonly List<AllHeroItem> allHeroList = [];
+    readonly List<HeroJobButtonItem> heroJobButtonList = [];
+    UserCharacterInfo? selectedHero;
+
+    public void Show()
+    {
+        if (allHeroList.Count == 0)
+            AddHeroes();
+        foreach (AllHeroItem item in allHeroList)
+            item.UpdatePurchaseFrame();
+        selectedHero = null;
+        Toast.Instance.Hide(hideAll: false);
+        ShowTab(eUnitJob.Max);
+        Delay(0.5f, ShowQuestArrow);
+    }
+
+    /// <param name="job">Max for all.</param>
+    public void ShowTab(eUnitJob job)
+    {
+        foreach (HeroJobButtonItem button in heroJobButtonList)
+            button.SetSelect(button.UnitJob == job);
+        foreach (AllHeroItem item in allHeroList)
+            item.Object.SetActive(job == eUnitJob.Max || item.hero.GetJob() == job);
+        list.Reposition();
+        list.Scroll.ResetView();
+        if (allHeroList.Find(item => item.Object.ActiveSelf) is { } first)
+            SetSelect(first);
+    }
+
+    public void SetSelect(AllHeroItem chosen)
+    {
+        foreach (AllHeroItem item in allHeroList)
+            item.SetSelect(item == chosen);
+        ShowHero(chosen.hero);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.NeedAssetQuestion)
+            return;
+        if (result == eMessageBoxResult.Confirm)
+            DoPurchaseHero();
+        else
+            ShowQuestArrow();
+    }
+
+    void ShowHero(UserCharacterInfo hero)
+    {
+        if (hero == selectedHero)
+            return;
+        selectedHero = hero;
+        eUnitJob job = hero.GetJob();
+        icon.Init(hero);
+        heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
+        heroWeapon.Text = $"{Locale.Text("주무기")}: {Util.GetWeaponString(job)}";
+        heroArmor.Text = $"{Locale.Text("방어구")}: {Util.GetArmorString(job)}";
+        heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
+        // Who can wear the heavier armour can wear all that is lighter.
+        for (int i = 0; i < heroArmorIcon.Length; i++)
+            heroArmorIcon[i].Object.SetActive((int)Util.GetArmorType(job) > i);
+        heroArmor.Object.X = heroArmorIcon[(int)Util.GetArmorType(job) - 1].Object.X + ArmorSize + 8f;
+        List<SkillData> skills = hero.GetAllSkillList();
+        for (int i = 0; i < skillIcon.Length; i++)
+            skillIcon[i].Init(skills[i]);
+        statGraph.Show(hero);
+        ShowPrice(hero);
+        ShowQuestArrow();
+    }
+
+    void ShowPrice(UserCharacterInfo hero)
+    {
+        int price = hero.GetAmountForPurchase();
+        purchase.Object.SetActive(!hero.purchased);
+        purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
+        purchase.SetPrice(eAssetType.Jewel, price);
+    }
+
+    void OnClick_Purchase()
+    {
+        SoundManager.PlayButtonClick();
+        long price = selectedHero!.GetAmountForPurchase();
+        if (price == 0)
+            DoPurchaseHero();
+        else
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, eAssetType.Jewel, price,
+                Locale.Text("영웅 구입"), Locale.Text("해당 영웅을 구입할까요?"), Locale.Text("취소"), Locale.Text("구입"));
+    }
+
+    /// <summary>The price has been paid.</summary>
+    void DoPurchaseHero()
+    {
+        UserCharacterInfo hero = selectedHero!;
+        hero.purchased = hero.beforePurchased = true;
+        if (hero.GetAmountForPurchase() > 0)
+            DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
+        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("영웅을 구매했습니다."), userNo: 0, MessageTime);
+        purchase.Object.SetActive(false);
+        allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        HeroInfoUI.Instance.UpdateHeroList();
+    }
+
+    /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>
+    void ShowQuestArrow()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase)
+            return;
+        SceneObject? target = selectedHero is { purchased: false } ? purchase.Object : allHeroList.Find(item => !item.hero.purchased)?.Object;
+        if (target is not null)
+            SelectArrow.Instance.DoShow(target, 3000);
+    }
+
+    void AddHeroes()
+    {
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllCharacterList())
+        {
+            PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AllHeroItem));
+            row.SetParent(list.Content);
+            AllHeroItem item = row.go.Need<AllHeroItem>();
+            item.Init(hero, SetSelect);
+            allHeroList.Add(item);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Numerics;
+using static Vellicor.Protocol.eStatType;
+
+namespace Vellicor.Game;
+
+/// <summary>What a hero is good at, before any level: a star of eight stats and their values.</summary>
+public sealed class StatGraph : Component
+{
+    public const float Height = 216f;
+    const float Radius = 80f, IconSize = 24f, GrowTime = 0.2f;
+
+    /// <summary>The stats in the order of their values, each with its place in the star, clockwise from the top.</summary>
+    static readonly (eStatType Stat, string Icon, int Corner)[] stats =
+    [
+        (Attack,       "sword",         6),
+        (Stamina,      "health",        7),
+        (Defence,      "shield",        5),
+        (MagicDefence, "rune",          0),
+        (Haste,        "speed",         4),
+        (Cooltime,     "clock",         1),
+        (Tough,        "helmet",        3),
+        (Critical,     "fire",          2),
+    ];
+
+    readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
+    StatPolygon statPolygon = null!;    // bound by Build
+
+    public void Show(UserCharacterInfo hero)
+    {
+        StopRoutines();
+        for (int i = 0; i < stats.Length; i++)
+            statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
+        Run(coUpdateGraph(hero));
+    }
+
+    IEnumerator coUpdateGraph(UserCharacterInfo hero)
+    {
+        for (float time = 0f; time < GrowTime; time += FrameTime)
+        {
+            Draw(hero, Curves.Out(time / GrowTime));
+            yield return null;
+        }
+        Draw(hero, 1f);
+    }
+
+    /// <param name="share">How much of the values has grown.</param>
+    void Draw(UserCharacterInfo hero, float share)
+    {
+        for (int i = 0; i < stats.Length; i++)
+        {
+            var (stat, _, corner) = stats[i];
+            statValue[i].Text = Util.IsLongValueType(stat)
+                ? (share == 1f ? hero.GetDefaultStatLongValue(stat) : (long)(hero.GetDefaultStatLongValue(stat) * (double)share)).ToNumberFormat()
+                : $"{(hero.GetDefaultStatFloatValuePercentage(stat) * share).ToDecimalPointFormat(0)}%";
+            statPolygon.Corners[corner] = StatPolygon.Corner(corner, Radius * share * hero.baseStatGrade[(int)stat] / 5f);
+        }
+    }
+
+    internal static StatGraph Build(SceneObject parent, Rect box)
+    {
+        SceneObject root = Kit.Place(parent, "stats", box);
+        StatGraph graph = root.Add<StatGraph>();
+        Kit.Plate(root, new Rect(0f, 0f, box.Width, box.Height), "well");
+        graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
+        const float rowHeight = 25f, x = Height + 24f;
+        for (int i = 0; i < stats.Length; i++)
+        {
+            var (_, icon, corner) = stats[i];
+            Vector2 place = StatPolygon.Corner(corner, Radius + 14f) - new Vector2(IconSize / 2f);
+            Kit.Icon(graph.statPolygon.Object, new Rect(place.X, place.Y, IconSize, IconSize), icon);
+            float y = 8f + i * rowHeight;
+            Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
+            graph.statType[i] = Kit.Raw(root, new Rect(x + 30f, y, 220f, rowHeight), "", Look.ValueName with { Size = 18f });
+            graph.statValue[i] = Kit.Raw(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Look.Value with { Size = 18f }, TextAlign.Right);
+        }
+        return graph;
+    }
+}

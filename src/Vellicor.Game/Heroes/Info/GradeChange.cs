@@ -1,0 +1,40 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero before and after it gets another star.</summary>
+sealed class GradeChange : Component
+{
+    public const float Height = 128f;
+    const float Size = 96f, FromMiddle = 150f;
+
+    readonly HeroIcon[] heroes = new HeroIcon[2];
+    readonly StarRow[] stars = new StarRow[2];
+
+    /// <summary>The hero with its new star.</summary>
+    public HeroIcon After => heroes[1];
+
+    /// <param name="before">The grade on the left.</param>
+    public void Show(UserCharacterInfo hero, int before)
+    {
+        for (int i = 0; i < heroes.Length; i++)
+        {
+            heroes[i].Init(hero);
+            stars[i].Show(before + i);
+        }
+    }
+
+    internal static GradeChange Build(SceneObject parent, Rect box)
+    {
+        const float arrowSize = 52f;
+        SceneObject root = Kit.Place(parent, "grades", box);
+        GradeChange change = root.Add<GradeChange>();
+        float middle = box.Width / 2f;
+        Kit.Icon(root, new Rect(middle - arrowSize / 2f, (Size - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
+        for (int i = 0; i < change.heroes.Length; i++)
+        {
+            float x = middle + (2 * i - 1) * FromMiddle;
+            change.heroes[i] = Kit.Hero(root, x - Size / 2f, 0f, Size);
+            change.stars[i] = Kit.Stars(root, x - (4f * StarRow.Pitch + StarRow.Size) / 2f, Size + 6f);
+        }
+        return change;
+    }
+}

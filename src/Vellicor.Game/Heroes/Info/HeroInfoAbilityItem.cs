@@ -1,0 +1,125 @@
+namespace Vellicor.Game;
+
+/// <summary>A stat in the table. What the hero's job may train has a button for its next level, paid with dust of souls.</summary>
+public sealed class HeroInfoAbilityItem : Component, iMessageBox
+{
+    public const float Height = 66f;
+
+    /// <summary>Frames from one look at the dust to the next.</summary>
+    const int Interval = 60;
+
+    /// <summary>Limits from here on are none.</summary>
+    const float NoLimit = 99_900f;
+
+    /// <summary>A critical hit does twice the damage without any bonus.</summary>
+    const float UsualCriticalDamage = 200f;
+
+    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // bound by Build
+    PriceButton trainButton = null!;
+    UserCharacterInfo? hero;
+    eStatType stat;
+
+    static ItemInfo Dust => ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
+
+    /// <summary>The three columns of values.</summary>
+    public static Rect Column(int index) => new(214f + index * 118f, 0f, 110f, Height);
+
+    internal static HeroInfoAbilityItem Build(SceneObject list, eStatType stat)
+    {
+        const float width = HeroCard.Width, buttonWidth = 124f;
+        Panel panel = Kit.Panel(list, "stat", new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "well");
+        HeroInfoAbilityItem item = panel.Object.Add<HeroInfoAbilityItem>();
+        item.stat = stat;
+        panel.Object.Add<Button>().Clicked = item.OnClick_Info;
+        item.title = Kit.Raw(panel.Object, new Rect(14f, 0f, 200f, Height), "", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
+        item.abbValue = Add(0, Look.Value);
+        item.realValue = Add(1, Look.Value with { Size = 18f });
+        item.maxValue = Add(2, Look.ValueName);
+        item.trainButton = Kit.PriceButton(panel.Object, new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, item.OnClick_StatLevelUp);
+        return item;
+
+        Label Add(int column, TextStyle style) => Kit.Raw(panel.Object, Column(column), "", style, TextAlign.Right);
+    }
+
+    public void Init(UserCharacterInfo hero)
+    {
+        this.hero = hero;
+        UpdateStatInfo();
+    }
+
+    public void UpdateStatInfo()
+    {
+        if (hero is null)
+            return;
+        bool canTrain = Util.CanStatLevelUp(hero.GetJob(), stat);
+        trainButton.Object.SetActive(canTrain);
+        title.Text = stat == eStatType.Max ? Locale.Text("전투력") : Util.GetStatName(stat, hero.GetJob()) + GetTraining(hero);
+        if (stat != eStatType.Max && !Util.IsLongValueType(stat))
+            ShowRate(hero);
+        else
+            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
+        if (!canTrain)
+            return;
+        trainButton.SetPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0));
+        UpdateButton(hero);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();
+
+    protected override void OnFixedStep()
+    {
+        if (hero is not null && trainButton.Object.ActiveSelf && World.Every(Interval))
+            UpdateButton(hero);
+    }
+
+    void UpdateButton(UserCharacterInfo hero)
+    {
+        trainButton.Button.Button.ExplainsItself = hero.CanStatLevelUp(stat);
+        trainButton.IsPayable = hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat, 0));
+    }
+
+    void ShowAmount(long amount)
+    {
+        abbValue.Text = amount.ToAbbFormat();
+        realValue.Text = amount.ToNumberFormat();
+        maxValue.Text = "-";
+    }
+
+    void ShowRate(UserCharacterInfo hero)
+    {
+        float extra = stat == eStatType.CriticalDamage ? UsualCriticalDamage : 0f, limit = DataManager.GetLimitSkillValuePercent(stat);
+        abbValue.Text = realValue.Text = $"{(hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + extra).ToDecimalPointFormat(1)}%";
+        maxValue.Text = limit is 0f or >= NoLimit ? "-" : $"{limit + extra}%";
+    }
+
+    /// <summary>What training has added so far.</summary>
+    string GetTraining(UserCharacterInfo hero)
+    {
+        int level = hero.GetStatLevel(stat);
+        string bonus = Util.IsLongValueType(stat)
+            ? hero.GetStatLevelLongValue(stat).ToString()
+            : $"{(hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1)}%";
+        return level == 0 ? "" : $"\r\n({level} lv, +{bonus})";
+    }
+
+    void OnClick_Info()
+    {
+        if (Util.GetStatDescription(stat) is not { Length: > 0 } text)
+            return;
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
+    }
+
+    void OnClick_StatLevelUp()
+    {
+        SoundManager.PlayButtonClick();
+        int amount = hero!.GetAmountDustForStatLevelUp(stat, 0);
+        if (!hero.CanStatLevelUp(stat) || !Payment.Test(this, Dust, amount))
+            return;
+        InventoryManager.Instance.ConsumeItem(Dust, amount);
+        hero.DoStatLevelUp(stat, 0);
+        HeroInfoUI.Instance.UpdateInfo();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero in the strip of all that the player owns.</summary>
+public sealed class HeroInfoItem : Component
+{
+    public const float Size = 80f;
+    const float MarkSize = 26f, MessageTime = 2.3f;
+
+    static readonly Color onIsland = Util.ToColor(0, 255, 234);
+
+    SceneObject selectFrame = null!;    // bound by Build
+    Sprite allocatedFrame = null!, classSprite = null!;
+
+    public UserCharacterInfo hero { get; private set; } = null!;
+
+    internal static HeroInfoItem Build(SceneObject strip, UserCharacterInfo hero)
+    {
+        Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
+        panel.HoldsAll = true;
+        HeroInfoItem item = panel.Object.Add<HeroInfoItem>();
+        panel.Object.Add<Button>().Clicked = item.OnClick_Item;
+        item.hero = hero;
+        Kit.Hero(panel.Object, 0f, 0f, Size).Init(hero);
+        item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
+        item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        item.classSprite.Explain(hero.GetJobName);
+        item.selectFrame = Kit.Plate(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        item.UpdateInfo();
+        return item;
+    }
+
+    /// <summary>A flag marks the heroes of the current formation, in another colour those on islands.</summary>
+    public void UpdateInfo()
+    {
+        bool isPlaced = hero.GetUnitPosition(-1) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
+        allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
+        allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
+        if (IsBound)
+            classSprite.Show(Kit.Icons, "lock");
+    }
+
+    public void SetSelect(bool select) => selectFrame.SetActive(select);
+
+    /// <summary>Heroes on islands can't be changed while the season runs.</summary>
+    bool IsBound => hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (!IsBound)
+        {
+            HeroInfoUI.Instance.Show(hero, setFocus: false);
+            return;
+        }
+        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), userNo: 0, MessageTime);
+        WorldMapIsland.Instance.CancelParticipant();
+    }
+}

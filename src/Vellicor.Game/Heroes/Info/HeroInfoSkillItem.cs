@@ -1,0 +1,70 @@
+namespace Vellicor.Game;
+
+/// <summary>A skill of the shown hero, with its next level. A touch tells all about it.</summary>
+public sealed class HeroInfoSkillItem : Component, iMessageBox
+{
+    public const float Height = 96f;
+    const float IconSize = 72f, EffectTime = 0.5f;
+
+    /// <summary>Frames from one look at gold and level to the next.</summary>
+    const int Interval = 30;
+
+    Sprite icon = null!;    // bound by Build
+    Label skillName = null!, skillDesc = null!;
+    PriceButton levelUpButton = null!;
+    SkillData skill = null!;
+
+    public SceneObject LevelUpButton => levelUpButton.Object;
+
+    internal static HeroInfoSkillItem Build(SceneObject list, SkillData skill)
+    {
+        const float width = HeroCard.Width;
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        row.Object.Need<Panel>().HoldsAll = true;
+        HeroInfoSkillItem item = row.Object.Add<HeroInfoSkillItem>();
+        (row.Clicked, item.skill) = (item.OnClick_Item, skill);
+        var iconBox = new Rect(12f, 12f, IconSize, IconSize);
+        Kit.Plate(row.Face, iconBox, "skill");
+        item.icon = Kit.Icon(row.Face, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
+        item.skillName = Kit.Raw(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
+        item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
+        item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, item.OnClick_LevelUp);
+        item.levelUpButton.Button.Caption!.Text = $"+1 {Locale.Text("레벨업")}";
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        skillName.Text = skill.ToTitle();
+        skillDesc.Text = skill.GetShortSkillDescription();
+        levelUpButton.Offer(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(Interval))
+            levelUpButton.Offer(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
+    }
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, true);
+    }
+
+    void OnClick_LevelUp()
+    {
+        SoundManager.PlayButtonClick();
+        if (!skill.BuyLevels(this, 1))
+            return;
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+        UpdateInfo();
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroSkillLevelUp)
+            return;
+        SelectArrow.Instance.DoHide();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+public sealed partial class HeroInfoUI
+{
+    const float Left = 10f, Width = HeroCard.Width;
+
+    readonly PriceButton[] reinforceButton = new PriceButton[steps.Length];
+    HeroCard card = null!;    // bound by Build
+    TabControl tabs = null!;
+    KitButton promoteButton = null!, statMaxButton = null!;
+    HeroInfoSkillList skillList = null!;
+    HeroInfoAbility ability = null!;
+    ScrollPanel stripView = null!;
+    Grid strip = null!;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(HeroInfoUI));
+        HeroInfoUI screen = root.Add<HeroInfoUI>();
+        screen.BuildCard(root);
+        screen.BuildButtons(root);
+        var box = new Rect(Left, 780f, Width, 300f);
+        screen.skillList = HeroInfoSkillList.Build(root, box);
+        screen.ability = HeroInfoAbility.Build(root, box);
+        screen.BuildStrip(root);
+        return root;
+    }
+
+    void BuildCard(SceneObject root)
+    {
+        SceneObject place = Kit.Place(root, "hero", new Rect(Left, 580f, 0f, 0f));
+        Kit.Plate(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
+        card = HeroCard.Build(place);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            int levels = steps[i];
+            reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, () => OnClick_Reinforce(levels));
+            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{levels}";
+        }
+    }
+
+    void BuildButtons(SceneObject root)
+    {
+        const float y = 716f, height = TabControl.Height, pitch = 122f;
+        tabs = Kit.Tabs(root, new Rect(Left, y, 272f, height), "스킬", "능력치");
+        tabs.Init(this, 0);
+        promoteButton = Add(0, "승급", Kind.HeroPromotion);
+        Add(1, "초기화", Kind.HeroReset);
+        statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
+        Kit.SquareButton(root, new Rect(Left + Width - height, y, height, height), "close", OnClick_Close, "button close");
+
+        KitButton Add(int index, string caption, Kind window)
+        {
+            KitButton button = Kit.Button(root, new Rect(292f + index * pitch, y, pitch - 8f, height), caption, () => OnClick_Open(window));
+            button.Caption!.Style = button.Caption.Style with { Size = 17f };
+            button.Button.ExplainsItself = window != Kind.HeroPromotion;
+            button.IsEnabled = MessageBoxManager.IsBuilt(window);
+            return button;
+        }
+    }
+
+    void BuildStrip(SceneObject root)
+    {
+        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1088f, Width, HeroInfoItem.Size + 4f));
+        view.Clips = true;
+        stripView = view.Object.Add<ScrollPanel>();
+        stripView.IsHorizontal = true;
+        strip = new SceneObject("heroes", view.Object) { Y = 2f }.Add<Grid>();
+        strip.Pitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
+    }
+}

@@ -1,0 +1,142 @@
+using static Vellicor.Game.eMissionID;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// All about one of the player's heroes: its stats and skills, and what makes it stronger. The strip of all owned heroes
+/// below leads to the next one.
+/// </summary>
+public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, iMessageBox, iTabControl
+{
+    const float EffectTime = 0.5f;
+
+    /// <summary>Of the strip's heroes, so many are seen before the one to which it scrolls.</summary>
+    const int HeroesBefore = 3;
+
+    static readonly int[] steps = [1, 10, 100];
+
+    readonly List<HeroInfoItem> heroList = [];
+    UserCharacterInfo? hero;
+
+    public void Init() => UpdateHeroList();
+
+    /// <summary>After heroes were bought or placed.</summary>
+    public void UpdateHeroList()
+    {
+        heroList.Clear();
+        Util.DestroyChild(strip.Object);
+        foreach (UserCharacterInfo owned in DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false))
+            heroList.Add(HeroInfoItem.Build(strip.Object, owned));
+        strip.Columns = Math.Max(1, heroList.Count);
+        strip.Reposition();
+        stripView.ContentLength = heroList.Count * strip.Pitch.X;
+        MarkSelected();
+    }
+
+    /// <param name="setFocus">Scrolls the strip to the hero.</param>
+    public void Show(UserCharacterInfo hero, bool setFocus)
+    {
+        this.hero = hero;
+        card.Init(hero);
+        UpdateInfo();
+        MarkSelected();
+        if (setFocus)
+            stripView.MoveTo((heroList.FindIndex(item => item.hero == hero) - HeroesBefore) * strip.Pitch.X);
+        DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        ShowQuestArrow();
+    }
+
+    /// <summary>After the shown hero has changed.</summary>
+    public void UpdateInfo()
+    {
+        if (hero is null)
+            return;
+        card.UpdateInfo(hero);
+        UpdateReinforceButton();
+        promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
+        statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
+        ability.UpdateInfo();
+        skillList.UpdateSkill();
+    }
+
+    public void UpdateReinforceButton()
+    {
+        for (int i = 0; i < steps.Length; i++)
+            reinforceButton[i].Offer(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(steps[i]));
+    }
+
+    public bool IsShow() => Object.IsActive;
+
+    /// <summary>Points at what the beginner's mission asks for, or back to the list.</summary>
+    public void ShowQuestArrow()
+    {
+        if (!IsShow())
+            return;
+        switch (MissionManager.Instance.GetCurrentMissionID())
+        {
+            case HeroLevelUp or Rebirth or HeroPurchase or HeroFormation:
+                SelectArrow.Instance.DoHide();
+                MainMenu.Instance.ShowArrow(eMainManu.Hero);
+                break;
+            case HeroReinforce:
+                SelectArrow.Instance.DoShow(reinforceButton[0].Object, 300);
+                break;
+            case HeroPromote:
+                SelectArrow.Instance.DoShow(promoteButton.Object, 300);
+                break;
+            case HeroSkillLevelUp:
+                skillList.ShowQuestArrow();
+                break;
+        }
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        skillList.Object.SetActive(tabIndex == 0);
+        ability.Object.SetActive(tabIndex == 1);
+        if (tabIndex == 0)
+            skillList.Show(hero!);
+        else
+            ability.Show(hero!);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        UpdateInfo();
+        if (messageBoxType == eMessageBoxType.HeroPromotion)
+            ShowQuestArrow();
+    }
+
+    void OnClick_Reinforce(int levels)
+    {
+        SoundManager.PlayButtonClick();
+        if (!Payment.Take(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
+            return;
+        hero.IncreaseReinforceLevel(levels);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
+        UpdateInfo();
+        if (levels > 1 || MissionManager.Instance.GetCurrentMissionID() != HeroReinforce)
+            return;
+        SelectArrow.Instance.DoHide();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+    }
+
+    void OnClick_Open(eMessageBoxType window)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window, hero!);
+    }
+
+    void OnClick_Close()
+    {
+        SoundManager.PlayButtonClick();
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+    }
+
+    void MarkSelected()
+    {
+        foreach (HeroInfoItem item in heroList)
+            item.SetSelect(item.hero == hero);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Vellicor.Game;
+
+/// <summary>Raises a hero's grade by a star, for gold, essences and a material of its job.</summary>
+public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>, iMessageBox
+{
+    /// <summary>Tab of the store that sells jewels and gold.</summary>
+    const int JewelShop = 3;
+
+    UserCharacterInfo hero = null!;    // bound by Show
+
+    public void Show(UserCharacterInfo hero)
+    {
+        this.hero = hero;
+        change.Show(hero, hero.GetGrade());
+        List<SkillData> skills = hero.GetAllSkillList();
+        for (int i = 0; i < steps.Count; i++)
+        {
+            steps[i].SpriteName = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1 ? "row chosen" : "row";
+            skillIcon[i]?.Init(skills[i / 2 + 3]);
+        }
+        UpdateInfo();
+        Delay(0.5f, ShowQuestArrow);
+    }
+
+    public void UpdateInfo()
+    {
+        long gold = hero.GetPromotionAmount();
+        costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)), gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));
+        costs[1].Show(hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount());
+        costs[2].Show(hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount());
+        okButton.IsEnabled = !hero.IsHeroMaxGrade();
+    }
+
+    /// <summary>All is there or nothing is taken. The grade rises in the same step; the window that follows only shows it.</summary>
+    public void OnClick_Process()
+    {
+        SoundManager.PlayButtonClick();
+        ItemInfo essence = hero.GetUpgradeEssence(), material = hero.GetUpgradeMaterial();
+        int essenceCount = hero.GetUpgradeEssenceCount(), materialCount = hero.GetUpgradeMaterialCount();
+        long gold = hero.GetPromotionAmount();
+        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Payment.Test(this, essence, essenceCount) || !Payment.Test(this, material, materialCount))
+            return;
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, -gold);
+        InventoryManager.Instance.ConsumeItem(essence, essenceCount);
+        InventoryManager.Instance.ConsumeItem(material, materialCount);
+        int skills = hero.GetSkillList().Count;
+        hero.IncreaseGrade();
+        if (hero.GetSkillList().Count > skills)
+            UnitManager.Instance.GetHero(hero)?.AddNewSkill();
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        HeroInfoUI.Instance.UpdateInfo();
+        HeroUI.Instance.UpdateAll();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.HeroPromotionProgress)
+            Show(hero);
+        else
+            UpdateInfo();
+    }
+
+    void OnClick_Gold()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        Delay(0.5f, GoToStore);
+    }
+
+    static void GoToStore()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        StoreUI.Instance.ShowTab(JewelShop);
+    }
+
+    void OnClick_Item(Func<UserCharacterInfo, ItemInfo> item)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item(hero));
+    }
+
+    void ShowQuestArrow()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote)
+            SelectArrow.Instance.DoShow(okButton.Object, 3000);
+    }
+}

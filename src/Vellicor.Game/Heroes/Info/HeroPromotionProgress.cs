@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>Shows a promotion that has happened already.</summary>
+public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo>, iProgress
+{
+    const float ProgressTime = 2f, EffectTime = 0.5f;
+
+    GradeChange change = null!;    // bound by Build
+    ProgressBar progress = null!;
+    KitButton button = null!;
+
+    public bool IsRunning => progress.Object.ActiveSelf;
+
+    [Window(eMessageBoxType.HeroPromotionProgress)]
+    public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
+    {
+        window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
+        window.progress = Kit.Progress(body.Object, body.Take(36f));
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
+    }, hasClose: false);
+
+    public void Show(UserCharacterInfo hero)
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        change.Show(hero, hero.GetGrade() - 1);
+        StopRoutines();
+        Run(coUpdateProgress());
+    }
+
+    IEnumerator coUpdateProgress()
+    {
+        progress.Object.SetActive(true);
+        button.IsEnabled = false;
+        for (float time = 0f; time < ProgressTime; time += FrameTime)
+        {
+            progress.Value = time / ProgressTime;
+            yield return null;
+        }
+        progress.Object.SetActive(false);
+        button.IsEnabled = true;
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.After.Icon, EffectTime);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero at a glance: face, level, name, grade and the four main stats. The right half of the row is left for buttons.</summary>
+public sealed class HeroCard : Component
+{
+    public const float Width = 700f, Height = 128f;
+    const float PortraitSize = 108f, IconSize = 22f;
+
+    static readonly (eStatType Stat, string Icon)[] stats =
+        [(eStatType.Attack, ""), (eStatType.Stamina, "health"), (eStatType.Defence, "shield"), (eStatType.MagicDefence, "rune")];
+
+    readonly Label[] statLabel = new Label[stats.Length];
+    readonly Sprite[] abilityIcon = new Sprite[stats.Length];
+    HeroIcon portrait = null!;    // bound by Build
+    StarRow stars = null!;
+    Label title = null!, level = null!, reinforce = null!;
+
+    /// <summary>For effects and arrows.</summary>
+    public Sprite Portrait => portrait.Icon;
+
+    /// <summary>Where the row's three buttons stand.</summary>
+    public static Rect ButtonBox(int index) => new(352f + index * 114f, 26f, 108f, 76f);
+
+    public void Init(UserCharacterInfo hero)
+    {
+        portrait.Init(hero);
+        title.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
+        abilityIcon[0].Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+        UpdateInfo(hero);
+    }
+
+    /// <summary>What changes while the hero grows.</summary>
+    public void UpdateInfo(UserCharacterInfo hero)
+    {
+        stars.Show(hero.GetGrade());
+        level.Text = $"Lv.{hero.level.ToNumberFormat()}";
+        reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
+        for (int i = 0; i < stats.Length; i++)
+            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, 0, 1f, eUserInfoType.Normal).ToAbbFormat();
+    }
+
+    internal static HeroCard Build(SceneObject parent)
+    {
+        var root = new SceneObject("card", parent);
+        HeroCard card = root.Add<HeroCard>();
+        card.portrait = Kit.Hero(root, 10f, 10f, PortraitSize);
+        Kit.Plate(root, new Rect(16f, 76f, 96f, 36f), "fade down").Color = Look.Ink.Fade(0.85f);
+        card.level = Kit.Raw(root, new Rect(16f, 90f, 96f, 24f), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
+        card.title = Kit.Raw(root, new Rect(130f, 8f, 216f, 28f), "", Look.RowTitle with { Size = 20f });
+        card.stars = Kit.Stars(root, 129f, 38f);
+        card.reinforce = Kit.Raw(root, new Rect(240f, 36f, 106f, 26f), "", Look.Reinforce with { Size = 19f, Color = Look.Gold, Outline = 3f });
+        for (int i = 0; i < stats.Length; i++)
+            card.AddStat(root, i, new Rect(130f + i % 2 * 108f, 66f + i / 2 * 27f, 108f, 24f));
+        return card;
+    }
+
+    void AddStat(SceneObject root, int index, Rect box)
+    {
+        var (stat, icon) = stats[index];
+        abilityIcon[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, IconSize, IconSize), icon);
+        abilityIcon[index].Explain(() => Util.GetStatName(stat, combineAttack: true));
+        statLabel[index] = Kit.Raw(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Look.Value with { Size = 19f });
+    }
+}

@@ -1,0 +1,49 @@
+using static Vellicor.Engine.Color;
+
+namespace Vellicor.Game;
+
+/// <summary>A hero's face in a gold frame, on the colour of its job.</summary>
+public sealed class HeroIcon : Component
+{
+    const float FrameWidth = 5f, PictureInset = 6f;
+
+    static readonly Dictionary<eUnitJob, Color> grounds = new()
+    {
+        [eUnitJob.WarriorTanker] = Hex("7C8CB4"),
+        [eUnitJob.Knight]        = Hex("6F93C8"),
+        [eUnitJob.WarriorDelaer] = Hex("C08068"),
+        [eUnitJob.Assassin]      = Hex("8F7BA8"),
+        [eUnitJob.Buffer]        = Hex("6FA8A0"),
+        [eUnitJob.Mage]          = Hex("7C88D2"),
+        [eUnitJob.Healer]        = Hex("C79A6A"),
+        [eUnitJob.DarkMage]      = Hex("7A62A8"),
+        [eUnitJob.Range]         = Hex("6FA07A"),
+    };
+
+    Sprite ground = null!;    // bound by Build
+
+    /// <summary>The face itself, for effects and arrows.</summary>
+    public Sprite Icon { get; private set; } = null!;
+
+    public void Init(UserCharacterInfo hero)
+    {
+        ground.Color = grounds.GetValueOrDefault(hero.GetJob(), White);
+        Icon.SpriteName = hero.GetPortrait();
+    }
+
+    internal static HeroIcon Build(SceneObject parent, float x, float y, float size)
+    {
+        SceneObject root = Kit.Place(parent, "hero", new Rect(x, y, 0f, 0f));
+        HeroIcon made = root.Add<HeroIcon>();
+        var box = new Rect(0f, 0f, size, size);
+        Kit.Plate(root, box, "portrait frame");
+        made.ground = Kit.Plate(root, box.Grow(-FrameWidth), "cell C");
+        made.Icon = Kit.Picture(root, box.Grow(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
+        return made;
+    }
+}
+
+public static partial class Kit
+{
+    public static HeroIcon Hero(SceneObject parent, float x, float y, float size) => HeroIcon.Build(parent, x, y, size);
+}

@@ -1,0 +1,133 @@
+namespace Vellicor.Game;
+
+/// <summary>A row of the party's list: a hero, and its next levels for silver.</summary>
+public sealed class HeroItem : Component
+{
+    /// <summary>Frames from one look at the hero to the next.</summary>
+    const int Interval = 30;
+    const float EffectTime = 0.5f;
+
+    static readonly int[] steps = [1, 10, 100];
+
+    readonly PriceButton[] button = new PriceButton[steps.Length];
+    HeroCard card = null!;    // bound by Build
+    KitButton row = null!, maxLevel = null!;
+    int prevLevel, prevReinforce, prevGrade;
+
+    public UserCharacterInfo hero { get; private set; } = null!;
+    public Sprite Portrait => card.Portrait;
+    public SceneObject FirstButton => button[0].Object;
+
+    internal static HeroItem Build(SceneObject list, UserCharacterInfo hero)
+    {
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
+        row.Object.Need<Panel>().HoldsAll = true;
+        HeroItem item = row.Object.Add<HeroItem>();
+        (item.row, item.hero, row.Clicked) = (row, hero, item.OnClick_Item);
+        item.card = HeroCard.Build(row.Face);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            int levels = steps[i];
+            item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, () => item.OnClick_LevelUp(levels));
+        }
+        Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
+        item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", clicked: null);
+        item.maxLevel.IsEnabled = false;
+        item.card.Init(hero);
+        item.UpdateInfo();
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        (prevLevel, prevReinforce, prevGrade) = (hero.level, hero.reinforceLevel, hero.grade);
+        card.UpdateInfo(hero);
+        UpdateButton();
+    }
+
+    /// <summary>Near the limit a button sells what the limit leaves.</summary>
+    public void UpdateButton()
+    {
+        bool isOver = hero.IsOverLimitLevel();
+        if (isOver)
+            hero.SetLevel(UserCharacterInfo.GetLimitLevel());
+        maxLevel.Object.SetActive(isOver);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            button[i].Object.SetActive(!isOver);
+            if (isOver)
+                continue;
+            int levels = hero.GetBuyableLevels(steps[i]);
+            long price = hero.GetAmountForLevelUp(levels);
+            if (price != button[i].Price)
+            {
+                button[i].SetPrice(eAssetType.Silver, price);
+                button[i].Button.Caption!.Text = $"+{levels} {Locale.Text("레벨업")}";
+            }
+            button[i].IsPayable = UserCharacterInfo.IsPayableLevelUp(price);
+        }
+    }
+
+    /// <summary>On each step of a battle.</summary>
+    public void BattleUpdate()
+    {
+        if (!World.Every(Interval))
+            return;
+        if ((hero.level, hero.reinforceLevel, hero.grade) != (prevLevel, prevReinforce, prevGrade))
+            UpdateInfo();
+        else
+            UpdateButton();
+    }
+
+    public void DoLevelUp(int increaseLevel)
+    {
+        if (!hero.BuyLevels(increaseLevel))
+        {
+            UpdateButton();
+            return;
+        }
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroLevelUp)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
+        HeroUI.Instance.UpdateAll();
+    }
+
+    /// <summary>False while the silver doesn't suffice; a hero at its limit is passed over.</summary>
+    public bool AutoLevelUp(int increaseLevel)
+    {
+        if (hero.IsOverLimitLevel())
+            return true;
+        if (!hero.BuyLevels(increaseLevel))
+            return false;
+        UpdateInfo();
+        return true;
+    }
+
+    /// <summary>The chosen hero is marked on the battlefield as well.</summary>
+    public void SetSelect(bool select)
+    {
+        row.IsChosen = select;
+        UnitManager.Instance.GetHero(hero)?.ShowSelected(select);
+    }
+
+    public bool IsSelected() => row.IsChosen;
+
+    void OnClick_LevelUp(int levels)
+    {
+        SoundManager.PlayButtonClick();
+        DoLevelUp(levels);
+    }
+
+    /// <summary>The first touch chooses the hero, the next one tells all about it.</summary>
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (IsSelected())
+            HeroUI.Instance.ShowHeroInfo(hero);
+        else
+            HeroUI.Instance.SetSelect(this, justSelect: false);
+    }
+}

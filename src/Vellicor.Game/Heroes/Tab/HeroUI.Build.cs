@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+public sealed partial class HeroUI
+{
+    const float RowPitch = 136f;
+
+    /// <summary>Buttons of the list, with the question whether what they open exists already.</summary>
+    readonly List<(KitButton Button, Func<bool> Exists)> menuButtons = [];
+    readonly List<SceneObject> screens = [];
+    SceneObject main = null!;    // bound by Build
+    ListPanel list = null!;
+    TeamManagementUI teamManagementUI = null!;
+    KitButton allHeroButton = null!, formationButton = null!, rebirthButton = null!, autoLevelUpButton = null!, powerButton = null!;
+
+    [Menu(eMainManu.Hero)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(HeroUI));
+        HeroUI screen = root.Add<HeroUI>();
+        screen.main = new SceneObject("list", root);
+        screen.BuildButtons();
+        screen.list = Kit.List(screen.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, RowPitch), hasWell: false);
+        SceneObject team = TeamManagementUI.Build();
+        screen.teamManagementUI = team.Need<TeamManagementUI>();
+        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[team, dpsUI.Object, heroInfoUI.Object])
+            other.SetParent(root, keepPosition: false);
+        screen.screens.AddRange([screen.main, team, dpsUI.Object, heroInfoUI.Object]);
+        screen.Hide();
+        return root;
+    }
+
+    void BuildButtons()
+    {
+        allHeroButton = AddButton("hero", "영웅 도감", () => Open(Kind.AllHeroList), () => MessageBoxManager.IsBuilt(Kind.AllHeroList));
+        formationButton = AddButton("team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement), typeof(TeamManagementUI).IsBuilt);
+        AddButton("meter", "DPS", () => OpenMenu(eHeroMenu.DPS), typeof(DPSUI).IsBuilt);
+        rebirthButton = AddButton("rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2), () => MessageBoxManager.IsBuilt(Kind.RebirthConfirm));
+        autoLevelUpButton = AddButton("level up", "자동 레벨업", () => Open(Kind.AutoLevelUp), () => MessageBoxManager.IsBuilt(Kind.AutoLevelUp));
+        powerButton = AddButton("magic", "파워", () => Open(Kind.HeroLevelPowerUp), () => MessageBoxManager.IsBuilt(Kind.HeroLevelPowerUp));
+    }
+
+    KitButton AddButton(string icon, string caption, Action open, Func<bool> exists)
+    {
+        KitButton button = Kit.IconButton(main, new Rect(10f + menuButtons.Count * 118f, 580f, 110f, 72f), icon, caption, clicked: null);
+        button.Button.ExplainsItself = true;
+        button.Clicked = () =>
+        {
+            SoundManager.PlayButtonClick();
+            if (exists())
+                open();
+            else
+                Toast.Instance.ShowNotYet();
+        };
+        menuButtons.Add((button, exists));
+        return button;
+    }
+
+    void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);
+    void OpenMenu(eHeroMenu menu) => ShowMenu(menu, tabIndex: 0);
+}

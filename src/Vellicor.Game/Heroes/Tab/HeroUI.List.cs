@@ -1,0 +1,82 @@
+namespace Vellicor.Game;
+
+/// <summary>The party's rows, and the one chosen hero whom battle picture, damage meter and skill buttons share.</summary>
+public sealed partial class HeroUI
+{
+    readonly List<HeroItem> heroList = [];
+
+    /// <summary>After the formation has changed.</summary>
+    public void UpdateHeroList()
+    {
+        dpsUI.Init();
+        heroList.Clear();
+        list.Clear();
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+            heroList.Add(HeroItem.Build(list.Content, hero));
+        ResetView();
+        if (heroList.Count > 0)
+            SetSelect(heroList[0], justSelect: false);
+        ShowQuestArrow();
+    }
+
+    /// <param name="justSelect">False also opens the hero's information when it is chosen already and the list is not shown.</param>
+    public void SetSelect(HeroItem item, bool justSelect)
+    {
+        if (!IsBattleOfMany && item.IsSelected())
+        {
+            if (justSelect || IsShow())
+                return;
+            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            ShowHeroInfo(item.hero);
+            return;
+        }
+        ResetSelectHero();
+        item.SetSelect(true);
+        skillUI.SetHero(item.hero);
+    }
+
+    /// <param name="setSelect">False only marks the hero in the damage meter.</param>
+    public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
+    {
+        if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo() || heroList.Find(item => item.hero == hero) is not { } row)
+            return;
+        if (setSelect)
+            SetSelect(row, justSelect);
+        dpsUI.SetSelect(hero);
+    }
+
+    public void SetSelectFirstHero()
+    {
+        if (heroList.Count == 0)
+            return;
+        SetSelect(heroList[0], justSelect: false);
+        dpsUI.SetSelect(heroList[0].hero);
+    }
+
+    public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
+    public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
+
+    public void ResetSelectHero()
+    {
+        foreach (HeroItem item in heroList)
+            item.SetSelect(false);
+    }
+
+    public void UpdateAll()
+    {
+        foreach (HeroItem item in heroList)
+            item.UpdateInfo();
+    }
+
+    /// <summary>The artifact that raises the highest level has changed.</summary>
+    public void UpdateHeroBook() => UpdateAll();
+
+    public void ResetView()
+    {
+        list.Reposition();
+        list.Scroll.ResetView();
+    }
+
+    /// <summary>Heroes of other players stand there too. Only the player's own can be chosen.</summary>
+    static bool IsBattleOfMany => GameManager.Instance.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.MaterialDungeon;
+}

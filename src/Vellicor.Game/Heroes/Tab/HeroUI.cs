@@ -1,0 +1,181 @@
+using static Vellicor.Game.eMissionID;
+
+namespace Vellicor.Game;
+
+/// <summary>The hero tab: the party's list, and the screens behind it. It also carries out the levelling that was bought by the hour.</summary>
+public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, iMessageBox
+{
+    const float AUTO_LEVEL_UP_DELAY = 0.1f;
+
+    static readonly eMissionID[] arrowsOfList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
+
+    float sumTime;
+
+    /// <summary>The row whose turn it is.</summary>
+    int autoLevelUpCharacterIndex;
+
+    static HeroSkillUI skillUI => HeroSkillUI.Instance;
+    static HeroInfoUI heroInfoUI => HeroInfoUI.Instance;
+    static DPSUI dpsUI => DPSUI.Instance;
+
+    public void Init()
+    {
+        UpdateHeroList();
+        UpdateLevelUpPower();
+        heroInfoUI.Init();
+        foreach (var (button, exists) in menuButtons)
+            button.IsEnabled = exists();
+    }
+
+    public void Show(bool reload)
+    {
+        ShowMenu(eHeroMenu.Main, tabIndex: 0);
+        if (reload)
+            UpdateHeroList();
+    }
+
+    public void Hide()
+    {
+        foreach (SceneObject screen in screens)
+            screen.SetActive(false);
+    }
+
+    /// <summary>Another tab is shown, which has no use for the chosen hero's skills.</summary>
+    public void HideAll() => skillUI.Object.SetActive(false);
+
+    public bool ShowAgain()
+    {
+        if (!IsShow())
+            return false;
+        skillUI.Object.SetActive(true);
+        ShowQuestArrow();
+        return true;
+    }
+
+    /// <summary>The damage meter asks before it leaves a battle.</summary>
+    public bool GoBack()
+    {
+        if (!dpsUI.IsShow())
+            return false;
+        dpsUI.DoClose();
+        return true;
+    }
+
+    /// <param name="tabIndex">Of the damage meter, or the kind of team.</param>
+    public void ShowMenu(eHeroMenu menu, int tabIndex)
+    {
+        if (menu == eHeroMenu.DPS && !typeof(DPSUI).IsBuilt())
+            menu = eHeroMenu.Main;
+        Hide();
+        if (arrowsOfList.Contains(MissionManager.Instance.GetCurrentMissionID()))
+            SelectArrow.Instance.DoHide();
+        AssetUI.Instance.ClearAddedAsset();
+        skillUI.Object.SetActive(menu is eHeroMenu.Main or eHeroMenu.DPS);
+        switch (menu)
+        {
+            case eHeroMenu.Main:
+                ShowMain();
+                break;
+            case eHeroMenu.DPS:
+                dpsUI.Object.SetActive(true);
+                dpsUI.ShowTab(tabIndex);
+                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                break;
+            case eHeroMenu.TeamManagement:
+                teamManagementUI.Object.SetActive(true);
+                teamManagementUI.Init((eTeamType)tabIndex);
+                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                break;
+        }
+        ShowQuestArrow();
+    }
+
+    public void ShowHeroInfo(UserCharacterInfo hero)
+    {
+        Hide();
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset(eAssetType.HonorPoint, eAssetType.RebirthPoint);
+        AssetUI.Instance.AddAsset(ItemData.Instance.GetItem(eItemID.DustOfSoul)!);
+        heroInfoUI.Object.SetActive(true);
+        heroInfoUI.Show(hero, setFocus: true);
+    }
+
+    /// <summary>The party's list is shown.</summary>
+    public bool IsShow() => main.IsActive;
+
+    public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
+    public void HideTeamManagementUI() => teamManagementUI.Hide();
+
+    public void BattleUpdate()
+    {
+        foreach (HeroItem item in heroList)
+            item.BattleUpdate();
+        skillUI.BattleUpdate();
+        dpsUI.BattleUpdate();
+        UpdateAutoLevelUp();
+    }
+
+    /// <summary>One level at a time, hero after hero. It waits at the one for whom the silver doesn't suffice yet.</summary>
+    public void UpdateAutoLevelUp()
+    {
+        if (heroList.Count == 0 || !BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
+            return;
+        if (sumTime < AUTO_LEVEL_UP_DELAY)
+        {
+            sumTime += World.DeltaTime;
+            return;
+        }
+        sumTime = 0f;
+        autoLevelUpCharacterIndex = Math.Clamp(autoLevelUpCharacterIndex, 0, heroList.Count - 1);
+        if (heroList[autoLevelUpCharacterIndex].AutoLevelUp(1))
+            autoLevelUpCharacterIndex = (autoLevelUpCharacterIndex + 1) % heroList.Count;
+    }
+
+    /// <summary>The first hero is next.</summary>
+    public void ResetAutoLevelUp() => autoLevelUpCharacterIndex = 0;
+
+    public void UpdateLevelUpPower() =>
+        powerButton.Caption!.Text = $"{Locale.Text("파워")} {DataManager.Instance.userData.GetLevelUpPower()}";
+
+    /// <summary>Points at what the beginner's mission asks for.</summary>
+    public void ShowQuestArrow()
+    {
+        if (heroInfoUI.IsShow())
+            heroInfoUI.ShowQuestArrow();
+        if (!IsShow())
+            return;
+        SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
+        {
+            HeroLevelUp => GetSelectHeroItem()?.FirstButton,
+            HeroReinforce or HeroPromote or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
+            HeroAutoLevelUp => autoLevelUpButton.Object,
+            Rebirth => rebirthButton.Object,
+            HeroPurchase => allHeroButton.Object,
+            HeroFormation => formationButton.Object,
+            _ => null,
+        };
+        if (target is null)
+            return;
+        if (target.GetAbove<HeroItem>() is not null)
+            ResetView();
+        SelectArrow.Instance.DoShow(target, 300);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.HeroLevelPowerUp)
+            UpdateLevelUpPower();
+        else if (messageBoxType is eMessageBoxType.AutoLevelUp or eMessageBoxType.RebirthConfirm or eMessageBoxType.RebirthConfirm2)
+            ShowQuestArrow();
+    }
+
+    void ShowMain()
+    {
+        main.SetActive(true);
+        AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
+        UpdateAll();
+        if (!MissionManager.Instance.CompletedAllMission())
+            SetSelectFirstHero();
+        DeviceManager.Instance.ClearBackMenuQueue();
+    }
+}

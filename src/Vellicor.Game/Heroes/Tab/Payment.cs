@@ -1,0 +1,49 @@
+namespace Vellicor.Game;
+
+/// <summary>What every button with a price does.</summary>
+static class Payment
+{
+    /// <summary>Takes the price. When it is short, a window tells so and nothing is taken.</summary>
+    public static bool Take(iMessageBox caller, eAssetType asset, long price)
+    {
+        if (!Test(caller, asset, price))
+            return false;
+        DataManager.Instance.UpdateAsset(asset, -price);
+        return true;
+    }
+
+    public static bool Test(iMessageBox caller, eAssetType asset, long price)
+    {
+        if (DataManager.Instance.IsEnoughAsset(asset, price))
+            return true;
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, showPlusIcon: true);
+        return false;
+    }
+
+    public static bool Test(iMessageBox caller, ItemInfo item, int count)
+    {
+        if (InventoryManager.Instance.IsEnoughItem(item, count))
+            return true;
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughItemConfirm, item, count);
+        return false;
+    }
+
+    /// <summary>Shows a price. While the player has too little, a touch still tells what is missing.</summary>
+    /// <param name="isOffered">False when there is nothing to buy, whatever the player has.</param>
+    public static void Offer(this PriceButton button, eAssetType asset, long price, bool isOffered = true)
+    {
+        if (button.Price != price || button.Asset != asset)
+            button.SetPrice(asset, price);
+        button.Button.Button.ExplainsItself = isOffered;
+        button.IsPayable = isOffered && DataManager.Instance.IsEnoughAsset(asset, price);
+    }
+
+    /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>
+    public static bool BuyLevels(this SkillData skill, iMessageBox caller, int levels)
+    {
+        if (!skill.CanLevelUp(levels) || !Take(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
+            return false;
+        skill.DoIncreaseLevel(levels);
+        return true;
+    }
+}

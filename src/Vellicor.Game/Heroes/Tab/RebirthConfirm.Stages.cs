@@ -1,0 +1,75 @@
+namespace Vellicor.Game;
+
+/// <summary>The window's parts, and the choice of the ladder on which the new life begins.</summary>
+public sealed partial class RebirthConfirm
+{
+    /// <param name="FromStage">Of the forest, which must have been cleared once.</param>
+    readonly record struct StageChoice(string Icon, string Name, int FromStage, string Difficulty, string Loot);
+
+    const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
+    const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
+
+    static readonly StageChoice[] stages =
+    [
+        // in the order of eStageMode
+        new("foresticon", "풍요의 숲",  0,    "하", PlainLoot),
+        new("iceicon",    "얼음 왕국",  3000, "중", FineLoot),
+        new("hellicon",   "나락",       7000, "상", FineLoot),
+    ];
+
+    [Window(eMessageBoxType.RebirthConfirm)]
+    [Window(eMessageBoxType.RebirthConfirm2)]
+    public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
+    {
+        const string text = "환생은 {0} 스테이지 이상에서만 가능하며\r\n영웅들이 빠르게 성장할 수 있는 지름길입니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻지만 실버를 통해 올린 영웅들의 레벨업 능력치와\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
+        body.Message(296f).Text = string.Format(Locale.Text(text), UserData.CAN_REBIRTH_STAGE);
+        window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowName(row, eAssetType.RebirthPoint));
+        Kit.Text(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
+        window.BuildStages(body.Object, body.Take(104f));
+        body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.okDouble = button);
+        body.MainButton("환생", window.OnClick_Rebirth, button => window.ok = button);
+    }, WindowSize.Medium);
+
+    void BuildStages(SceneObject content, Rect box)
+    {
+        const float gap = 12f, iconSize = 52f, helpSize = 30f;
+        float width = (box.Width - gap * (stages.Length - 1)) / stages.Length;
+        for (int i = 0; i < stages.Length; i++)
+        {
+            int index = i;
+            KitButton choice = KitButton.Build(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), "button secondary", () => OnClick_RebirStage(index));
+            choice.Icon = Kit.Icon(choice.Face, new Rect((width - iconSize) / 2f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
+            choice.Caption = Kit.Text(choice.Face, new Rect(8f, 66f, width - 16f, 32f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
+            Sprite help = Kit.Icon(choice.Face, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
+            help.Object.Add<Button>().Clicked = () => OnClick_Help(stages[index]);
+            rebirthStage[i] = choice;
+        }
+    }
+
+    void SetRebirthStage(eStageMode mode)
+    {
+        selectedStageMode = mode;
+        int climbed = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        for (int i = 0; i < stages.Length; i++)
+        {
+            rebirthStage[i].IsChosen = i == (int)mode;
+            rebirthStage[i].Button.ExplainsItself = true;
+            rebirthStage[i].IsEnabled = climbed >= stages[i].FromStage;
+        }
+    }
+
+    void OnClick_RebirStage(int index)
+    {
+        SoundManager.PlayButtonClick();
+        if (rebirthStage[index].IsEnabled)
+            SetRebirthStage((eStageMode)index);
+        else
+            Toast.Instance.Show(eToastType.CenterMessage, string.Format(Locale.Text("{0} 스테이지를 클리어해야 합니다."), stages[index].FromStage), userNo: 0, MessageTime);
+    }
+
+    void OnClick_Help(StageChoice stage)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, $"{Locale.Text("난이도")}: {Locale.Text(stage.Difficulty)}\r\n{Locale.Text(stage.Loot)}");
+    }
+}

@@ -1,0 +1,112 @@
+using Roveru77;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+/// <summary>Offers to begin the ladder anew: silver, levels and quests go, rebirth points come.</summary>
+public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWWResult
+{
+    const float MessageTime = 2.3f;
+
+    readonly KitButton[] rebirthStage = new KitButton[stages.Length];
+    AmountRow assetAmount = null!;    // bound by Build
+    KitButton ok = null!;
+    PriceButton okDouble = null!;
+    eStageMode selectedStageMode;
+
+    public void Show()
+    {
+        UserData user = DataManager.Instance.userData;
+        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), Util.ToLong(user.GetAmountRebirthPoint() * GetStagmeModeFactor()));
+        ok.IsEnabled = user.CanRebirth();
+        okDouble.Offer(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
+        SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
+        Delay(0.5f, ShowRebirthQuestArrow);
+    }
+
+    /// <summary>The ladder that was climbed decides, not the one that comes next.</summary>
+    public static float GetStagmeModeFactor() => GameManager.Instance.GetCurrentStageMode() switch
+    {
+        eStageMode.IceKingdom => 1.5f,
+        eStageMode.Hellfire => 2f,
+        _ => 1f,
+    };
+
+    /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
+    public static long GetRebirthPoints(int factor)
+    {
+        UserData user = DataManager.Instance.userData;
+        float points = Util.ToLong(GetStagmeModeFactor() * (factor * user.GetAmountRebirthPoint()));
+        return Util.ToLong(points + points * user.userGuildData.guildInfo.GetRebirthPointGain());
+    }
+
+    public void OnClick_Rebirth()
+    {
+        SoundManager.PlayButtonClick();
+        DoRebirth(1);
+    }
+
+    public void OnClick_DoubleRebirth()
+    {
+        SoundManager.PlayButtonClick();
+        if (Payment.Test(this, Jewel, DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint()))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("보석을 사용해 환생할까요?"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm
+            && Payment.Take(this, Jewel, DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint()))
+            DoRebirth(2);
+    }
+
+    /// <summary>The server only keeps a record of it.</summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
+
+    void DoRebirth(int factor)
+    {
+        DataManager data = DataManager.Instance;
+        UserData user = data.userData;
+        int stage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
+        long points = GetRebirthPoints(factor);
+
+        data.UpdateAsset(Silver, -data.GetAssetAmount(Silver));
+        data.UpdateAsset(RebirthPoint, points);
+        data.IncreaseArchivementCount(eArchivementID.RebirthPoint, points);
+        data.IncreaseArchivementCount(eArchivementID.RebirthCount, 1);
+        user.ResetMaxStageLevel();
+        user.questData.ResetQuest();
+        user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);
+        foreach (UserCharacterInfo hero in user.userCharacterData.GetPurchasedCharacterList(sort: false, -1))
+            hero.ResetLevel();
+
+        GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
+        GameManager.Instance.RestartStage();
+        WorldMap.Instance.MoveToMyArmy();
+        QuestUI.Instance.ResetQuest();
+        HeroUI.Instance.ResetAutoLevelUp();
+        HeroUI.Instance.UpdateAll();
+        CompleteMission();
+        var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
+        MessageBoxManager.Instance.CloseAll();
+        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        string text = string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"), Util.GetAssetString(RebirthPoint), points.ToNumberFormat(), Util.GetAssetAmountString(RebirthPoint));
+        Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime);
+    }
+
+    void ShowRebirthQuestArrow()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.Rebirth)
+            SelectArrow.Instance.DoShow(ok.Object, 3000);
+    }
+
+    static void CompleteMission()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.Rebirth)
+            return;
+        SelectArrow.Instance.DoHide();
+        HeroUI.Instance.SetSelectFirstHero();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vellicor.Game;
+
+/// <summary>All about a skill. The player's own can be raised here for gold.</summary>
+public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
+{
+    const float IconSize = 96f, EffectTime = 0.5f;
+
+    static readonly int[] steps = [10, 1];
+
+    readonly PriceButton[] buttonLevelUp = new PriceButton[steps.Length];
+    Sprite icon = null!;    // bound by Build
+    MessageText desc = null!;
+    SkillData skill = null!;    // bound by Show
+    bool isMine;
+
+    [Window(eMessageBoxType.SkillInfo)]
+    public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
+    {
+        Rect top = body.Take(IconSize);
+        Kit.Plate(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
+        window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Grow(-10f), atlas: null, "");
+        KitButton help = Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
+        help.Button.ExplainsItself = true;
+        help.IsEnabled = MessageBoxManager.IsBuilt(eMessageBoxType.DamageRadius);
+        window.desc = body.Message(380f);
+        window.desc.Object.Need<Label>().Align = TextAlign.Left;
+        for (int i = 0; i < steps.Length; i++)
+        {
+            int index = i;
+            body.PriceButton("레벨업", eAssetType.Gold, 0, () => window.OnClick_LevelUp(steps[index]), button => window.buttonLevelUp[index] = button);
+        }
+    }, WindowSize.Medium);
+
+    public void Show(SkillData skill, bool isMine)
+    {
+        (this.skill, this.isMine) = (skill, isMine);
+        icon.Show(skill.GetAtlas(), skill.GetIcon());
+        UpdateInfo();
+    }
+
+    public void UpdateInfo()
+    {
+        Object.SetTitle(skill.ToTitle());
+        desc.Text = skill.GetSkillDescription(0);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            buttonLevelUp[i].Object.SetActive(isMine);
+            buttonLevelUp[i].Button.Caption!.Text = $"+{steps[i]} {Locale.Text("레벨업")}";
+            buttonLevelUp[i].Offer(eAssetType.Gold, skill.GetLevelUpCost(steps[i]), skill.CanLevelUp(steps[i]));
+        }
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+
+    void OnClick_LevelUp(int levels)
+    {
+        SoundManager.PlayButtonClick();
+        if (skill.BuyLevels(this, levels))
+            UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+        UpdateInfo();
+    }
+
+    void OnClick_LevelUpInfo()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.DamageRadius);
+    }
+}

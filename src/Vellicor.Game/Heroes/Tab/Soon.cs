@@ -1,0 +1,69 @@
+global using Vellicor.Game.SoonForHeroes;
+
+// Stand-ins for screens that don't exist yet. Their own classes take precedence.
+namespace Vellicor.Game.SoonForHeroes;
+
+/// <summary>The damage meter. Its object goes below the hero tab's screen, in units of the canvas.</summary>
+[NotYet]
+public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>
+{
+    public void Init() { }
+    public void ShowTab(int tab) { }
+    public void SetSelect(UserCharacterInfo hero) { }
+    public void BattleUpdate() { }
+    public bool IsShow() => false;
+    public void DoClose() { }
+}
+
+[NotYet]
+public enum eTeamType { Normal }
+
+[NotYet]
+public sealed class TeamManagementUI : Component
+{
+    public static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(TeamManagementUI));
+        root.Add<TeamManagementUI>();
+        return root;
+    }
+
+    public void Init(eTeamType teamType) { }
+    public bool IsShow() => false;
+    public void Hide() { }
+}
+
+[NotYet]
+public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>
+{
+    public void ResetQuest() { }
+}
+
+[NotYet]
+static class Soon
+{
+    extension(WorldMap map)
+    {
+        public void MoveToMyArmy() { }
+    }
+
+    extension(WorldMapIsland island)
+    {
+        public void CancelParticipant() { }
+    }
+
+    extension(StoreUI store)
+    {
+        public void ShowTab(int tab) { }
+    }
+
+    extension(PriceButton button)
+    {
+        /// <summary>A material as the price. The strip's icon is its last picture.</summary>
+        public void SetPrice(ItemInfo material, long amount)
+        {
+            button.SetPrice(eAssetType.Item, amount);
+            button.Button.Face.GetBelow<Sprite>().Last().Show(material.GetAtlas(), material.GetSprite());
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Names the small thing that carries it when that is touched. It takes no more room than the thing itself.</summary>
+public sealed class TouchHint : TouchTarget
+{
+    const float Reach = 4f;
+
+    Func<string> text = null!;    // bound by Explain
+
+    public override Rect TouchBox => Object.Need<Graphic>().Box.Grow(Reach);
+
+    protected override void OnRelease(Vector2 place, bool inside)
+    {
+        if (!inside)
+            return;
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(Object, text(), ePosDirection.Auto, setWorldMapLayer: false);
+    }
+
+    internal void Bind(Func<string> text) => this.text = text;
+}
+
+public static partial class Kit
+{
+    /// <summary>A touch on the picture shows a text beside it.</summary>
+    public static void Explain(this Sprite picture, Func<string> text) => picture.Object.Add<TouchHint>().Bind(text);
+}

@@ -1,0 +1,105 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class HeroTabTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static DataManager Data => DataManager.Instance;
+    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(-1);
+    static long Silver => Data.GetAssetAmount(eAssetType.Silver);
+
+    static void SetSilver(long amount) => Data.UpdateAsset(eAssetType.Silver, amount - Silver);
+
+    /// <summary>Steps of a battle in which nobody fights.</summary>
+    void Battle(float seconds)
+    {
+        for (float lived = 0f; lived < seconds; lived += play.World.FixedStep)
+        {
+            HeroUI.Instance.BattleUpdate();
+            play.Step(play.World.FixedStep);
+        }
+    }
+
+    [Theory]
+    [InlineData(995, 10, 5)]
+    [InlineData(995, 100, 5)]
+    [InlineData(980, 10, 10)]
+    [InlineData(1000, 1, 0)]
+    public void Levels_are_sold_up_to_the_limit_and_only_those_are_paid(int level, int wanted, int sold)
+    {
+        UserCharacterInfo hero = Party[0];
+        hero.SetLevel(level);
+        SetSilver(hero.GetAmountForLevelUp(sold) - 1);
+        Assert.False(hero.BuyLevels(wanted));
+        SetSilver(Silver + 8);
+        Assert.Equal(sold > 0, hero.BuyLevels(wanted));
+        Assert.Equal((level + sold, sold > 0 ? 7 : 8), (hero.level, Silver));
+    }
+
+    [Fact]
+    public void Bought_hours_raise_the_heroes_in_turn_and_wait_for_silver()
+    {
+        Data.UpdateAsset(eAssetType.Jewel, 20);
+        int hours = Data.userData.userSaveData.autoLevelUpTotalHour;
+        ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<HeroUI.AutoLevelUp>().OnClick_Start();
+        Assert.Equal(Math.Clamp(hours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
+
+        Party[1].SetLevel(UserCharacterInfo.GetLimitLevel());
+        SetSilver(Party[0].GetAmountForLevelUp(1) + Party[2].GetAmountForLevelUp(1));
+        Battle(seconds: 2f);
+        Assert.Equal([2, UserCharacterInfo.GetLimitLevel(), 2, 1], Party.Select(hero => hero.level));
+        Assert.Equal(0, Silver);
+    }
+
+    [Fact]
+    public void A_promotion_is_paid_and_done_in_one_step()
+    {
+        UserCharacterInfo hero = Party[0];
+        hero.grade = 2;
+        long gold = hero.GetPromotionAmount();
+        Data.UpdateAsset(eAssetType.Gold, gold - Data.GetAssetAmount(eAssetType.Gold));
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
+        HeroPromotion window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<HeroPromotion>();
+        window.OnClick_Process();
+        Assert.Equal((2, gold), (hero.grade, Data.GetAssetAmount(eAssetType.Gold)));
+
+        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
+        Util.AddItem(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+        window.OnClick_Process();
+        window.OnClick_Process();
+        Assert.Equal((3, 0), (hero.grade, Data.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal(4, hero.GetSkillList().Count);
+    }
+
+    [Theory]
+    [InlineData(eStageMode.Forest, 1, 399)]
+    [InlineData(eStageMode.Forest, 2, 798)]
+    [InlineData(eStageMode.IceKingdom, 1, 1197)]
+    [InlineData(eStageMode.Hellfire, 1, 2394)]
+    public void A_rebirth_after_a_hundred_stages_gives_points_by_the_ladder(eStageMode ladder, int factor, long points)
+    {
+        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
+        Data.userData.SetClearedMaxStageLevel(ladder, 100);
+        Assert.Equal(points, RebirthConfirm.GetRebirthPoints(factor));
+    }
+
+    [Fact]
+    public void A_rebirth_takes_silver_and_levels_and_starts_the_chosen_ladder()
+    {
+        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
+        Party[0].SetLevel(50);
+        SetSilver(1000);
+        long points = Data.GetAssetAmount(eAssetType.RebirthPoint);
+        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<RebirthConfirm>().OnClick_Rebirth();
+        Assert.Equal((0, 1, points + 399), (Silver, Party[0].level, Data.GetAssetAmount(eAssetType.RebirthPoint)));
+        Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+}
