@@ -101,8 +101,6 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         canSendCheckConnect = true;
         if (result != eServerResult.OK)
             return;
-        if (finishCheck && isShow)
-            Close();
         var news = (CheckConnectClass)data;
         lastRecvData = news;
         if (GameManager.inited)

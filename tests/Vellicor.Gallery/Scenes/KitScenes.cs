@@ -88,12 +88,9 @@ static class KitScenes
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         tabs.SetShowNew(2, isNew: true);
 
-        Heading(canvas, 24f, 310f, "text input, drop-down, asset counters");
+        Heading(canvas, 24f, 310f, "text input, drop-down");
         Kit.Input(canvas, new Rect(24f, 340f, 330f, 56f), "닉네임").Text = "모험가 키프트";
         Kit.DropDown(canvas, new Rect(370f, 342f, 326f, 52f)).Fill(["시즌 12", "시즌 11", "시즌 10"], chosen: 0);
-        eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint];
-        for (int i = 0; i < assets.Length; i++)
-            Kit.Counter(canvas, new Rect(24f + i * 168f, 420f, 152f, 40f), assets[i]).Show(84_012_900L * (i + 1), roll: false);
 
         Heading(canvas, 24f, 490f, "values");
         Kit.Stat(canvas, new Rect(24f, 520f, 672f, StatRow.Height), "공격력", "+12,482,100").Value.Style = Look.Value with { Color = Look.Bonus };

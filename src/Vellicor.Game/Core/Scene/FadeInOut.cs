@@ -38,7 +38,7 @@ public sealed class FadeInOut : Component
     [Template(eGamePrefabType.UI, "FadeInOut")]
     static SceneObject Build()
     {
-        var root = new SceneObject("FadeInOut", World.Current.Root);
+        var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
         FadeInOut fade = root.Add<FadeInOut>();
         fade.screen = Surface("Screen", Canvas.Height);
         fade.screenMesh = Surface("Mesh", BattleHeight);

@@ -13,7 +13,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     readonly List<TabButton> tabs = [];
     SceneObject notYet = null!;    // bound by Build
     eMainManu currentMenu = eMainManu.Max;
-    bool firstCheck;
 
     public void Init()
     {
@@ -34,21 +33,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         HideAllMenu();
         ChatManager.Instance.SetShow(show: false, -1);
         DeviceManager.Instance.ClearBackMenuQueue();
-        MissionManager.Instance.UpdateInfo();
         TabButton chosen = tabs[(int)menu];
-        if (menu == currentMenu && chosen.Screen is { } current && current.ShowAgain())
-            return;
-        chosen.SetShowNew(show: false);
-        foreach (TabButton tab in tabs)
-        {
-            tab.Screen?.Hide();
-            tab.Content?.SetActive(false);
-            tab.IsCurrent = tab == chosen;
-        }
-        currentMenu = menu;
-        notYet.SetActive(chosen.Screen is null);
-        chosen.Content?.SetActive(true);
-        chosen.Screen?.Show(reload);
+        if (menu != currentMenu || chosen.Screen is not { } current || !current.ShowAgain())
+            ChangeTo(chosen, reload);
+        MissionManager.Instance.UpdateInfo();
     }
 
     public void ShowMenuByBackKey(eMainManu menu, bool reload)
@@ -72,18 +60,19 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
 
-    /// <summary>Points at a tab. The first time, the hero screen's own arrow comes before it.</summary>
+    /// <summary>Points at a tab.</summary>
     public void ShowArrow(eMainManu menu)
     {
-        if (menu == eMainManu.PvP && GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
-            return;
-        if (currentMenu == eMainManu.Hero && !firstCheck)
-        {
-            firstCheck = true;
-            if (tabs[(int)eMainManu.Hero].Screen is not null)
-                return;
-        }
-        SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
+        if (menu != eMainManu.PvP || GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
+            SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
+    }
+
+    /// <summary>Points at the way to a mission: at its tab, or at the next control when the tab is open already.</summary>
+    public void ShowQuestArrow(eMainManu menu)
+    {
+        ShowArrow(menu);
+        if (menu == currentMenu)
+            tabs[(int)menu].Screen?.ShowQuestArrow();
     }
 
     /// <summary>On each step of a battle.</summary>
@@ -91,6 +80,21 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         foreach (TabButton tab in tabs)
             tab.Screen?.BattleUpdate();
+    }
+
+    void ChangeTo(TabButton chosen, bool reload)
+    {
+        chosen.SetShowNew(show: false);
+        foreach (TabButton tab in tabs)
+        {
+            tab.Screen?.Hide();
+            tab.Content?.SetActive(false);
+            tab.IsCurrent = tab == chosen;
+        }
+        currentMenu = (eMainManu)tabs.IndexOf(chosen);
+        notYet.SetActive(chosen.Screen is null);
+        chosen.Content?.SetActive(true);
+        chosen.Screen?.Show(reload);
     }
 
     protected override void OnFixedStep()

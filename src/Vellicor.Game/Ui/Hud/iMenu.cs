@@ -23,6 +23,9 @@ public interface iMenu
     /// <summary>On each step of a battle, whether the screen is shown or not.</summary>
     void BattleUpdate() { }
 
+    /// <summary>Points at what the beginner's mission asks for, if that is on the screen.</summary>
+    void ShowQuestArrow() { }
+
     /// <summary>Asked now and then while another tab is shown: whether something waits here for the player.</summary>
     bool HasNews() => false;
 

@@ -61,7 +61,7 @@ public sealed class DropDown : Component
         cover.Object.Order = int.MaxValue;
         cover.Object.Add<Button>().Clicked = Close;
         float width = button.Size.X, height = choices.Count * RowHeight + 2f * Padding;
-        System.Numerics.Vector2 place = Object.Position;
+        Rect place = Object.BoxOnCanvas();
         float y = place.Y + RowHeight + 4f;
         if (y + height > Canvas.Height)
             y = place.Y - height - 4f;

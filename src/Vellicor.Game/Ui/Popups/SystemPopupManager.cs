@@ -12,9 +12,7 @@ public sealed partial class SystemPopupManager
 
     public static bool IsShow() => isShow;
 
-    [NotYet]
-    public void Show(eSystemPopupType popup, string title, string content, string button, string startTime, string finishTime) { }
-
-    [NotYet]
-    public void Close() { }
+    /// <summary>Tells the player what the server has to say: as a banner or as a popup, by its kind.</summary>
+    public void Show(eSystemPopupType popup, string title, string content, string button, string startTime, string finishTime) =>
+        Route(new SystemNotice(popup, title, content, button, startTime, finishTime));
 }
