@@ -1,0 +1,101 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero with what it wears and all its stats. Also the place where items are put on and taken off.</summary>
+public sealed class CharacterInfoItem : Component
+{
+    public const float Width = 536f, Height = 326f;
+    const int Columns = 5, StatRows = 7;
+    const float CellSize = 72f, Pitch = 78f;
+
+    /// <summary>Up to here the battle power is written in full.</summary>
+    const long LongestPower = 10_000_000;
+
+    readonly ItemSlot[] itemSlot = new ItemSlot[(int)eEquipSlotType.Max];
+    readonly (Label Name, Label Value)[] stats = new (Label, Label)[(int)eStatType.Max];
+    HeroIcon icon = null!;    // bound by Build
+    Label heroName = null!, battlePowerValue = null!;
+    UserCharacterInfo? hero;
+    bool showItemDetailInfo;
+    eUserInfoType userInfoType;
+
+    public UserCharacterInfo? GetHero() => hero;
+
+    /// <param name="showItemDetailInfo">A touch on an item opens its window; without it only tells what it is.</param>
+    public void SetHero(UserCharacterInfo hero, bool showItemDetailInfo, eUserInfoType userInfoType)
+    {
+        (this.hero, this.showItemDetailInfo, this.userInfoType) = (hero, showItemDetailInfo, userInfoType);
+        icon.Init(hero);
+        heroName.Text = hero.GetHeroName();
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            stats[(int)stat].Name.Text = Util.GetStatName(stat, hero.GetJob());
+        UpdateInfo();
+    }
+
+    /// <summary>After anything about the hero or its items has changed.</summary>
+    public void UpdateInfo()
+    {
+        if (hero is null)
+            return;
+        for (int slot = 0; slot < itemSlot.Length; slot++)
+            itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All, increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
+        long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
+        battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
+    }
+
+    public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
+    {
+        hero!.PutOn(item, hero.GetEquipmentSlotType(item));
+        if (updateInfo)
+            UpdateInfo();
+    }
+
+    /// <summary>Each item names the slot that it is for.</summary>
+    public void SetAutoEquipItem(List<ItemInfo> itemList)
+    {
+        foreach (ItemInfo item in itemList)
+            hero!.PutOn(item, item.toEquipSlotType);
+        UpdateInfo();
+    }
+
+    /// <returns>False when the bag is full.</returns>
+    public bool RemoveItem(ItemInfo item, bool updateInfo)
+    {
+        bool isOff = hero!.TakeOff(item);
+        if (updateInfo)
+            UpdateInfo();
+        return isOff;
+    }
+
+    public static CharacterInfoItem Build(SceneObject parent, float x, float y)
+    {
+        const float portraitSize = 108f, slotsLeft = 142f, statsTop = 164f;
+        Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
+        CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
+        made.icon = Kit.Hero(panel.Object, 8f, 0f, portraitSize);
+        made.heroName = Kit.Raw(panel.Object, new Rect(0f, 108f, portraitSize + 16f, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
+        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 130f, portraitSize + 16f, 24f), "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
+        for (int i = 0; i < made.itemSlot.Length; i++)
+            made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
+        Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
+        for (int i = 0; i < made.stats.Length; i++)
+            made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 5f + i % StatRows * 22f);
+        return made;
+    }
+
+    void OnClick_Item(ItemInfo item)
+    {
+        if (showItemDetailInfo)
+            InventoryUI.Instance.ShowItemInfo(item);
+        else
+            ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);
+    }
+
+    static (Label, Label) AddStat(SceneObject parent, float x, float y)
+    {
+        const float width = Width / 2f - 26f, nameWidth = 168f, height = 22f;
+        return (Kit.Raw(parent, new Rect(x, y, nameWidth, height), "", Look.ValueName with { Size = 16f }),
+            Kit.Raw(parent, new Rect(x + nameWidth, y, width - nameWidth, height), "", Look.Value with { Size = 17f }, TextAlign.Right));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>One hero of the list: in which team it is, and whether something better waits for it in the bag.</summary>
+public sealed class CharacterInventoryItem : Component
+{
+    public const float Size = 76f;
+
+    static readonly Color onIsland = Color.Hex("00FFEA");
+
+    KitButton frame = null!;    // bound by Build
+    HeroIcon icon = null!;
+    Sprite allocatedFrame = null!, classSprite = null!, unavailable = null!;
+    Badge newIcon = null!;
+
+    public UserCharacterInfo? Hero { get; private set; }
+
+    /// <summary>It fights for the islands until the season is over.</summary>
+    public bool IsUnavailable => Hero is { } hero && hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+
+    public bool IsSelected { set => frame.IsChosen = value; }
+
+    /// <summary>Hides the row when there is no hero.</summary>
+    public void Init(UserCharacterInfo? hero)
+    {
+        Hero = hero;
+        Object.SetActive(hero is not null);
+        if (hero is null)
+            return;
+        icon.Init(hero);
+        classSprite.SpriteName = Util.GetJobIcon(hero.GetJob());
+        UpdateInfo();
+        UpdateNewIcon();
+    }
+
+    public void UpdateInfo()
+    {
+        if (Hero is not { } hero)
+            return;
+        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
+        unavailable.Object.SetActive(IsUnavailable);
+        icon.Icon.IsGrey = IsUnavailable;
+        classSprite.Object.Parent!.SetActive(!IsUnavailable);
+        allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(-1) != eUnitPosition.None));
+        allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
+    }
+
+    public void UpdateNewIcon() => newIcon.Show(Hero is { } hero && CharacterInventoryUI.IsExistAutoEquipItem(hero));
+
+    internal static CharacterInventoryItem Build(SceneObject list, float x)
+    {
+        KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
+        CharacterInventoryItem row = frame.Object.Add<CharacterInventoryItem>();
+        row.frame = frame;
+        frame.Clicked = row.OnClick_Item;
+        row.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        row.unavailable = Kit.Icon(frame.Face, new Rect(22f, 22f, 32f, 32f), "island");
+        row.allocatedFrame = Kit.Icon(frame.Face, new Rect(4f, Size - 26f, 22f, 22f), "check");
+        row.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => row.Hero!);
+        row.newIcon = Kit.Badge(frame.Face, new Vector2(Size - 4f, 4f));
+        return row;
+    }
+
+    void OnClick_Item()
+    {
+        if (IsUnavailable)
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), userNo: 0, waitForHideTime: 2.3f);
+            WorldMapIsland.Instance.CancelParticipant();
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        CharacterInventoryUI.Instance.SetHero(Hero!);
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>Dresses the heroes. It lies over the battle, which waits meanwhile; the bag below stays open.</summary>
+public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<CharacterInventoryUI>, iMessageBox
+{
+    const int Slots = 2;
+    const float ToastTime = 2.3f;
+
+    bool show;
+    UserCharacterInfo? selectedHero;
+
+    static UserData player => DataManager.Instance.userData;
+
+    /// <summary>A swipe beside the list of heroes turns to the next one.</summary>
+    public void Init()
+    {
+        DeviceManager.Instance.wipeEvent -= DeviceManager_wipeEvent;
+        DeviceManager.Instance.wipeEvent += DeviceManager_wipeEvent;
+    }
+
+    public void ShowOrHide()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+            SelectArrow.Instance.DoHide();
+        if (show)
+            Hide();
+        else
+            Show();
+    }
+
+    public bool IsShow() => show;
+
+    public void Hide()
+    {
+        if (!show)
+            return;
+        show = false;
+        GameManager.Instance.SetPause(pause: false, force: false);
+        UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
+        DeviceManager.Instance.SetShowFPS();
+        InventoryUI.Instance.ShowQuestArrow();
+        InventoryUI.Instance.CheckExistNewEquip();
+    }
+
+    public void BattleUpdate()
+    {
+        if (show && World.Every(60))
+            UpdateButtons();
+    }
+
+    /// <summary>After items have changed.</summary>
+    public void UpdateInfo()
+    {
+        characterInfoItem.UpdateInfo();
+        UpdateButtons();
+        characterInventoryList.UpdateNewIcon();
+    }
+
+    /// <summary>Whether there is something better in the bag.</summary>
+    public static bool IsExistAutoEquipItem(UserCharacterInfo hero) => InventoryManager.Instance.ExistAutoEquipItem(hero);
+
+    public bool CanEquipItem(ItemInfo item) => selectedHero?.CanEquipmentItem(item) == true;
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.AutoEquipItem && result == eMessageBoxResult.Confirm)
+            UpdateInfo();
+        else if (messageBoxType == Kind.AutoEquipItem)
+            ShowAutoEquipArrow();
+        else if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
+            DeleteHero(selectedHero!);
+    }
+
+    void Show()
+    {
+        if (window is null)
+            BuildWindow();
+        GameManager.Instance.SetPause(pause: true, force: false);
+        show = true;
+        Object.SetAsLastChild();    // above the line of tips
+        UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
+        DeviceManager.Instance.SetShowFPS();
+        bool countsLevels = DataManager.GetServerGroup() is 3 or 4;
+        title.Object.SetActive(!countsLevels);
+        itemLevelContainer.SetActive(countsLevels);
+        characterInventoryList.Show();
+        SetHero(characterInventoryList.First);
+        Delay(0.5f, ShowAutoEquipArrow);
+    }
+
+    internal void SetHero(UserCharacterInfo? hero)
+    {
+        selectedHero = hero;
+        if (hero is null)
+            return;
+        characterInfoItem.SetHero(hero, showItemDetailInfo: true, eUserInfoType.Normal);
+        characterInventoryList.SetSelectHero(hero);
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        if (selectedHero is not { } hero)
+            return;
+        autoEquip.IsEnabled = IsExistAutoEquipItem(hero);
+        deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(hero);
+        prev.IsEnabled = Neighbour(-1) is not null;
+        next.IsEnabled = Neighbour(1) is not null;
+        for (int i = 0; i < Slots; i++)
+            slotFrame[i].IsChosen = i == hero.GetActiveSlotIndex();
+        string level = Locale.Text("레벨");
+        currentReinforceLevel.Caption!.Text = $"{player.GetReinforceLevel(hero).ToNumberFormat()} {level}";
+        totalReinforceLevel.Caption!.Text = $"{player.GetTotalReinforceLevel().ToNumberFormat()} {level}";
+    }
+
+    /// <summary>The hero before or after the shown one; those who are away on the islands are left out.</summary>
+    UserCharacterInfo? Neighbour(int way)
+    {
+        List<UserCharacterInfo> heroes = player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
+        int place = heroes.IndexOf(selectedHero!);
+        return place < 0 ? null : heroes.ElementAtOrDefault(place + way);
+    }
+
+    void Turn(int way)
+    {
+        if (!MessageBoxManager.Instance.IsActiveMessageBox() && Neighbour(way) is { } hero)
+            SetHero(hero);
+    }
+
+    void DeviceManager_wipeEvent(eSwipeDirection direction)
+    {
+        if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
+            return;
+        Vector2 place = World.Pointer.Place;
+        if (place.Y > Bottom || characterInventoryList.Object.BoxOnCanvas().Contains(place))
+            return;
+        if (direction == eSwipeDirection.Right)
+            Turn(1);
+        else if (direction == eSwipeDirection.Left)
+            Turn(-1);
+    }
+
+    void ShowAutoEquipArrow()
+    {
+        if (show && MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+            SelectArrow.Instance.DoShow(autoEquip.Object, 300);
+    }
+
+    void DeleteHero(UserCharacterInfo hero)
+    {
+        hero.purchased = false;
+        hero.allPosition = hero.stagePosition = hero.pvpPosition = hero.islandPosition = eUnitPosition.None;
+        hero.ResetLevel();
+        selectedHero = null;
+        Hide();
+        HeroInfoUI.Instance.UpdateHeroList();
+    }
+}

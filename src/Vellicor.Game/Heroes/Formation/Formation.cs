@@ -1,0 +1,99 @@
+using static Vellicor.Protocol.eUnitJob;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Who stands where. A formation is edited here and written into the heroes only when the player applies it. Index 0 to 2 are the
+/// formations for battles, 3 is the team for the islands.
+/// </summary>
+public sealed class Formation
+{
+    public const int Places = 9, Island = 3;
+
+    /// <summary>The sturdy ones in front.</summary>
+    static readonly eUnitJob[] jobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
+
+    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[Places];
+
+    static UserData player => DataManager.Instance.userData;
+
+    public int Index { get; private set; }
+
+    /// <summary>Place A is 0.</summary>
+    public UserCharacterInfo? this[int place] => heroes[place];
+
+    public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
+    public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
+    public long GetBattlePower() => heroes.Sum(hero => hero?.GetTotalBattlePower(eUserInfoType.Normal) ?? 0);
+
+    /// <summary>Forgets what was not applied.</summary>
+    public void Load(int index)
+    {
+        Index = index;
+        Array.Clear(heroes);
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
+            heroes[(int)hero.GetUnitPosition(index) - 1] ??= hero;
+    }
+
+    /// <summary>A hero stands in one place at most; null empties the place.</summary>
+    public void Place(UserCharacterInfo? hero, int place)
+    {
+        if (hero is not null && Array.IndexOf(heroes, hero) is >= 0 and var before)
+            heroes[before] = null;
+        heroes[place] = hero;
+    }
+
+    public void SetAutoPosition()
+    {
+        List<UserCharacterInfo> free = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index);
+        Array.Clear(heroes);
+        int place = 0;
+        foreach (UserCharacterInfo hero in jobOrder.SelectMany(job => free.Where(hero => hero.GetJob() == job)).Take(Places))
+            heroes[place++] = hero;
+    }
+
+    /// <summary>Heroes of the islands' team leave the other formations and start at level 1.</summary>
+    public void Apply()
+    {
+        if (Index != Island)
+            player.userSaveData.teamFormatinoIndex = Index;
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
+            SetPosition(hero, Index, eUnitPosition.None);
+        for (int place = 0; place < Places; place++)
+        {
+            if (heroes[place] is not { } hero)
+                continue;
+            if (Index == Island)
+            {
+                hero.ResetLevel();
+                for (int other = 0; other < Island; other++)
+                    if (other != player.userSaveData.teamFormatinoIndex)
+                        SetPosition(hero, other, eUnitPosition.None);
+            }
+            SetPosition(hero, Index, eUnitPosition.A + place);
+        }
+        if (Index != Island)
+            SetRepresentationHero();
+    }
+
+    /// <summary>The hero that others see stays while it is placed; else the first one takes over.</summary>
+    void SetRepresentationHero()
+    {
+        List<UserCharacterInfo> placed = player.userCharacterData.GetAllocatedCharacterList(Index);
+        UserSaveData save = player.userSaveData;
+        UserCharacterInfo shown = placed.Find(hero => (int)hero.unitID == save.representationHeroID) ?? placed[0];
+        save.representationHeroID = (int)shown.unitID;
+        save.representationHeroIndex = (int)shown.GetUnitPosition(Index);
+    }
+
+    static void SetPosition(UserCharacterInfo hero, int formation, eUnitPosition place)
+    {
+        switch (formation)
+        {
+            case 0: hero.allPosition = place; break;
+            case 1: hero.stagePosition = place; break;
+            case 2: hero.pvpPosition = place; break;
+            default: hero.islandPosition = place; break;
+        }
+    }
+}

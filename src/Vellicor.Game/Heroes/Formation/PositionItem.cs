@@ -1,0 +1,46 @@
+namespace Vellicor.Game;
+
+/// <summary>A place of the formation, with the hero that stands there.</summary>
+public sealed class PositionItem : Component
+{
+    public const float Size = 78f;
+
+    Sprite activeBorder = null!, jobIcon = null!;    // bound by Build
+    HeroIcon icon = null!;
+    Label reinforce = null!, level = null!;
+    UserCharacterInfo? hero;
+
+    /// <summary>0 to 1.</summary>
+    public float Border { set => activeBorder.Color = Color.White.Fade(value); }
+
+    public bool IsEmpty() => hero is null;
+
+    public void SetHero(UserCharacterInfo? hero)
+    {
+        this.hero = hero;
+        icon.Object.SetActive(hero is not null);
+        if (hero is null)
+            return;
+        icon.Init(hero);
+        jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
+        reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
+        level.Text = $"Lv.{hero.level}";
+    }
+
+    internal static PositionItem Build(SceneObject board, float x, float y, Action touched)
+    {
+        Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
+        PositionItem item = panel.Object.Add<PositionItem>();
+        Button button = panel.Object.Add<Button>();
+        (button.Face, button.Clicked) = (new SceneObject("face", panel.Object), touched);
+        Kit.Plate(button.Face, panel.Box, "cell empty");
+        item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
+        SceneObject hero = item.icon.Object;
+        item.reinforce = Kit.Raw(hero, new Rect(6f, 2f, Size - 12f, 22f), "", Look.Reinforce with { Size = 17f });
+        item.level = Kit.Raw(hero, new Rect(4f, Size - 22f, Size - 8f, 20f), "", Look.CellAmount with { Size = 16f }, TextAlign.Centre);
+        item.jobIcon = JobBadge.Build(hero, Size - 27f, 3f, () => item.hero!);
+        item.activeBorder = Kit.Plate(button.Face, panel.Box, "cell chosen");
+        item.Border = 0f;
+        return item;
+    }
+}

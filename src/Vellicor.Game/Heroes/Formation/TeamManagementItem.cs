@@ -1,0 +1,62 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero that can be placed.</summary>
+public sealed class TeamManagementItem : Component
+{
+    public const float Height = 84f;
+
+    KitButton row = null!;    // bound by Build
+    HeroIcon icon = null!;
+    StarRow stars = null!;
+    Sprite jobIcon = null!, activeFrame = null!;
+    Label heroName = null!, reinforce = null!, level = null!, unavailable = null!;
+
+    public UserCharacterInfo? Hero { get; private set; }
+    public bool IsSelected { set => row.IsChosen = value; }
+    public bool IsPlaced { set => activeFrame.Object.SetActive(value); }
+
+    /// <summary>Why it can't be placed; already translated, empty when it can.</summary>
+    public string Unavailable
+    {
+        get => unavailable.Text;
+        set
+        {
+            unavailable.Text = value;
+            icon.Icon.IsGrey = value.Length > 0;
+        }
+    }
+
+    /// <summary>Hides the row when there is no hero.</summary>
+    public void Init(UserCharacterInfo? hero)
+    {
+        Hero = hero;
+        Object.SetActive(hero is not null);
+        if (hero is null)
+            return;
+        icon.Init(hero);
+        heroName.Text = hero.GetHeroName();
+        jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
+        reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
+        level.Text = $"Lv.{hero.level}";
+        stars.Show(hero.GetGrade());
+    }
+
+    internal static TeamManagementItem Build(SceneObject list, float width, Action<TeamManagementItem> touched)
+    {
+        const float portrait = 68f, left = 88f, afterStars = left + 108f;
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        row.Object.Need<Panel>().HoldsAll = true;
+        TeamManagementItem item = row.Object.Add<TeamManagementItem>();
+        item.row = row;
+        row.Clicked = () => touched(item);
+        item.icon = Kit.Hero(row.Face, 8f, 8f, portrait);
+        item.activeFrame = Kit.Icon(row.Face, new Rect(10f, portrait - 16f, 24f, 24f), "check");
+        item.reinforce = Kit.Raw(row.Face, new Rect(12f, 8f, portrait, 22f), "", Look.Reinforce with { Size = 17f });
+        item.jobIcon = JobBadge.Build(row.Face, left, 12f, () => item.Hero!);
+        item.heroName = Kit.Raw(row.Face, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Look.RowTitle);
+        item.level = Kit.Raw(row.Face, new Rect(width - 100f, 8f, 88f, 32f), "", Look.Value with { Size = 18f }, TextAlign.Right);
+        item.stars = Kit.Stars(row.Face, left, 48f);
+        item.unavailable = Kit.Raw(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f), "", Look.Value with { Size = 17f, Color = Look.Short }, TextAlign.Right);
+        return item;
+    }
+}

@@ -1,0 +1,139 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>Places heroes in one of three formations, or in the team for the islands.</summary>
+public sealed partial class TeamManagementUI : Component, iMessageBox, iTabControl
+{
+    const float ToastTime = 2.3f;
+
+    /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
+    const int StagesBackPercent = 5, LeastStagesBack = 5, MostStagesBack = 200;
+
+    readonly Formation formation = new();
+    eTeamType currentTeamType;
+
+    public void Init(eTeamType teamType)
+    {
+        teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
+        ShowQuestArrow(heroList.NewHero);
+    }
+
+    public bool IsShow() => Object.IsActive;
+
+    public void Hide()
+    {
+        board.SetActiveEffect(active: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+    }
+
+    /// <summary>Normal, or the islands' team.</summary>
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        currentTeamType = (eTeamType)tabIndex;
+        slotButtons.SetActive(currentTeamType == eTeamType.Normal);
+        SetPosition(currentTeamType == eTeamType.Island ? Formation.Island : DataManager.Instance.userData.userSaveData.teamFormatinoIndex);
+    }
+
+    public void OnClick_Apply()
+    {
+        SoundManager.PlayButtonClick();
+        if (!formation.CanApply())
+            Tell("한 명이상 배치를 해야합니다.");
+        else if (formation.Index != Formation.Island)
+            DoApply();
+        else if (DataManager.Instance.userData.IsParticipantIslandNow())
+        {
+            Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+            WorldMapIsland.Instance.CancelParticipant();
+        }
+        else
+            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
+            DoApply();
+    }
+
+    void DoApply()
+    {
+        formation.Apply();
+        Tell("팀 편성이 적용되었습니다.");
+        if (formation.Index != Formation.Island)
+        {
+            HeroUI.Instance.ResetAutoLevelUp();
+            GameManager game = GameManager.Instance;
+            game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
+            WorldMap.Instance.MoveToMyArmy();
+            if (IsMission)
+            {
+                SelectArrow.Instance.DoHide();
+                MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+            }
+            HeroUI.Instance.ResetSelectHero();
+        }
+        board.SetActiveEffect(active: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        HeroInfoUI.Instance.UpdateHeroList();
+        DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+    }
+
+    internal static int StagesBack(int stage) =>
+        Math.Clamp((int)MathF.Ceiling(stage * StagesBackPercent / 100f), LeastStagesBack, MostStagesBack);
+
+    /// <summary>Shows a formation. Nothing is kept until it is applied.</summary>
+    void SetPosition(int index)
+    {
+        formation.Load(index);
+        for (int i = 0; i < positionFrames.Length; i++)
+            positionFrames[i].IsChosen = i == index;
+        heroList.UpdateHeroList();
+        board.SetActiveEffect(active: false);
+        UpdateBoard();
+    }
+
+    void UpdateBoard()
+    {
+        board.UpdateInfo();
+        heroList.SetSelect(heroList.SelectedHero);
+        battlePower.Text = formation.GetBattlePower().ToNumberFormat();
+    }
+
+    void OnChosen(UserCharacterInfo hero)
+    {
+        board.SetActiveEffect(active: true);
+        ShowQuestArrow(board.EmptyPosition);
+    }
+
+    /// <summary>Puts the chosen hero there, or sends away who stands there.</summary>
+    void OnClick_Position(int place)
+    {
+        SoundManager.PlayButtonClick();
+        bool isPlacing = board.IsActiveEffect;
+        formation.Place(isPlacing ? heroList.SelectedHero : null, place);
+        heroList.SetSelect(null);
+        board.SetActiveEffect(active: false);
+        UpdateBoard();
+        if (isPlacing)
+            ShowQuestArrow(applyFrame);
+    }
+
+    void OnClick_AutoPosition()
+    {
+        SoundManager.PlayButtonClick();
+        formation.SetAutoPosition();
+        UpdateBoard();
+    }
+
+    static bool IsMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
+
+    static void ShowQuestArrow(SceneObject? target)
+    {
+        if (IsMission && target is not null)
+            SelectArrow.Instance.DoShow(target, 300);
+    }
+
+    static void Tell(string text) => Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(text), userNo: 0, ToastTime);
+}

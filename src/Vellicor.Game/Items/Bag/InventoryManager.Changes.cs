@@ -1,0 +1,53 @@
+namespace Vellicor.Game;
+
+public sealed partial class InventoryManager
+{
+    /// <summary>An item has changed in itself: its lock, its level, its socket.</summary>
+    public void UpdateItem() => Change();
+
+    /// <summary>Gives the place of an item that leaves to another one. So nothing is lost when the bag is full.</summary>
+    public void Exchange(ItemInfo leaving, ItemInfo coming)
+    {
+        List<ItemInfo> items = GetItemDataList();
+        int place = items.IndexOf(leaving);
+        if (place < 0)
+            items.Add(coming);
+        else
+            items[place] = coming;
+        Change();
+    }
+
+    /// <summary>Takes items apart. What would give more than finds room stays as it is.</summary>
+    /// <returns>The gold that came of it, and how many items stayed.</returns>
+    public (long Gold, int Kept) Dismantle(IEnumerable<ItemInfo> sold)
+    {
+        long gold = 0;
+        int kept = 0;
+        foreach (ItemInfo item in sold)
+        {
+            int amount = item.GetAssetAmountForSell();
+            if (item.GetAssetForSell() != eAssetType.Item)
+            {
+                RemoveItem(item);
+                gold += amount;
+            }
+            else if (HasRoomInPlaceOf(item, item.GetItemForSell(), amount))
+            {
+                RemoveItem(item);
+                AddItem(item.GetItemForSell(), amount);
+            }
+            else
+                kept++;
+        }
+        if (gold > 0)
+            DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
+        return (gold, kept);
+    }
+
+    bool HasRoomInPlaceOf(ItemInfo leaving, ItemInfo coming, int count)
+    {
+        int most = coming.GetMaxStackCount(), entries = GetItemCount() - (Items.Contains(leaving) ? 1 : 0);
+        long room = (long)most * Math.Max(0, GetAllSlotCount() - entries) + Items.Where(item => IsSame(item, coming)).Sum(item => most - item.count);
+        return room >= count;
+    }
+}

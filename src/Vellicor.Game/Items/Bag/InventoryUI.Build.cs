@@ -1,0 +1,93 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+public sealed partial class InventoryUI
+{
+    const int Columns = 7;
+
+    ItemGrid grid = null!;    // bound by Build
+    RuneRow runes = null!;
+    KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
+    Badge newIcon = null!;
+
+    [Menu(eMainManu.Inventory)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(InventoryUI));
+        InventoryUI bag = root.Add<InventoryUI>();
+        bag.runes = RuneRow.Build(root);
+        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption));
+        Kit.Plate(root, new Rect(20f, 666f, 680f, 406f), "well");
+        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo);
+        bag.BuildButtons(root);
+        return root;
+    }
+
+    void BuildButtons(SceneObject root)
+    {
+        const float pitch = 88f, size = 84f, top = 1082f, left = 10f;
+        (string Icon, string Caption, Action Clicked)[] buttons =
+        [
+            ("armour",    "영웅 장비", OnClick_OpenCharacterInventory),
+            ("cube",      "마법 큐브", () => Open(Kind.MagicCube)),
+            ("convert",   "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
+            ("shop",      "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
+            ("swords",    "전체 장비", () => Open(Kind.AllEquipment)),
+            ("auto sell", "자동 분해", () => Open(Kind.AutoExtract)),
+            ("hammer",    "분해",     () => Open(Kind.ItemSell)),
+            ("plus",      "확장",     OnClick_InventoryRowExpand),
+        ];
+        KitButton[] built = [.. buttons.Select((button, i) =>
+            AddButton(root, new Rect(left + i * pitch, top, size, size), button.Icon, button.Caption, button.Clicked))];
+        (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
+        expandInventoryButton.Kind = "button price";
+        newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));
+        newIcon.Show(isNew: false);
+    }
+
+    /// <summary>With a smaller icon than elsewhere: two lines of words fit below it.</summary>
+    static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action clicked)
+    {
+        const float iconSize = 40f;
+        KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
+        button.Icon!.Size = new(iconSize);
+        button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
+        button.Caption!.Object.LocalPosition = new(1f, 46f, 0f);
+        button.Caption.Size = new(box.Width - 2f, box.Height - 48f);
+        button.Caption.Style = Look.IconCaption with { Size = 16f };
+        return button;
+    }
+
+    void OnClick_OpenCharacterInventory()
+    {
+        SoundManager.PlayButtonClick();
+        CharacterInventoryUI equipment = CharacterInventoryUI.Instance;
+        equipment.ShowOrHide();
+        if (equipment.IsShow())
+            newIcon.Show(isNew: false);
+    }
+
+    void OnClick_InventoryRowExpand()
+    {
+        SoundManager.PlayButtonClick();
+        InventoryManager.Instance.DoExpand();
+    }
+
+    /// <summary>While heroes are dressed, only what has to do with that is open.</summary>
+    void Open(eMessageBoxType window)
+    {
+        if (CharacterInventoryUI.Instance.IsShow() && window is not (Kind.ItemSortOption or Kind.ItemSell))
+            return;
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window);
+    }
+
+    void Open<T>(eMessageBoxType window, T value)
+    {
+        if (CharacterInventoryUI.Instance.IsShow())
+            return;
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window, value);
+    }
+}

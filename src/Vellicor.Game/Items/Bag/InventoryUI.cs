@@ -1,0 +1,124 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>The bag: runes, items, and the ways to all that is done with items.</summary>
+public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
+{
+    /// <summary>What the bag can grow to.</summary>
+    const int MostRows = 25;
+
+    int shownVersion = -1, checkedVersion = -1;
+    Routine? checking;
+
+    /// <summary>Once, when the game starts.</summary>
+    public void Init()
+    {
+        InventoryManager.Instance.Init();
+        CharacterInventoryUI.Instance.Init();
+    }
+
+    public void Show(bool reload)
+    {
+        ShowQuestArrow();
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
+        grid.Scroll.ResetView();
+        runes.UpdateInfo();
+        CheckExistNewEquip();
+    }
+
+    public void Hide() { }
+
+    public void HideAll()
+    {
+        CloseDetailItemInfo();
+        CharacterInventoryUI.Instance.Hide();
+    }
+
+    public void BattleUpdate()
+    {
+        if (GameManager.inited)
+            CharacterInventoryUI.Instance.BattleUpdate();
+    }
+
+    public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
+
+    /// <summary>An item has changed in itself: all that shows it is drawn anew.</summary>
+    public void UpdateItemInfo()
+    {
+        InventoryManager.Instance.UpdateItem();
+        runes.UpdateInfo();
+        if (IsShowDetailItemInfo())
+            DetailItemInfo.Instance.UpdateInfo();
+        if (CharacterInventoryUI.Instance.IsShow())
+            CharacterInventoryUI.Instance.UpdateInfo();
+    }
+
+    public bool IsShowDetailItemInfo() => DetailItemInfo.Instance.IsShow();
+
+    public void CloseDetailItemInfo()
+    {
+        if (IsShowDetailItemInfo())
+            DetailItemInfo.Instance.Close();
+    }
+
+    /// <summary>Marks the way to the heroes' equipment when one of them could wear something better.</summary>
+    public void CheckExistNewEquip()
+    {
+        checkedVersion = InventoryManager.Instance.Version;
+        checking?.Stop();
+        if (Object.IsActive && !CharacterInventoryUI.Instance.IsShow())
+            checking = Run(coCheckExistNewEquip());
+    }
+
+    /// <summary>Items taken from enemies are dismantled at once.</summary>
+    public static bool IsEnableAutoExtract() => BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract) is { } booster && booster.IsEnable();
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowQuestArrow();
+
+    public void ShowQuestArrow()
+    {
+        if (!Object.IsActive)
+            return;
+        InventoryManager bag = InventoryManager.Instance;
+        SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
+        {
+            eMissionID.AutoEquipItem => characterInventoryMenu.Object,
+            eMissionID.RuneEquip => grid.Find(bag.GetRune())?.Object,
+            eMissionID.ItemExtract => itemExtractMenu.Object,
+            eMissionID.ItemReinforce => grid.Find(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0))?.Object,
+            _ => null,
+        };
+        if (target is not null)
+            SelectArrow.Instance.DoShow(target, 300);
+    }
+
+    protected override void OnFrame()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.Version != shownVersion)
+        {
+            shownVersion = bag.Version;
+            grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
+            expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
+        }
+        if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))
+            CheckExistNewEquip();
+    }
+
+    /// <summary>One hero a frame: a full bag takes a while to look through.</summary>
+    IEnumerator coCheckExistNewEquip()
+    {
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterList(sort: true, -1))
+        {
+            if (InventoryManager.Instance.ExistAutoEquipItem(hero))
+            {
+                newIcon.Show(isNew: true);
+                yield break;
+            }
+            yield return null;
+        }
+        newIcon.Show(isNew: false);
+    }
+}

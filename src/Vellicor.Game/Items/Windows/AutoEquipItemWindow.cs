@@ -1,0 +1,53 @@
+namespace Vellicor.Game;
+
+/// <summary>What would serve a hero better than what it wears. The player may take pieces off before all are put on.</summary>
+public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
+{
+    const int Slots = (int)eEquipSlotType.Max, Columns = 5;
+
+    readonly ItemSlot[] itemSlot = new ItemSlot[Slots];
+    KitButton okButton = null!;    // bound by Build
+
+    [Window(eMessageBoxType.AutoEquipItem)]
+    public static SceneObject Build() => Kit.Window<AutoEquipItemWindow>("자동 장착", (window, body) =>
+    {
+        const float size = 88f, pitch = 104f;
+        body.Text("* 아이템의 전투력이 더 높은 아이템으로 교체됩니다.");
+        Rect box = body.Take(2f * pitch);
+        float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
+        for (int i = 0; i < Slots; i++)
+            window.itemSlot[i] = Kit.ItemSlot(body.Object, left + i % Columns * pitch, box.Y + i / Columns * pitch, size, window.Remove, hasGradeFrame: true);
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.MainButton("장착", window.OnClick_Equip, button => window.okButton = button);
+    }, WindowSize.Small with { Width = 648f });
+
+    public void Show(List<SelectItemInfo> itemList)
+    {
+        for (int slot = 0; slot < Slots; slot++)
+            itemSlot[slot].SetItem(itemList.Find(proposed => (int)proposed.item.toEquipSlotType == slot)?.item);
+        okButton.IsEnabled = itemList.Count > 0;
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+            SelectArrow.Instance.DoShow(okButton.Object, 3000);
+    }
+
+    public void OnClick_Equip()
+    {
+        SoundManager.PlayButtonClick();
+        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem([.. itemSlot.Select(cell => cell.GetItem()).OfType<ItemInfo>()]);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        else
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("아이템을 장착 했습니다."), userNo: 0, waitForHideTime: 2.3f);
+    }
+
+    /// <summary>A touch keeps the piece in the bag.</summary>
+    void Remove(ItemInfo item)
+    {
+        Array.Find(itemSlot, cell => cell.GetItem() == item)!.SetEmpty();
+        okButton.IsEnabled = Array.Exists(itemSlot, cell => !cell.IsEmpty());
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+public sealed partial class ContinuityReinforce
+{
+    const float ConnectionTime = 5f, Decision = 0.7f;
+
+    Routine? running;
+    bool checkedConnection;
+
+    public bool IsRunning => running is { IsRunning: true };
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.JustCheckConnect)
+            return;
+        checkedConnection = result == eServerResult.OK;
+        if (!checkedConnection)
+            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.NeedToConnect, 2.3f);
+    }
+
+    void SetIdle()
+    {
+        running?.Stop();
+        running = null;
+        UpdateCount();
+    }
+
+    /// <summary>Whatever ends the run, the window is idle again after it.</summary>
+    IEnumerator coDoReinforce()
+    {
+        log.Add(Locale.Text("연속 강화 시작"));
+        yield return null;
+        while (item.reinforceLevel < maxReinforceLevel && !item.IsMaxReinforceLevel())
+        {
+            UpdateCount();
+            if (!Reinforcing.IsEnoughMaterial(item))
+            {
+                log.Add(Locale.Text("연속 강화 중단(재료 부족)"));
+                SetIdle();
+                yield break;
+            }
+            if (Reinforcing.NeedToCheckItem(item))
+            {
+                yield return coCheckConnection();
+                if (!checkedConnection)
+                {
+                    log.Add(Locale.Text("연속 강화 중단(서버 연결 실패)"));
+                    SetIdle();
+                    yield break;
+                }
+            }
+            yield return coAttempt();
+        }
+        log.Add(Locale.Text("연속 강화 중단(최대 레벨 강화 완료)"));
+        SetIdle();
+    }
+
+    IEnumerator coCheckConnection()
+    {
+        checkedConnection = false;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        for (float time = 0f; time < ConnectionTime && !checkedConnection; time += FrameTime)
+            yield return null;
+    }
+
+    /// <summary>Materials and outcome change in one step; the line that grows only shows it.</summary>
+    IEnumerator coAttempt()
+    {
+        // The words as they were before the attempt.
+        string words = AttemptText();
+        float duration = Reinforcing.ProgressTime(item);
+        bool? succeeded = null;
+        log.Add("");
+        for (float time = 0f; time < duration;)
+        {
+            yield return null;
+            time = Math.Clamp(time + FrameTime, 0f, duration);
+            log.SetLast(string.Format(words, $"{time / duration * 100f:0}%"));
+            if (time / duration < Decision || succeeded is not null)
+                continue;
+            succeeded = Reinforcing.Attempt(item, jewels: 0);
+            if (succeeded is null)
+                yield break;
+            if (!Reinforcing.NeedToCheckItem(item))
+                continue;
+            DataManager data = DataManager.Instance;
+            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+            yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
+            if (data.savedDataResult != eServerResult.ERROR)
+                continue;
+            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
+            SetIdle();
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+            yield break;
+        }
+        string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Replace(" ", "")}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Replace(" ", "")}[-]";
+        log.SetLast(string.Format(words, outcome));
+    }
+
+    /// <summary>"[{0}] +8 …: 55%", and what failed attempts have added to the chance.</summary>
+    string AttemptText()
+    {
+        int percent = Reinforcing.SuccessPercent(item, jewels: 0);
+        string text = string.Format(Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)"), "{0}", item.reinforceLevel + 1, percent);
+        return item.failedCount == 0 ? text : text.Replace($"({percent}%)", $" - {percent}%([FFC200]+{item.GetFailedPlusPercentForReinforce()}%[-])");
+    }
+}

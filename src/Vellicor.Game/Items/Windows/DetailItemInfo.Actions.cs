@@ -1,0 +1,162 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+public sealed partial class DetailItemInfo
+{
+    void OnClick_Close()
+    {
+        SoundManager.PlayButtonClick();
+        Close();
+    }
+
+    void OnClick_ItemLock()
+    {
+        SoundManager.PlayButtonClick();
+        item.itemLock = !item.itemLock;
+        InventoryUI.Instance.UpdateItemInfo();
+    }
+
+    void OnClick_Reinforce() => Reinforce(item, reinforceSocket: false);
+    void OnClick_ReinforceJewelry() => Reinforce(item.GetSocketItem()!, reinforceSocket: true);
+
+    void Reinforce(ItemInfo reinforced, bool reinforceSocket)
+    {
+        SoundManager.PlayButtonClick();
+        if (reinforced.reinforceLevel < reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
+            MessageBoxManager.Instance.Show(this, Kind.ItemReinforce, item, reinforceSocket);
+        else
+            Tell(reinforced.itemQuality == eItemQuality.S
+                ? "강화 레벨이 최대치입니다."
+                : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.");
+    }
+
+    void OnClick_Promote() =>
+        Upgrade(Kind.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+
+    void OnClick_Synthesis() =>
+        Upgrade(Kind.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+
+    /// <summary>The item has to be reinforced as far as its grade goes, and there must be a next grade.</summary>
+    void Upgrade(eMessageBoxType window, string noGrade, string lowLevel)
+    {
+        if (item.CanItemPromotion() && !item.IsMaxItemQuality())
+            Open(window);
+        else
+        {
+            SoundManager.PlayButtonClick();
+            Tell(item.IsMaxItemQuality() ? noGrade : lowLevel);
+        }
+    }
+
+    void Open(eMessageBoxType window)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window, item);
+    }
+
+    internal void OnClick_CreateSocket()
+    {
+        const int price = 500;
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.NeedAssetQuestion, eAssetType.Jewel, price,
+            Locale.Text("소켓 생성"), Locale.Text("해당 아이템에 소켓을 생성할까요?"), Locale.Text("취소"), Locale.Text("소켓 생성"));
+    }
+
+    /// <summary>Takes the jewel out, or chooses one.</summary>
+    internal void OnClick_EquipSocket()
+    {
+        if (!item.HasSocketItem())
+        {
+            Open(Kind.SocketItemSelect);
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.IsFullInventory())
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            return;
+        }
+        ItemInfo jewel = item.GetSocketItem()!;
+        item.SetEmptySocketItem();
+        bag.AddItem(jewel, 1);
+        InventoryUI.Instance.UpdateItemInfo();
+    }
+
+    void OnClick_Button1()
+    {
+        SoundManager.PlayButtonClick();
+        if (!item.equipped)
+            MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
+    }
+
+    void OnClick_Button2()
+    {
+        SoundManager.PlayButtonClick();
+        if (item.IsRune())
+            MoveRune();
+        else
+            MoveEquipment();
+    }
+
+    /// <summary>What can't be taken apart can only be thrown away.</summary>
+    void OnClick_Remove()
+    {
+        SoundManager.PlayButtonClick();
+        if (item.CanSellItem())
+            MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
+        else
+            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
+    }
+
+    void MoveRune()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        RuneInventoryManager runes = RuneInventoryManager.Instance;
+        bool wasEquipped = item.equipped;
+        if (wasEquipped ? bag.IsFullInventory() : runes.IsFullInventory())
+        {
+            Tell(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
+            return;
+        }
+        if (wasEquipped)
+        {
+            runes.RemoveItem(item);
+            bag.AddItem(item, 1);
+        }
+        else
+        {
+            bag.RemoveItem(item);
+            runes.AddItem(item);
+            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.RuneEquip)
+                MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        Finish(wasEquipped ? "룬을 장착 해제 했습니다." : "룬을 장착 했습니다.");
+    }
+
+    void MoveEquipment()
+    {
+        bool wasEquipped = item.equipped;
+        CharacterInfoItem hero = CharacterInventoryUI.Instance.characterInfoItem;
+        if (!wasEquipped)
+            hero.SetSingleEquipItem(item, updateInfo: true);
+        else if (!hero.RemoveItem(item, updateInfo: true))
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            return;
+        }
+        Finish(wasEquipped ? "아이템을 장착 해제 했습니다." : "아이템을 장착 했습니다.");
+    }
+
+    void Finish(string text)
+    {
+        Close();
+        InventoryUI.Instance.UpdateItemInfo();
+        Tell(text);
+    }
+
+    /// <param name="text">Its {0} is the level that is needed for the next grade.</param>
+    void Tell(string text) => Toast.Instance.Show(eToastType.NormalMessage,
+        Locale.Text(text).Replace("{0}", item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true).ToString()), userNo: 0, ToastTime);
+}

@@ -1,0 +1,97 @@
+namespace Vellicor.Game;
+
+/// <summary>What the window says of the item, and which buttons it offers for it.</summary>
+public sealed partial class DetailItemInfo
+{
+    /// <summary>After the item, its hero or its surroundings have changed.</summary>
+    public void UpdateInfo()
+    {
+        bool isEquipment = item.IsEquipmentItem(), isOnMap = WorldMap.Instance.IsShow();
+        Object.SetTitle(item.canStack ? $"{Name}({item.count.ToNumberFormat()} {Locale.Text("개")})" : Name);
+        icon.SetItem(item);
+        lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
+        if (isEquipment)
+            ShowEquipment();
+        else
+            ShowOther();
+        socket.Show(item);
+        upgrades.SetActive(isEquipment && !isOnMap);
+        bool isWorn = item.IsHeroEquipmentItem() || item.IsRune();
+        button1.Object.SetActive(isWorn && !isOnMap);
+        button2.Object.SetActive(isWorn);
+        removeButton.Object.SetActive(!isWorn);
+        removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
+        SetOthers(OtherButtons(isEquipment, isOnMap));
+        Arrange();
+    }
+
+    string Name => item.GetItemNameBBCode(needShort: false);
+
+    void ShowEquipment()
+    {
+        SetFact(0, "아이템 유형", KindText());
+        SetFact(1, "품질 등급", Util.GetItemQualityBBCode(item.itemQuality, ""));
+        SetFact(2, "강화 레벨", $"+{item.reinforceLevel}");
+        SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
+        lines.Show(item);
+
+        Show(reinforceButton, item.CanReinforce(applyLimitLevel: false), Reinforcing.Materials(item)[0]);
+        Show(promotionButton, item.CanPromote(), Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
+        Show(synthesisButton, item.CanPromote(), Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
+
+        button1.IsEnabled = !item.equipped;
+        button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
+        button2.IsEnabled = item.equipped || item.IsRune() || CharacterInventoryUI.Instance is { } heroes && heroes.IsShow() && heroes.CanEquipItem(item);
+    }
+
+    void ShowOther()
+    {
+        string consumeKind = item.GetConsumeTypeString();
+        bool isConsumable = item.itemType == eItemType.Consumeable;
+        SetFact(0, "아이템 유형", isConsumable && consumeKind.Length > 0 ? $"{item.GetItemTypeString()}({consumeKind})" : item.GetItemTypeString());
+        SetFact(1, "품질 등급", isConsumable ? "" : Util.GetItemQualityBBCode(item.itemQuality, ""));
+        SetFact(2, "", "");
+        SetFact(3, "", "");
+        lines.Show(isConsumable && item.duration > 0f
+            ? $"{string.Format(Locale.Text("지속 시간: {0}분"), item.GetDurationMinute())}\r\n{item.tooltip}"
+            : item.tooltip);
+    }
+
+    string KindText()
+    {
+        string kind = item.GetItemTypeString();
+        return !item.IsHeroEquipmentItem() ? kind
+            : item.IsWeapon() ? $"{kind}-{item.GetEquipmentTypeString()}({item.GetWeaponTypeString()})"
+            : item.IsArmor() ? $"{kind}-{item.GetEquipmentTypeString()}({item.GetArmorTypeString()})"
+            : $"{kind}-{item.GetEquipmentTypeString()}";
+    }
+
+    List<(string, string, bool, Action)> OtherButtons(bool isEquipment, bool isOnMap)
+    {
+        List<(string, string, bool, Action)> buttons = [];
+        if (isEquipment && !item.IsRune() && !item.IsJewel() && DataManager.CanOpenNewContent())
+            buttons.Add(("마법 부여", "magic", true, () => Open(eMessageBoxType.SelectEnchantScroll)));
+        if (item.HasSocketItem())
+            buttons.Add(("보석 강화", "jewel", item.GetSocketItem()!.CanReinforce(applyLimitLevel: false), OnClick_ReinforceJewelry));
+        if (isEquipment)
+            buttons.Add(("업그레이드 정보", "book", true, () => Open(eMessageBoxType.ItemUpgradeInfo)));
+        else if (item.CanConvert() && !isOnMap)
+            buttons.Add(("변환", "convert", true, () => Open(eMessageBoxType.ItemConvert)));
+        return buttons;
+    }
+
+    void SetFact(int place, string name, string value)
+    {
+        facts[place].Name.Text = value.Length > 0 ? Locale.Text(name) : "";
+        facts[place].Value.Text = value;
+    }
+
+    /// <summary>The price is the first material that the upgrade takes.</summary>
+    static void Show(PriceButton button, bool isOffered, (ItemInfo Item, int Count) price)
+    {
+        button.SetPrice(price.Item, price.Count);
+        button.IsPayable = isOffered;
+    }
+
+    (ItemInfo, int) Material(eItemID itemID, int count) => (ItemData.Instance.GetItem(itemID, item.itemQuality) ?? ItemData.Instance.GetItem(itemID)!, count);
+}

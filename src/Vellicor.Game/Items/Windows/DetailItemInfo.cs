@@ -1,0 +1,104 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// One item in full, and the way to all that can be done with it. It lies over the main screen; the windows that it opens lie
+/// above it and tell it how they were closed.
+/// </summary>
+public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailItemInfo>, iMessageBox
+{
+    const float ToastTime = 2.3f;
+
+    ItemInfo item = null!;    // bound by Show
+
+    public bool IsShow() => root.ActiveSelf && !isClosing;
+
+    /// <summary>Stays when the window is closed.</summary>
+    public ItemInfo GetItem() => item;
+
+    public void Show(ItemInfo item)
+    {
+        this.item = item;
+        SelectArrow.Instance.DoHide();
+        item.SetData();
+        UpdateInfo();
+        isClosing = false;
+        UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Open);
+        TopAssetUI.Instance.Show();
+        Delay(0.5f, ShowQuestArrow);
+    }
+
+    public void Hide()
+    {
+        if (!IsShow())
+            return;
+        isClosing = true;
+        UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Close);
+        if (!MessageBoxManager.Instance.IsActiveMessageBox())
+            TopAssetUI.Instance.Hide();
+    }
+
+    public void Close()
+    {
+        Hide();
+        SelectArrow.Instance.DoHide();
+        InventoryUI.Instance.ShowQuestArrow();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (result == eMessageBoxResult.Confirm)
+            switch (messageBoxType)
+            {
+                case Kind.SimpleConfirm:
+                    Discard();
+                    return;
+                case Kind.SingleItemSell:
+                    Close();
+                    return;
+                case Kind.NeedAssetQuestion:
+                    item.DoMakeSocket();
+                    break;
+                case Kind.ItemReinforce:
+                    ShowQuestArrow();
+                    break;
+            }
+        InventoryUI.Instance.UpdateItemInfo();
+    }
+
+    /// <summary>Puts a jewel from the bag into the item's socket.</summary>
+    public void SetSocketItem(ItemInfo jewel)
+    {
+        InventoryManager.Instance.RemoveItem(jewel);
+        item.SetSocketItem(jewel);
+        InventoryUI.Instance.UpdateItemInfo();
+    }
+
+    /// <summary>The bar above windows leaves with the last of them, but this one is still open.</summary>
+    protected override void OnFrame()
+    {
+        if (IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
+            TopAssetUI.Instance.Show();
+    }
+
+    void ShowQuestArrow()
+    {
+        if (!IsShow() || item.equipped)
+            return;
+        eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
+        if (mission == eMissionID.RuneEquip && item.IsRune())
+            SelectArrow.Instance.DoShow(button2.Object, 300);
+        else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
+            SelectArrow.Instance.DoShow(reinforceButton.Object, 300);
+    }
+
+    void Discard()
+    {
+        if (WorldMap.Instance.IsShow())
+            StorageManager.Instance.RemoveItem(item);
+        else
+            InventoryManager.Instance.RemoveItem(item);
+        Close();
+    }
+}

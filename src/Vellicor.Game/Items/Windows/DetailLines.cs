@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The item's stats, one below the other, or what it is for.</summary>
+public sealed class DetailLines : Component
+{
+    public const float Height = 226f;
+    const float Pitch = 52f, RowHeight = 50f, Inset = 8f;
+
+    ListPanel list = null!;    // bound by Build
+    Label text = null!;
+
+    public void Show(ItemInfo item)
+    {
+        Show("");
+        foreach (ItemStatLine line in ItemStatLine.Of(item))
+            Add(StatIcon.Of(line.Stat), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
+        if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
+            Add("star", item.GetItemSpecialAbilityInfo(), "");
+        if (item.IsWeapon() && item.HasAbilityItem())
+            Add("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
+        list.Reposition();
+    }
+
+    /// <param name="description">Already translated.</param>
+    public void Show(string description)
+    {
+        list.Clear();
+        text.Text = description;
+    }
+
+    public static DetailLines Build(SceneObject parent, float x, float width)
+    {
+        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, Height), new Vector2(width, Pitch));
+        DetailLines lines = list.Object.Add<DetailLines>();
+        lines.list = list;
+        lines.text = Kit.Raw(list.Object, new Rect(24f, 16f, width - 48f, Height - 32f), "", Look.Body, fit: TextFit.Wrap);
+        return lines;
+    }
+
+    void Add(string icon, string name, string value)
+    {
+        float width = list.Grid.Pitch.X - 2f * Inset;
+        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, width, RowHeight));
+        row.HoldsAll = true;
+        if (list.Content.Children.Count(child => !child.IsDestroyed) % 2 == 1)
+            Kit.Plate(row.Object, row.Box, "drop-down row").Color = Color.White.Fade(0.07f);
+        Kit.Icon(row.Object, new Rect(12f, 10f, 30f, 30f), icon);
+        TextStyle style = Look.Value with { Size = 22f };
+        float nameWidth = value.Length > 0 ? 220f : width - 66f;
+        Kit.Raw(row.Object, new Rect(54f, 0f, nameWidth, RowHeight - 2f), name, style);
+        Kit.Raw(row.Object, new Rect(54f + nameWidth, 0f, width - nameWidth - 66f, RowHeight - 2f), value, style with { Outline = 3f }, TextAlign.Right);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Items that are never offered for dismantling: on the left what is, on the right what isn't.</summary>
+public sealed class ExcludeItemSetting : Component, iShow, iTabControl
+{
+    const int KindTabs = 0, GradeTabs = 1;
+
+    static readonly string[] kinds = ["무기", "방어구", "장신구", "재료"];
+    static readonly string[] grades = ["C 등급", "B 등급", "A 등급", "S 등급"];
+
+    readonly List<ExcludeItemSettingItem> includeItemList = [], subItemList = [];
+    readonly TabControl[] tabs = new TabControl[2];    // bound by Build
+    readonly ListPanel[] lists = new ListPanel[2];
+    int kind;
+    eItemQuality quality;
+
+    static List<ExcludeItemInfo> excludeItemList => DataManager.Instance.excludeItemList;
+
+    [Window(eMessageBoxType.ExcludeItemSetting)]
+    public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
+    {
+        const float gap = 12f, height = 620f;
+        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), kinds);
+        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), grades);
+        for (int i = 0; i < window.tabs.Length; i++)
+            window.tabs[i].Init(window, i);
+        Rect names = body.Take(28f), box = body.Take(height);
+        float width = (box.Width - gap) / 2f;
+        for (int i = 0; i < 2; i++)
+        {
+            float x = box.X + i * (width + gap);
+            Kit.Text(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Look.ValueName, TextAlign.Centre);
+            window.lists[i] = Kit.List(body.Object, new Rect(x, box.Y, width, height), new Vector2(width, ExcludeItemSettingItem.Pitch));
+        }
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        (kind, quality) = (0, eItemQuality.C);
+        foreach (TabControl tab in tabs)
+            tab.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
+        UpdateItemList(resetView: true);
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        if (tabControlIndex == KindTabs)
+            kind = tabIndex;
+        else
+            quality = (eItemQuality)tabIndex;
+        UpdateItemList(resetView: true);
+    }
+
+    void AddExcludeItem(ItemInfo item)
+    {
+        excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
+        UpdateItemList(resetView: false);
+    }
+
+    void SubExcludeItem(ItemInfo item)
+    {
+        excludeItemList.RemoveAt(excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality));
+        UpdateItemList(resetView: false);
+    }
+
+    void UpdateItemList(bool resetView)
+    {
+        UpdateLabel();
+        List<ItemInfo> items = ItemsOf(kind).FindAll(item => item.itemQuality == quality);
+        Fill(lists[0], includeItemList, items.FindAll(item => !IsExcluded(item)), "plus", AddExcludeItem);
+        Fill(lists[1], subItemList, items.FindAll(IsExcluded), "minus", SubExcludeItem);
+        if (!resetView)
+            return;
+        foreach (ListPanel list in lists)
+            list.Scroll.ResetView();
+    }
+
+    static void Fill(ListPanel list, List<ExcludeItemSettingItem> rows, List<ItemInfo> items, string icon, Action<ItemInfo> clicked)
+    {
+        while (rows.Count < items.Count)
+            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.Pitch.X, icon, clicked));
+        for (int i = 0; i < rows.Count; i++)
+            rows[i].Init(items.ElementAtOrDefault(i));
+        list.Reposition();
+    }
+
+    /// <summary>Each tab says how many of its items are excluded.</summary>
+    void UpdateLabel()
+    {
+        for (int i = 0; i < kinds.Length; i++)
+            tabs[KindTabs].SetLabel(i, Counted(kinds[i], ItemsOf(i)));
+        for (int i = 0; i < grades.Length; i++)
+            tabs[GradeTabs].SetLabel(i, Counted(grades[i], ItemsOf(kind).FindAll(item => (int)item.itemQuality == i)));
+    }
+
+    static string Counted(string name, List<ItemInfo> items)
+    {
+        int excluded = items.Count(IsExcluded);
+        return excluded > 0 ? $"{Locale.Text(name)}({excluded})" : Locale.Text(name);
+    }
+
+    static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);
+
+    static List<ItemInfo> ItemsOf(int kind) => ItemData.Instance.GetSellExcludeAllItem(
+        kind > (int)eEquipmentCategoryType.Accessory ? eItemType.Material : eItemType.Equipment, (eEquipmentCategoryType)kind);
+}

@@ -1,0 +1,172 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>Raises an item's level by one, or that of the jewel in its socket. Blessing jewels make it likelier.</summary>
+public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMessageBox
+{
+    const int MostJewels = 9999;
+
+    ItemStep step = null!;    // bound by Build
+    MaterialCell[] materials = null!;
+    MaterialCell jewel = null!;
+    Label successRate = null!;
+    KitButton successRateMaxButton = null!, successRatePlusButton = null!, successRateMinusButton = null!, continuityReinforceButton = null!, reinforceButton = null!;
+    LimitNote limit = null!;
+    SceneObject normalContent = null!;
+
+    ItemInfo item = null!;    // bound by Show
+    bool reinforceSocket;
+    int jewelCount;
+
+    [Window(Kind.ItemReinforce)]
+    public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) =>
+    {
+        window.step = ItemStep.Build(body);
+        Rect box = body.Take(336f);
+        window.limit = LimitNote.Build(body.Object, box, window);
+        SceneObject content = window.normalContent = Kit.Place(body.Object, "normal", box);
+        window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
+        Kit.Plate(content, new Rect(0f, 100f, box.Width, 60f), "well");
+        window.successRate = Kit.Raw(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
+        Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
+        window.BuildJewels(content, 256f);
+        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => window.continuityReinforceButton = button);
+        body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
+    }, WindowSize.Medium);
+
+    public void Show(ItemInfo item, bool reinforceSocket)
+    {
+        (this.item, this.reinforceSocket, jewelCount) = (item, reinforceSocket, 0);
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        UpdateCount();
+        Delay(0.5f, ShowItemReinforceQuestArrow);
+    }
+
+    /// <summary>The item, or the jewel in its socket.</summary>
+    public ItemInfo GetReinforceItem() => reinforceSocket ? item.GetSocketItem()! : item;
+
+    public void OnClick_Reinforce()
+    {
+        SoundManager.PlayButtonClick();
+        SelectArrow.Instance.DoHide();
+        ItemInfo reinforced = GetReinforceItem();
+        if (SuccessPercentage < 100)
+        {
+            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount));
+            return;
+        }
+        if (Reinforcing.Attempt(reinforced, jewelCount) is null)
+        {
+            UpdateCount();
+            return;
+        }
+        Toast.Instance.Show(eToastType.CenterMessage, Locale.Text("아이템 강화가 성공했습니다."), userNo: 0, waitForHideTime: 2.3f);
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        if (CloseAtEnd(applyLimitLevel: true))
+            return;
+        jewelCount = 0;
+        if (reinforced.itemQuality > eItemQuality.C)
+            SetMaxJewel();
+        UpdateCount();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.ReinforceProgress)
+        {
+            jewelCount = 0;
+            if (CloseAtEnd(applyLimitLevel: false))
+                return;
+        }
+        UpdateCount();
+    }
+
+    int SuccessPercentage => Reinforcing.SuccessPercent(GetReinforceItem(), jewelCount);
+    int JewelsHeld => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
+
+    /// <summary>There is nothing more to do here once the item has reached its highest level.</summary>
+    bool CloseAtEnd(bool applyLimitLevel)
+    {
+        ItemInfo reinforced = GetReinforceItem();
+        bool isAtEnd = reinforced.reinforceLevel >= reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
+        if (isAtEnd)
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        return isAtEnd;
+    }
+
+    void UpdateCount()
+    {
+        ItemInfo reinforced = GetReinforceItem();
+        bool canReinforce = reinforced.CanReinforce(applyLimitLevel: true) && !reinforced.IsMaxReinforceLevel();
+        step.Show(reinforced);
+        limit.SetShow(!canReinforce);
+        normalContent.SetActive(canReinforce);
+        MaterialCell.Show(materials, reinforced);
+        jewel.Show(ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID()), $"x{jewelCount}", isShort: false);
+        successRate.Text = ChanceText(reinforced);
+
+        bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.SuccessPercent(reinforced, jewels: 0) == 100;
+        successRatePlusButton.IsEnabled = successRateMaxButton.IsEnabled = !isSure && jewelCount < JewelsHeld;
+        successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
+        reinforceButton.IsEnabled = continuityReinforceButton.IsEnabled = canReinforce && Reinforcing.IsEnoughMaterial(reinforced);
+        reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
+    }
+
+    string ChanceText(ItemInfo reinforced)
+    {
+        string name = Locale.Text("강화 성공 확률");
+        int plain = Reinforcing.SuccessPercent(reinforced, jewelCount, withOutFailedPlus: true);
+        return reinforced.failedCount == 0 || plain > 99
+            ? $"{name}: {plain}%"
+            : $"{name}: {SuccessPercentage}% ([FFC200]+{reinforced.GetFailedPlusPercentForReinforce()}%[-])";
+    }
+
+    void SetMaxJewel()
+    {
+        while (jewelCount < JewelsHeld && SuccessPercentage < 100)
+            jewelCount++;
+    }
+
+    void ChangeJewels(int by)
+    {
+        SoundManager.PlayButtonClick();
+        jewelCount = Math.Clamp(jewelCount + by, 0, MostJewels);
+        UpdateCount();
+    }
+
+    void OnClick_MaxSuccessRate()
+    {
+        SoundManager.PlayButtonClick();
+        SetMaxJewel();
+        UpdateCount();
+    }
+
+    void OnClick_ReinforceTest()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.ItemReinforceTest, SuccessPercentage);
+    }
+
+    void OnClick_ContinuityReinforce()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);
+    }
+
+    void ShowItemReinforceQuestArrow()
+    {
+        if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
+            SelectArrow.Instance.DoShow(reinforceButton.Object, 3000);
+    }
+
+    void BuildJewels(SceneObject content, float y)
+    {
+        jewel = MaterialCell.Build(content, 0f, y, this);
+        successRateMinusButton = Kit.SquareButton(content, new Rect(200f, y + 8f, 64f, 64f), "minus", () => ChangeJewels(-1), "button secondary");
+        successRatePlusButton = Kit.SquareButton(content, new Rect(276f, y + 8f, 64f, 64f), "plus", () => ChangeJewels(1), "button secondary");
+        successRateMaxButton = Kit.Button(content, new Rect(352f, y + 8f, 248f, 64f), "최대", OnClick_MaxSuccessRate);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>Takes all items apart that the player's filter chooses, but those that the player takes off the list.</summary>
+public sealed class ItemSell : Component, iShow, iMessageBox
+{
+    const int Columns = 4;
+
+    readonly List<ItemSellItem> rows = [];
+    List<ItemInfo> sellItemList = [];
+    ListPanel list = null!;    // bound by Build
+    KitButton sellButton = null!;
+
+    [Window(Kind.ItemSell)]
+    public static SceneObject Build() => Kit.Window<ItemSell>("아이템 분해", (window, body) =>
+    {
+        window.list = Kit.List(body.Object, body.Take(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
+        window.list.EmptyNote = Locale.Text("분해할 아이템이 없습니다.");
+        body.Button("필터 설정", window.OnClick_SetupFilter);
+        body.DangerButton("아이템 분해", window.OnClick_Sell, button => window.sellButton = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        sellItemList = InventoryManager.Instance.GetSellItemList();
+        UpdateList();
+        list.Scroll.ResetView();
+        Delay(0.5f, ShowItemExtractQuestArrow);
+    }
+
+    public void OnClick_SetupFilter()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.ItemSellFilter);
+    }
+
+    public void OnClick_Sell()
+    {
+        SoundManager.PlayButtonClick();
+        var (gold, kept) = InventoryManager.Instance.Dismantle(sellItemList);
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        TellResult(gold, kept);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.ItemSellFilter && result == eMessageBoxResult.Confirm)
+            Show();
+    }
+
+    internal static void TellResult(long gold, int kept)
+    {
+        string text = Locale.Text("아이템을 분해 했습니다.");
+        if (kept > 0)
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, 2.3f);
+        else
+            Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Util.GetAssetString(eAssetType.Gold)}: {gold.ToNumberFormat()}" : text, userNo: 0, waitForHideTime: 2.3f);
+    }
+
+    void Remove(ItemInfo item)
+    {
+        sellItemList.Remove(item);
+        UpdateList();
+    }
+
+    void UpdateList()
+    {
+        while (rows.Count < sellItemList.Count)
+            rows.Add(ItemSellItem.Build(list.Content, Remove));
+        for (int i = 0; i < rows.Count; i++)
+            rows[i].Init(sellItemList.ElementAtOrDefault(i));
+        list.Reposition();
+        sellButton.IsEnabled = sellItemList.Count > 0;
+    }
+
+    void ShowItemExtractQuestArrow()
+    {
+        if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+            SelectArrow.Instance.DoShow(sellButton.Object, 3000);
+    }
+}

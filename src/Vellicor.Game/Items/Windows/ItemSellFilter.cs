@@ -1,0 +1,118 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Which items are offered for dismantling, and taken apart by themselves: by kind and by grade. The grades hold for all kinds,
+/// or for each kind by itself.
+/// </summary>
+public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
+{
+    const int Simple = 0, Advanced = 1, Grades = 4;
+
+    static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구", "재료"];
+    static readonly string[] grades = ["C 등급", "B 등급", "A 등급", "S 등급"];
+
+    readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
+    TabControl settings = null!;    // bound by Build
+    Label itemQualityLabel = null!;
+    bool[] options = [], simpleQualityOptions = [];
+    bool[][] qualityOptions = [];
+    int mode, selectItemTypeIndex;
+
+    [Window(Kind.ItemSellFilter)]
+    public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
+    {
+        window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
+        window.settings.Init(window, 0);
+        Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
+        AddSwitches(body, window.optionToggle, kinds, (kind, isOn) => window.options[kind] = isOn);
+        window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
+        AddSwitches(body, window.optionQualityToggle, grades, (grade, isOn) => window.ShownQualities[grade] = isOn);
+        body.Space(8f);
+        Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
+        body.MainButton("적용", window.OnClick_Save);
+    }, WindowSize.Medium);
+
+    public void Show()
+    {
+        options = DataManager.GetItemSellOption();
+        simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
+        qualityOptions = DataManager.GetItemSellQualityOption();
+        settings.SetActiveTab(Util.IsUseSimpleItemSellSettings() ? Simple : Advanced, setActive: true, fireChangedTabEvent: true);
+    }
+
+    /// <summary>The choice between simple and advanced is kept at once, without the button.</summary>
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        mode = tabIndex;
+        World.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", mode);
+        SetSelectedItemType(mode == Simple ? 0 : World.Settings.GetInt(Util.GetServerKey() + "ItemSellFilter"));
+    }
+
+    public void OnClick_Save()
+    {
+        DataManager.SaveItemSellOption(options);
+        if (mode == Simple)
+            DataManager.SaveItemSellSimpleQualityOption(simpleQualityOptions);
+        else
+            DataManager.SaveItemSellQualityOption(qualityOptions);
+        MessageBoxManager.Instance.OnClick_Confirm();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.ExcludeItemSetting)
+            DataManager.Instance.SaveExcludeItemList();
+    }
+
+    bool[] ShownQualities => mode == Simple ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
+
+    /// <summary>With advanced settings, a touch on a kind's name shows its grades.</summary>
+    void SetSelectedItemType(int kind)
+    {
+        selectItemTypeIndex = Math.Clamp(kind, 0, kinds.Length - 1);
+        bool isAdvanced = mode == Advanced;
+        if (isAdvanced)
+            World.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", selectItemTypeIndex);
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            int touched = i;
+            optionToggle[i].IsOn = options[i];
+            optionToggle[i].IsChosen = isAdvanced && i == selectItemTypeIndex;
+            optionToggle[i].NameClicked = isAdvanced ? () => OnClick_Option(touched) : null;
+        }
+        for (int i = 0; i < Grades; i++)
+            optionQualityToggle[i].IsOn = ShownQualities[i];
+        string caption = Locale.Text("아이템 품질");
+        itemQualityLabel.Text = isAdvanced ? $"{caption}({Locale.Text(kinds[selectItemTypeIndex])})" : caption;
+    }
+
+    void OnClick_Option(int kind)
+    {
+        SoundManager.PlayButtonClick();
+        SetSelectedItemType(kind);
+    }
+
+    void OnClick_ExcludeItemSetting()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.ExcludeItemSetting);
+    }
+
+    /// <summary>In two columns.</summary>
+    static void AddSwitches(Body body, OptionSwitch[] switches, string[] names, Action<int, bool> changed)
+    {
+        const float gap = 8f;
+        for (int i = 0; i < names.Length; i += 2)
+        {
+            Rect row = body.Take(OptionSwitch.Height);
+            float width = (row.Width - gap) / 2f;
+            for (int column = 0; column < 2; column++)
+            {
+                int index = i + column;
+                switches[index] = OptionSwitch.Build(body.Object, row with { X = row.X + column * (width + gap), Width = width }, names[index], isOn => changed(index, isOn));
+            }
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vellicor.Game;
+
+/// <summary>An item that is about to be taken apart, and what comes of it. A touch on the item keeps it.</summary>
+public sealed class ItemSellItem : Component
+{
+    public const float Width = 144f, Height = 92f;
+
+    ItemSlot cell = null!;    // bound by Build
+    Sprite assetIcon = null!;
+    Label assetAmount = null!;
+    ItemInfo? item;
+
+    public void Init(ItemInfo? item)
+    {
+        this.item = item;
+        Object.SetActive(item is not null);
+        if (item is null)
+            return;
+        cell.SetItem(item);
+        if (item.GetAssetForSell() == eAssetType.Item)
+            assetIcon.Show(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
+        else
+            assetIcon.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+        assetAmount.Text = item.GetAssetAmountForSell().ToAbbFormat();
+    }
+
+    /// <param name="removed">Without it, a touch shows the item's tooltip.</param>
+    public static ItemSellItem Build(SceneObject parent, Action<ItemInfo>? removed)
+    {
+        const float cellSize = 80f, iconSize = 32f;
+        Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
+        panel.HoldsAll = true;
+        ItemSellItem row = panel.Object.Add<ItemSellItem>();
+        row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
+        if (removed is not null)
+            Kit.Icon(Kit.Plate(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");
+        row.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
+        row.assetIcon.Explain(row.AssetInfo);
+        row.assetAmount = Kit.Raw(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Look.CellAmount, TextAlign.Centre);
+        return row;
+    }
+
+    string AssetInfo()
+    {
+        string amount = item!.GetAssetAmountForSell().ToNumberFormat();
+        string what = item.GetAssetForSell() == eAssetType.Item
+            ? $"{item.GetItemForSell().GetItemNameBBCode(needShort: false)} {amount}{Locale.Text("개")}"
+            : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
+        return $"{Locale.Text("아이템 분해 시")}: {what}";
+    }
+}

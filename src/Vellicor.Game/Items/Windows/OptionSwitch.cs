@@ -1,0 +1,37 @@
+namespace Vellicor.Game;
+
+/// <summary>A name with a switch. A touch on the name can mean something else than the switch.</summary>
+public sealed class OptionSwitch : Component
+{
+    public const float Height = 56f;
+
+    Toggle toggle = null!;    // bound by Build
+    Label name = null!;
+    Button? row;
+
+    public bool IsOn { get => toggle.IsOn; set => toggle.IsOn = value; }
+
+    /// <summary>Its details are shown beside it.</summary>
+    public bool IsChosen { set => name.Style = Look.Value with { Color = value ? Look.Gold : Look.Parchment }; }
+
+    /// <summary>What a touch on the name does; null for nothing.</summary>
+    public Action? NameClicked
+    {
+        set
+        {
+            row ??= name.Object.Add<Button>();
+            (row.Clicked, row.TakesTouches) = (value, value is not null);
+        }
+    }
+
+    public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? changed)
+    {
+        const float switchWidth = 92f, switchHeight = 44f;
+        Panel panel = Kit.Panel(parent, "option", box with { Height = Height });
+        OptionSwitch option = panel.Object.Add<OptionSwitch>();
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        option.name = Kit.Text(panel.Object, new Rect(14f, 0f, box.Width - switchWidth - 28f, Height - 2f), caption, Look.Value);
+        option.toggle = Kit.Toggle(panel.Object, box.Width - switchWidth - 8f, (Height - switchHeight) / 2f, changed);
+        return option;
+    }
+}

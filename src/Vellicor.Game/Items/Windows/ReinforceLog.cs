@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Lines that grow downwards; the newest is always in view.</summary>
+public sealed class ReinforceLog : Component
+{
+    const float RowHeight = 32f;
+
+    ListPanel list = null!;    // bound by Build
+    Label? last;
+
+    public void Clear()
+    {
+        list.Clear();
+        last = null;
+    }
+
+    public void Add(string text)
+    {
+        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.Need<Panel>().Width, RowHeight));
+        row.HoldsAll = true;
+        last = Kit.Raw(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Look.Hint with { Color = Look.Parchment });
+        list.Reposition();
+        list.Scroll.MoveTo(list.Scroll.MostOffset);
+    }
+
+    public void SetLast(string text) => last!.Text = text;
+
+    public static ReinforceLog Build(Body body, float height)
+    {
+        Rect box = body.Take(height);
+        ListPanel list = Kit.List(body.Object, box, new Vector2(box.Width, RowHeight));
+        list.EmptyNote = Locale.Text("로그가 없습니다.");
+        ReinforceLog log = list.Object.Add<ReinforceLog>();
+        log.list = list;
+        return log;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Plays one attempt whose success isn't sure. Up to its half it can still be called off.</summary>
+public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iProgress, iWWWResult
+{
+    /// <summary>Shares of the bar: up to the first the attempt can be called off, at the second it is decided.</summary>
+    const float LastChance = 0.5f, Decision = 0.7f;
+
+    ProgressBar progress = null!;    // bound by Build
+    Label result = null!, info = null!;
+    KitButton button = null!, buttonCancel = null!;
+
+    public bool IsRunning { get; private set; }
+
+    [Window(eMessageBoxType.ReinforceProgress)]
+    public static SceneObject Build() => Kit.Window<ReinforceProgress>("아이템 강화", (window, body) =>
+    {
+        window.info = Kit.Raw(body.Object, body.Take(48f), "", Look.Body, TextAlign.Centre);
+        window.progress = Kit.Progress(body.Object, body.Take(36f));
+        window.result = Kit.Raw(body.Object, new Rect(32f, 88f, body.Width, 92f), "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        Rect footer = body.Take(72f);
+        window.buttonCancel = Kit.Button(body.Object, footer with { Y = footer.Y + 8f }, "취소", window.OnClick_Cancel);
+        window.button = Kit.MainButton(body.Object, footer with { Y = footer.Y + 8f }, "확인", MessageBoxManager.Instance.OnClick_Confirm);
+    }, hasClose: false);
+
+    public void Show(ReinforceAttempt attempt)
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        info.Text = $"{Locale.Text("강화 성공 확률")}: {Reinforcing.SuccessPercent(attempt.Item, attempt.Jewels)}%";
+        ShowEnd(isEnd: false);
+        StopRoutines();
+        Run(coUpdateProgress(attempt));
+    }
+
+    public void OnClick_Cancel()
+    {
+        SoundManager.PlayButtonClick();
+        StopRoutines();
+        Close();
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
+
+    /// <summary>Materials and outcome change in one step; the bar only shows it.</summary>
+    IEnumerator coUpdateProgress(ReinforceAttempt attempt)
+    {
+        int level = attempt.Item.reinforceLevel;
+        float duration = Reinforcing.ProgressTime(attempt.Host);
+        bool? succeeded = null;
+        IsRunning = true;
+        for (float time = 0f; time < duration;)
+        {
+            yield return null;
+            time = Math.Clamp(time + FrameTime, 0f, duration);
+            progress.Value = time / duration;
+            buttonCancel.IsEnabled = progress.Value < LastChance;
+            if (progress.Value < Decision || succeeded is not null)
+                continue;
+            succeeded = Reinforcing.Attempt(attempt.Item, attempt.Jewels);
+            if (succeeded is null)
+            {
+                Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.NotEnoughMaterial, 2.3f);
+                Close();
+                yield break;
+            }
+            if (!Reinforcing.NeedToCheckItem(attempt.Host))
+                continue;
+            DataManager data = DataManager.Instance;
+            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+            yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
+            if (data.savedDataResult != eServerResult.ERROR)
+                continue;
+            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
+            Close();
+            yield break;
+        }
+        yield return null;
+        ShowEnd(isEnd: true);
+        result.Text = Locale.Text(succeeded == true ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
+        Report(attempt.Item, level, succeeded == true);
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.ItemReinforce)
+            yield break;
+        SelectArrow.Instance.DoHide();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+    }
+
+    void Close()
+    {
+        IsRunning = false;
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+    }
+
+    void ShowEnd(bool isEnd)
+    {
+        IsRunning = !isEnd;
+        progress.Value = 0f;
+        buttonCancel.IsEnabled = true;
+        foreach (Component part in (ReadOnlySpan<Component>)[progress, info, buttonCancel])
+            part.Object.SetActive(!isEnd);
+        foreach (Component part in (ReadOnlySpan<Component>)[result, button])
+            part.Object.SetActive(isEnd);
+    }
+
+    void Report(ItemInfo item, int level, bool succeeded) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, new RequestSendEventInfo
+    {
+        userID = DataManager.GetUserID(),
+        eventType = eEventType.Reinforce,
+        eventValue = level,
+        eventResult = succeeded ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail,
+        itemID = item.itemID,
+        itemQuality = item.itemQuality,
+    }.ToJson());
+}

@@ -1,0 +1,68 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>One attempt to raise an item's reinforce level: what it takes and what comes of it.</summary>
+static class Reinforcing
+{
+    /// <summary>From this level on, an item that can go on to level 80 needs a third material.</summary>
+    const int LevelOfThirdMaterial = 60;
+
+    const int PercentOfJewel = 3;
+
+    /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
+    public static (ItemInfo Item, int Count)[] Materials(ItemInfo item)
+    {
+        bool needsThird = DataManager.GetServerGroup() <= 4 && item.reinforceLevel >= LevelOfThirdMaterial
+            && item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
+        (ItemInfo, int)[] usual =
+        [
+            (OfGrade(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce()),
+            (OfGrade(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce()),
+        ];
+        return needsThird
+            ? [.. usual, (ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!, item.GetNeedMaterialType2CountForReinforce())]
+            : usual;
+    }
+
+    public static bool IsEnoughMaterial(ItemInfo item) =>
+        Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
+
+    /// <param name="jewels">Blessing jewels that are added.</param>
+    public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
+        Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + PercentOfJewel * jewels, 0, 100);
+
+    /// <summary>Takes the materials, and in the same step raises the level or makes the next attempt likelier.</summary>
+    /// <returns>Null when a material is missing or the level is at its end: then nothing has changed.</returns>
+    public static bool? Attempt(ItemInfo item, int jewels)
+    {
+        if (!IsEnoughMaterial(item) || item.IsMaxReinforceLevel())
+            return null;
+        InventoryManager bag = InventoryManager.Instance;
+        jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
+        bool succeeds = World.Current.Chance.Range(0, 100) < SuccessPercent(item, jewels);
+        foreach (var (material, count) in Materials(item))
+            bag.ConsumeItem(material, count);
+        if (jewels > 0)
+            bag.ConsumeItem(item.GetBlessingJewelItemID(), jewels);
+        if (succeeds)
+        {
+            item.IncreaseReinforceLevel();
+            item.SetData();
+            item.ResetFailedCount();
+            DataManager.Instance.IncreaseArchivementCount(eArchivementID.ReinforceCQuality + (int)item.itemQuality, 1);
+        }
+        else
+            item.IncreaseFailedCount();
+        InventoryUI.Instance.UpdateItemInfo();
+        return succeeds;
+    }
+
+    /// <summary>Such an item's attempts are saved on the server at once.</summary>
+    public static bool NeedToCheckItem(ItemInfo item) => item is { itemQuality: eItemQuality.S, reinforceLevel: > 3 };
+
+    /// <summary>Seconds that an attempt is shown.</summary>
+    public static float ProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
+
+    static ItemInfo OfGrade(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
+}

@@ -1,0 +1,175 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class ItemWindowTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static InventoryManager bag => InventoryManager.Instance;
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        item.SetItemCount(count);
+        Assert.True(bag.AddNewItem(item));
+        return item;
+    }
+
+    static void AddMaterials(eItemQuality quality, int count)
+    {
+        foreach (eItemID material in (eItemID[])[Essence, Metal, Fabric])
+            Add(material, quality, count);
+    }
+
+    T Open<T, T1, T2>(eMessageBoxType kind, T1 first, T2 second) where T : class
+    {
+        ShellPlay.Windows.Show(play, kind, first, second);
+        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    }
+
+    [Fact]
+    public void An_attempt_takes_its_materials_and_changes_the_item_in_one_step()
+    {
+        ItemInfo staff = Add(Staff, B);
+        (staff.reinforceLevel, staff.failedCount) = (2, 1);
+        Assert.Null(Reinforcing.Attempt(staff, jewels: 0));
+        Assert.Equal((2, 1), (staff.reinforceLevel, staff.failedCount));
+
+        AddMaterials(B, 100);
+        Add(BlessingJewel, A, 3);
+        (ItemInfo Item, int Count)[] need = Reinforcing.Materials(staff);
+        play.World.Chance.Script(0.999f, 0f);
+        Assert.False(Reinforcing.Attempt(staff, jewels: 0));
+        Assert.Equal((2, 2), (staff.reinforceLevel, staff.failedCount));
+        Assert.All(need, material => Assert.Equal(100 - material.Count, bag.GetItemCount(material.Item)));
+        Assert.True(Reinforcing.Attempt(staff, jewels: 5));    // more than there are
+        Assert.Equal((3, 0, 0), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(BlessingJewel)));
+    }
+
+    /// <summary>Up to its half an attempt can be called off, and then nothing has changed.</summary>
+    [Fact]
+    public void An_attempt_is_called_off_or_played_to_its_end()
+    {
+        ItemInfo staff = Add(Staff, A);
+        staff.reinforceLevel = 3;
+        AddMaterials(A, 100);
+        var attempt = new ReinforceAttempt(staff, staff, Jewels: 0);
+        ShellPlay.Windows.Show(play, Kind.ReinforceProgress, attempt);
+        play.Step(0.3f);
+        ShellPlay.Windows.CloseMessageBox();    // the back key doesn't close it
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ReinforceProgress>().OnClick_Cancel();
+        play.Step(2f);
+        Assert.Equal((Kind.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.Told));
+        Assert.Equal((3, 0, 100), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(Essence)));
+
+        play.World.Chance.Script(0f);
+        ShellPlay.Windows.Show(play, Kind.ReinforceProgress, attempt);
+        play.Step(1.2f);
+        Assert.Equal(4, staff.reinforceLevel);
+        ShellPlay.Windows.CloseMessageBox();
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    [Fact]
+    public void A_run_goes_on_until_the_materials_or_the_levels_are_at_their_end()
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
+        play.World.Chance.Script(0f, 0.999f, 0f, 0f, 0f, 0f);
+        window.OnClick_Button();
+        play.Step(12f);
+        Assert.Equal((5, false), (staff.reinforceLevel, window.IsRunning));
+
+        staff.reinforceLevel = 4;
+        foreach (ItemInfo essence in bag.GetItemDataList().FindAll(item => item.itemID == Essence))
+            bag.RemoveItem(essence);
+        Add(Essence, B, Reinforcing.Materials(staff)[0].Count);
+        play.World.Chance.Script(0.999f);
+        window.Show(staff, reinforceSocket: false);
+        window.OnClick_Button();
+        play.Step(4f);
+        Assert.Equal((4, 1, 0, false), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(Essence), window.IsRunning));
+    }
+
+    /// <summary>A valuable item needs the server. Without it the run ends by itself, and nothing was taken.</summary>
+    [Fact]
+    public void A_lost_connection_ends_the_run()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
+        ItemInfo staff = Add(Staff, S);
+        staff.reinforceLevel = 6;
+        AddMaterials(S, 500);
+        ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
+        play.World.Provide<IWeb>(new DeadWeb());
+        window.OnClick_Button();
+        play.Step(3f);
+        Assert.True(window.IsRunning);
+        play.Step(4f);
+        Assert.Equal((6, 500, false), (staff.reinforceLevel, bag.GetItemCount(Essence), window.IsRunning));
+    }
+
+    sealed class DeadWeb : IWeb
+    {
+        public WebCall Get(Uri address) => new();
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => new();
+    }
+
+    /// <summary>The place of what was sold counts. Beyond that, an item whose essences find no room stays.</summary>
+    [Fact]
+    public void Dismantling_never_loses_essences()
+    {
+        ItemInfo sword = Add(Sword, B), metal = Add(Metal, C, 30);
+        sword.reinforceLevel = 9;
+        while (!bag.IsFullInventory())
+            Add(Bow, S);
+        bag.GetItemDataList().Add(ItemData.Instance.GetItem(Bow, S)!);    // a saved bag may hold more than it has room for
+        Assert.Equal((0, 1), bag.Dismantle([sword]));
+        Assert.Contains(sword, bag.GetItemDataList());
+        Assert.Equal((30, 0), bag.Dismantle([metal, sword]));
+        Assert.Equal(30, bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)!));
+        Assert.DoesNotContain(sword, bag.GetItemDataList());
+    }
+
+    /// <summary>Simple settings hold for all kinds, advanced ones for each by itself.</summary>
+    [Fact]
+    public void The_filter_chooses_by_kind_and_grade()
+    {
+        foreach (var (id, quality) in ((eItemID, eItemQuality)[])[(Sword, B), (Sword, C), (ClothHat, B), (ClothHat, C), (RingMage, B)])
+            Add(id, quality);
+        DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
+        DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, 6).Select(kind => (bool[])[kind == 2, kind == 3, false, false])]);
+        ShellPlay.Windows.Show(play, Kind.ItemSellFilter);
+        ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSellFilter>();
+        Assert.Equal([(ClothHat, B), (Sword, B)], Sold());
+        filter.OnChangedTab(0, tabIndex: 1);
+        Assert.Equal([(ClothHat, B), (Sword, C)], Sold());
+
+        static IEnumerable<(eItemID, eItemQuality)> Sold() => bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
+    }
+
+    [Fact]
+    public void A_long_bag_is_shown_with_few_cells()
+    {
+        for (int i = 0; i < 1000; i++)
+        {
+            ItemInfo item = ItemData.Instance.GetItem(i % 2 == 0 ? Sword : Bow, B)!;
+            item.reinforceLevel = i;
+            bag.GetItemDataList().Add(item);
+        }
+        bag.UpdateItem();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(0.1f);
+        ItemGrid grid = InventoryUI.Instance.Object.GetBelow<ItemGrid>().Single();
+        grid.Scroll.MoveTo(grid.Scroll.MostOffset);
+        play.Step(0.1f);
+        Assert.NotNull(grid.Find(bag.GetItemDataList()[^1]));
+        Assert.Null(grid.Find(bag.GetItemDataList()[0]));
+        Assert.InRange(grid.Object.GetBelow<ItemSlot>().Count(), 35, 49);
+    }
+}
