@@ -103,22 +103,16 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
         Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("영웅을 구매했습니다."), userNo: 0, MessageTime);
         purchase.Object.SetActive(false);
         allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        MissionManager.Instance.Complete(eMissionID.HeroPurchase);
         HeroInfoUI.Instance.UpdateHeroList();
     }
 
     /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>
     void ShowQuestArrow()
     {
-        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase)
-            return;
         SceneObject? target = selectedHero is { purchased: false } ? purchase.Object : allHeroList.Find(item => !item.hero.purchased)?.Object;
         if (target is not null)
-            SelectArrow.Instance.DoShow(target, 3000);
+            MissionManager.Instance.Point(eMissionID.HeroPurchase, target);
     }
 
     void AddHeroes()

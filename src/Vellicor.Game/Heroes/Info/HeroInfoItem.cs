@@ -25,12 +25,12 @@ public sealed class HeroInfoItem : Component
         item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         item.classSprite.Explain(hero.GetJobName);
         item.selectFrame = Kit.Plate(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
-        item.UpdateInfo();
+        item.ShowMarks();
         return item;
     }
 
     /// <summary>A flag marks the heroes of the current formation, in another colour those on islands.</summary>
-    public void UpdateInfo()
+    void ShowMarks()
     {
         bool isPlaced = hero.GetUnitPosition(-1) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);

@@ -62,9 +62,6 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
             return;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();
-        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroSkillLevelUp)
-            return;
-        SelectArrow.Instance.DoHide();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.Complete(eMissionID.HeroSkillLevelUp);
     }
 }

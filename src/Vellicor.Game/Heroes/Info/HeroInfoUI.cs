@@ -58,6 +58,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
         ability.UpdateInfo();
         skillList.UpdateSkill();
+        if (UnitManager.Instance.GetHero(hero) is { } unit && !unit.IsDead())
+            unit.UpdateHp(0);    // it looks at its stats anew
     }
 
     public void UpdateReinforceButton()
@@ -116,10 +118,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
-        if (levels > 1 || MissionManager.Instance.GetCurrentMissionID() != HeroReinforce)
-            return;
-        SelectArrow.Instance.DoHide();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        if (levels == 1)
+            MissionManager.Instance.Complete(HeroReinforce);
     }
 
     void OnClick_Open(eMessageBoxType window)

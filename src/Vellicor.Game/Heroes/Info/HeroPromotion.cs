@@ -47,11 +47,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         hero.IncreaseGrade();
         if (hero.GetSkillList().Count > skills)
             UnitManager.Instance.GetHero(hero)?.AddNewSkill();
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        MissionManager.Instance.Complete(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero);
@@ -84,9 +80,5 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item(hero));
     }
 
-    void ShowQuestArrow()
-    {
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote)
-            SelectArrow.Instance.DoShow(okButton.Object, 3000);
-    }
+    void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.HeroPromote, okButton.Object);
 }

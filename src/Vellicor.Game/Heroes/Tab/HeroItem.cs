@@ -86,11 +86,7 @@ public sealed class HeroItem : Component
             UpdateButton();
             return;
         }
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroLevelUp)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        MissionManager.Instance.Complete(eMissionID.HeroLevelUp);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
         HeroUI.Instance.UpdateAll();
     }

@@ -26,8 +26,7 @@ public sealed partial class HeroUI
         {
             hour = 1;
             UpdateInfo();
-            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroAutoLevelUp)
-                SelectArrow.Instance.DoShow(start.Object, 3000);
+            MissionManager.Instance.Point(eMissionID.HeroAutoLevelUp, start.Object);
         }
 
         /// <summary>The guild's research may lower it.</summary>
@@ -49,11 +48,7 @@ public sealed partial class HeroUI
             HeroUI.Instance.ResetAutoLevelUp();
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hour * SecondsOfHour, is3xSpeed: false);
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hour);
-            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroAutoLevelUp)
-            {
-                SelectArrow.Instance.DoHide();
-                MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-            }
+            MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
             Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("자동 레벨업이 활성화 되었습니다."), userNo: 0, ToastTime);
             MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         }

@@ -86,7 +86,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         QuestUI.Instance.ResetQuest();
         HeroUI.Instance.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        CompleteMission();
+        MissionManager.Instance.Complete(eMissionID.Rebirth);
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();
@@ -95,18 +95,5 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime);
     }
 
-    void ShowRebirthQuestArrow()
-    {
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.Rebirth)
-            SelectArrow.Instance.DoShow(ok.Object, 3000);
-    }
-
-    static void CompleteMission()
-    {
-        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.Rebirth)
-            return;
-        SelectArrow.Instance.DoHide();
-        HeroUI.Instance.SetSelectFirstHero();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-    }
+    void ShowRebirthQuestArrow() => MissionManager.Instance.Point(eMissionID.Rebirth, ok.Object);
 }

@@ -34,19 +34,8 @@ public sealed class TeamManagementUI : Component
 }
 
 [NotYet]
-public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>
-{
-    public void ResetQuest() { }
-}
-
-[NotYet]
 static class Soon
 {
-    extension(WorldMap map)
-    {
-        public void MoveToMyArmy() { }
-    }
-
     extension(WorldMapIsland island)
     {
         public void CancelParticipant() { }

@@ -26,6 +26,16 @@ static class HeroScenes
     [Scene("heroes list")]
     static void List(SceneObject canvas) => Start();
 
+    [Scene("heroes list, nine in battle")]
+    static void Battle(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 260, level: 700, seconds: 0f, heroes: 9);
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, 4_000_000);
+        HeroUI.Instance.Show(reload: true);
+        HeroUI.Instance.SetSelect(Heroes[2], justSelect: true, setSelect: true);
+        Fight.Run(3f);
+    }
+
     [Scene("heroes automatic level-up")]
     static void AutoLevelUp(SceneObject canvas) => Open(Kind.AutoLevelUp);
 
@@ -48,6 +58,9 @@ static class HeroScenes
         Start();
         MessageBoxManager.Instance.Show(null, Kind.SkillInfo, Heroes[0].GetAllSkillList()[3], true);
     }
+
+    [Scene("heroes damage radius")]
+    static void Radius(SceneObject canvas) => Open(Kind.DamageRadius);
 
     [Scene("heroes information, skills")]
     static void Skills(SceneObject canvas) => Info();

@@ -1,0 +1,23 @@
+namespace Vellicor.Game;
+
+/// <summary>What a screen does for the beginner's missions: shows the way, and takes the news.</summary>
+static class MissionSteps
+{
+    const int Depth = 3000;
+
+    /// <summary>The player did what this mission asks for. Nothing happens while another one is current.</summary>
+    public static void Complete(this MissionManager missions, eMissionID mission)
+    {
+        if (missions.GetCurrentMissionID() != mission)
+            return;
+        SelectArrow.Instance.DoHide();
+        missions.SetCompleteCurrentMission(showToolTip: true);
+    }
+
+    /// <summary>Points at a window's control while this mission is current.</summary>
+    public static void Point(this MissionManager missions, eMissionID mission, SceneObject control)
+    {
+        if (missions.GetCurrentMissionID() == mission)
+            SelectArrow.Instance.DoShow(control, Depth);
+    }
+}
