@@ -1,3 +1,4 @@
+using System.Reflection;
 using Roveru77;
 using Vellicor.Game;
 using Vellicor.LocalServer;
@@ -6,16 +7,16 @@ using Vellicor.Protocol;
 namespace Vellicor.Testing;
 
 /// <summary>A game without a window, played as fast as the machine goes. An error in its log fails the test.</summary>
-public sealed class Headless : IDisposable
+public sealed partial class Headless : IDisposable
 {
     static readonly DateTime firstDay = new(2026, 1, 5, 9, 0, 0, DateTimeKind.Utc);
 
     LocalGameServer? server;
     string? folder;
 
-    Headless(ulong seed)
+    Headless(ulong seed, Settings? settings = null, params IEnumerable<Assembly> rooms)
     {
-        World = new World(typeof(DataManager).Assembly) { Chance = new Chance(seed), LooksChance = new Chance(~seed) };
+        World = new World([typeof(DataManager).Assembly, .. rooms]) { Chance = new Chance(seed), LooksChance = new Chance(~seed), Settings = settings ?? new Settings() };
         World.Provide<ILog>(new StrictLog());
     }
 
@@ -49,7 +50,7 @@ public sealed class Headless : IDisposable
         var play = new Headless(seed);
         ChooseServer(mainServer);
         play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World), "KR").GetAwaiter().GetResult();
+        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR").GetAwaiter().GetResult();
         play.World.Provide<IWeb>(new PromptWeb(play.World));
         play.World.Provide(new ServerAddress(play.server.Address));
         var address = new Answer();
@@ -128,9 +129,9 @@ public sealed class Headless : IDisposable
     }
 
     /// <summary>The server's clock runs with the game's.</summary>
-    sealed class PlayedTime(World world) : TimeProvider
+    sealed class PlayedTime(World world, DateTime start) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(firstDay) + world.RunTime;
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(start) + world.RunTime;
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 

@@ -8,11 +8,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class StageTreasureBox : Component
 {
-    const float Size = 96f, TimeToShow = 0.8f, TimeToOpen = 7f, TimeToSeeNothing = 2f;
+    const float Size = 88f, TimeToShow = 0.8f, TimeToOpen = 7f, TimeToSeeNothing = 2f;
     const int MostGold = 3_000, MostSilver = 5_000_000, GoldIcons = 20, SilverIcons = 30;
 
     /// <summary>Between the two teams.</summary>
-    static readonly Vector2 place = new(330f, 340f);
+    static readonly Vector2 place = new(312f, 352f);
 
     readonly List<StageTreasureItemEffect> effectList = [];
     Sprite sprite = null!;    // bound by Build

@@ -3,8 +3,8 @@ using static Vellicor.Game.eBuffInfo;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The left side of the screen while something other than the ladder is fought: what makes the teams stronger or weaker, and the
-/// potions that were taken along.
+/// Beside a battle that isn't the ladder's: on the left what makes the teams stronger or weaker, on the right the potions that were
+/// taken along.
 /// </summary>
 public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessageBox
 {
@@ -30,9 +30,8 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         BattleHints hints = root.Add<BattleHints>();
         hints.badgeGrid = Kit.Place(root, "badges", new Rect(8f, 72f, 0f, 0f)).Add<Grid>();
-        hints.badgeGrid.Pitch = new(0f, Pitch);
-        hints.potionGrid = Kit.Place(root, "potions", new Rect(75f, 168f, 0f, 0f)).Add<Grid>();
-        (hints.potionGrid.Pitch, hints.potionGrid.Columns) = (new(Pitch, 0f), int.MaxValue);
+        hints.potionGrid = Kit.Place(root, "potions", new Rect(656f, 72f, 0f, 0f)).Add<Grid>();
+        hints.badgeGrid.Pitch = hints.potionGrid.Pitch = new(0f, Pitch);
         for (int i = 0; i < rows.Length; i++)
         {
             Row row = rows[i];
@@ -59,7 +58,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 
     public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = string.Format(rows[(int)info].Label, rows[(int)info].Value());
 
-    /// <summary>The chosen potions side by side; none clears the row.</summary>
+    /// <summary>The chosen potions, one below the other; none clears the column.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
     {
         Util.DestroyChild(potionGrid.Object);

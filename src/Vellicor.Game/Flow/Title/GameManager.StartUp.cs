@@ -43,6 +43,7 @@ public sealed partial class GameManager
             yield return null;
         }
         StartUp.Run(StartStep.Managers);
+        stageTreasureBox = StageTreasureBox.Build();
         SetPause(pause: false, force: false);
         UIManager.Instance.SetPause(false);
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)

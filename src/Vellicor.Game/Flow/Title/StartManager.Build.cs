@@ -28,8 +28,8 @@ public sealed partial class StartManager
         screen.Object.Order = 1;
         screen.TakesAllTouches = true;
         StartManager title = screen.Object.Add<StartManager>();
-        Sprite picture = Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
-        picture.Object.Add<Button>().Clicked = title.OnClick_Picture;
+        screen.Object.Add<Button>().Clicked = title.OnClick_Picture;
+        Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
         Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
         Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
         Kit.Raw(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Look.Hint, TextAlign.Right);

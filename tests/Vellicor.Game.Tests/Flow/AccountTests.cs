@@ -1,0 +1,29 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public void The_account_that_is_shown_is_the_one_that_will_be_played()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        ServerAccountManager accounts = ServerAccountManager.Instance;
+        GiveAccounts(("Old", 0, 3), ("Other", 0, 5), ("Young", 1, 2));
+        Assert.Equal("Old", accounts.GetChosen().nickname);    // none is stored yet
+        accounts.Choose(accounts.GetSreverAccountList(0)[1]);
+        Assert.Equal("Other", accounts.GetChosen().nickname);
+        accounts.Choose(accounts.GetSreverAccountList(1)[0]);
+        Assert.Equal((1, 2), (accounts.GetChosen().server, accounts.GetChosen().slot));
+
+        GiveAccounts(("Old", 0, 3));    // the young one is gone: its server offers a new one
+        Assert.True(accounts.GetChosen() is { isNew: true, server: 1, slot: 0 });
+    }
+
+    static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>
+        ServerAccountManager.Instance.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass
+        {
+            list = [.. accounts.Select(account => new ServerAccountListInfoClass { nickname = account.Nickname, server = account.Server, slot = account.Slot })],
+        });
+}

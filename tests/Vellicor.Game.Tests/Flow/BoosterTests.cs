@@ -1,0 +1,36 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class BoosterTests
+{
+    [Theory]
+    [InlineData(0,     2.5f,  4f)]
+    [InlineData(1_000, 3.25f, 5.2f)]    // an artifact adds 30 % at most
+    public void The_speed_follows_the_kind_of_booster(int levelOfArtifact, float atDouble, float atTriple)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()
+            .Single(artifact => artifact.GetAbility() == eArtifactAbilityType.GameSpeedUpDurationIncrease);
+        (artifact.level, artifact.allocated) = (levelOfArtifact, levelOfArtifact > 0);
+        GameManager game = GameManager.Instance;
+        BuffManager boosters = BuffManager.Instance;
+        boosters.Init();
+        Assert.Equal(1.5f, game.GetGameSpeed());
+        boosters.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
+        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
+        Assert.Equal(atTriple, game.GetGameSpeed(), 0.001f);
+
+        play.Step(610f);
+        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: false, showMessage: true);
+        Assert.Equal(1.5f, game.GetGameSpeed());
+        boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: true, showMessage: true);
+        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+
+        play.Step(3_000f);
+        Assert.Equal(1.5f, game.GetGameSpeed());
+        Assert.False(boosters.GetBuffItem(eBuffMenuType.Speed).Object.ActiveSelf);
+    }
+}

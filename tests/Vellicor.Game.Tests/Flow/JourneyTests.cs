@@ -1,0 +1,90 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>From the title to the ladder and back, with a server of one's own.</summary>
+public class JourneyTests
+{
+    [Fact]
+    public void A_party_climbs_is_saved_goes_on_alone_and_then_where_it_stood()
+    {
+        Headless play = Headless.NewGame(seed: 7);
+        play.TouchToStart();
+        Assert.Equal(1, GameManager.Instance.GetCurrentStage());
+        play.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
+        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        play.CloseWindow();
+
+        // With the time that the start takes, an hour.
+        using Headless later = play.StartAgain(hoursLater: 0.997f);
+        later.TouchToStart();
+        UserData player = DataManager.Instance.userData;
+        Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(cleared - 4, GameManager.Instance.GetCurrentStage());
+        Assert.Equal(eMessageBoxType.AutoBattleResult, MessageBoxManager.Instance.GetCurrentMessageBoxType());
+        Assert.True(GameManager.Instance.IsPause());
+        // 120 steps of 30 seconds at the first stage, all at double gold: 23 each.
+        MailInfo reward = player.GetMailList().Single(mail => mail.title == "자동 전투 보상");
+        Assert.Equal(100 + 120 * 2 * 23, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
+        Assert.Equal(3, StorageManager.Instance.GetItemDataList().Where(item => item.IsOre()).Sum(item => item.count));
+
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
+        int stage = GameManager.Instance.GetCurrentStage();
+        later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    /// <summary>Whatever the server refuses while the game starts, the player is told, and trying again leads on.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void A_request_that_fails_at_the_start_is_asked_again(int failing)
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        var web = new FailingWeb(play.World.Service<IWeb>(), failing);
+        play.World.Provide<IWeb>(web);
+        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
+        Assert.False(StartManager.Instance.CheckBackToMainServer());
+        FindFailure(play.World)!.OnClick_TryAgain();
+        play.TouchToStart();
+    }
+
+    [Fact]
+    public void A_game_that_cannot_be_saved_asks_before_it_ends()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        IWeb server = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new FailingWeb(server, failing: 0, count: int.MaxValue));
+        GameManager.Instance.Quit();
+        play.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        Assert.False(play.IsClosed);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        play.World.Provide(server);
+        play.CloseWindow();
+    }
+
+    static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
+
+    /// <summary>Some requests fail, counted from the first one that it sees.</summary>
+    sealed class FailingWeb(IWeb server, int failing, int count = 1) : IWeb
+    {
+        int asked;
+
+        public WebCall Get(Uri address) => Fails() ?? server.Get(address);
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => Fails() ?? server.Post(address, form);
+
+        WebCall? Fails()
+        {
+            int number = asked++;
+            if (number < failing || number - failing >= count)
+                return null;
+            var call = new WebCall();
+            call.End("503", "");
+            return call;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Reflection;
+using Vellicor.Game;
+using Vellicor.LocalServer;
+
+namespace Vellicor.Testing;
+
+// The whole game, from its title on.
+public sealed partial class Headless
+{
+    const float LongestStart = 20f, LongestEnd = 15f;
+
+    DateTime start;
+
+    /// <summary>The window is gone.</summary>
+    public bool IsClosed => ((Alone)World.Service<IWindow>()).IsClosed;
+
+    /// <summary>A new player starts the game; the title screen is on its way.</summary>
+    /// <param name="rooms">Assemblies that bring rooms of their own, such as a kind of battle.</param>
+    public static Headless NewGame(ulong seed, params IEnumerable<Assembly> rooms) =>
+        new Headless(seed, settings: null, rooms) { folder = Directory.CreateTempSubdirectory("vellicor").FullName, start = firstDay }.Begin();
+
+    /// <summary>The same player starts the game again. This run has to be closed.</summary>
+    public Headless StartAgain(float hoursLater)
+    {
+        string home = folder!;
+        folder = null;
+        Settings settings = World.Settings;
+        DateTime next = start + World.RunTime + TimeSpan.FromHours(hoursLater);
+        Dispose();
+        return new Headless(seed: 1, settings) { folder = home, start = next }.Begin();
+    }
+
+    /// <summary>Touches the title as soon as it can be touched, and waits for the first battle.</summary>
+    public void TouchToStart()
+    {
+        StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        StartManager.Instance.OnClick_TouchToStart();
+        StepUntil(() => GameManager.allInited, LongestStart);
+    }
+
+    /// <summary>Plays on as a player does who turns the guide's pages as they come.</summary>
+    /// <param name="seconds">After so long it fails.</param>
+    public void PlayUntil(Func<bool> condition, float seconds) => StepUntil(() =>
+    {
+        if (GuideManager.Instance.IsShow())
+            GuideManager.Instance.OnClick_Guide();
+        return condition();
+    }, seconds);
+
+    /// <summary>Closes the window and waits until the game lets go.</summary>
+    public void CloseWindow()
+    {
+        GameManager.Instance.Quit();
+        StepUntil(() => IsClosed, LongestEnd);
+    }
+
+    Headless Begin()
+    {
+        World.Provide<IWeb>(new PromptWeb(World));
+        GameScene.Start(World, new Home(this));
+        return this;
+    }
+
+    /// <summary>The player's own server, there at once.</summary>
+    sealed class Home(Headless play) : IServerHost
+    {
+        public ServerStart Start(bool beginAnew)
+        {
+            play.server = LocalGameServer.StartAsync(play.folder!, new PlayedTime(play.World, play.start), "KR", beginAnew).GetAwaiter().GetResult();
+            var start = new ServerStart();
+            start.End(play.server.Address);
+            return start;
+        }
+    }
+}
