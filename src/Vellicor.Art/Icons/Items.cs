@@ -129,6 +129,7 @@ static class Items
         ["0033_runestone_64"] = new("goods/rune-old", S, "gem=#7fe8d0"),
         ["bn_006"] = new("goods/tooth", B),
         ["dragon_wing"] = new("goods/wing", A),
+        ["angel_wing"] = new("goods/angel-wing", A),
         ["dragon_heart"] = new("goods/heart", S),
         ["bottlel_b_01"] = new("goods/potion", B, "gem=#8c3cc8"),
         ["Large Potion_03"] = new("goods/potion-large", A, "gem=#5a1a2a"),
@@ -180,6 +181,7 @@ static class Items
         // Tickets and scrolls.
         ["reinforce_transfer_ticket"] = new("goods/ticket", S, "up gem=amber"),
         ["return_ticket"] = new("goods/ticket", S, "back gem=#5b9bff"),
+        ["nickname_scroll"] = new("goods/scroll", B, "gem=#6fd86a"),
         ["scroll_splash1"] = new("goods/scroll", C, "gem=#f0483c"),
         ["scroll_splash2"] = new("goods/scroll", A, "gem=#f0483c"),
         ["scroll_splash3"] = new("goods/scroll", S, "gem=#f0483c"),

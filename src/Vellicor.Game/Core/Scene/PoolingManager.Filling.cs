@@ -14,21 +14,14 @@ public sealed partial class PoolingManager
 
     public bool finishedLoading { get; private set; }
 
-    /// <summary>What is made ahead: kind, name, how many objects.</summary>
+    /// <summary>What is made ahead: kind, name, how many objects. Effects and numbers are drawn from the battle's own state and need none.</summary>
     static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> Ahead()
     {
         yield return (eGamePrefabType.UI, "AllHeroItem", 20);
         yield return (eGamePrefabType.Effect, "StageTreasureItemEffect", 20);
-        yield return (eGamePrefabType.UI, "Balloon", 20);
-        yield return (eGamePrefabType.UI, "WorldMapIslandCloudItem", 20);
         yield return (eGamePrefabType.UI, "HeroSkillReadyItem", 10);
         yield return (eGamePrefabType.UI, "HeroSkillItem", 10);
-        yield return (eGamePrefabType.UI, "HeroSkillItem2", 10);
-        yield return (eGamePrefabType.UI, "CombatText", 300);
-        yield return (eGamePrefabType.Bullet, "Bullet", 30);
-        for (eEffectType effect = eEffectType.ArcaneFlash2; effect < eEffectType.BloodArea; effect++)
-            yield return (eGamePrefabType.Effect, effect.ToString(), 5);
-        yield return (eGamePrefabType.UI, "HPBar", 400);
+        yield return (eGamePrefabType.UI, "HPBar", 40);
         foreach (string unit in Enum.GetNames<eUnitID>())
             if (!unit.EndsWith("Start", StringComparison.Ordinal) && !unit.EndsWith("End", StringComparison.Ordinal))
                 yield return (eGamePrefabType.Unit, unit, 2);

@@ -51,9 +51,9 @@ sealed record ItemWords(eItemID Item, eItemQuality? Quality, string Name, string
         new(RingTanker,                     "대장장의 고리",          "ring_tanker#"),
 
         new(FairyStone,                     "요정의 수정",            ""),
-        new(AngleWing,                      "천사의 날개",            ""),
+        new(AngleWing,                      "천사의 날개",            "angel_wing"),
         new(OblivionBead,                   "망각의 구슬",            "element(water)_b_01"),
-        new(NicknameChangeScroll,           "닉네임 변경권",          ""),
+        new(NicknameChangeScroll,           "닉네임 변경권",          "nickname_scroll"),
         new(BlessingJewel,                  "축복의 보석",            "blessing_jewel"),
 
         new(Essence, C,                     "정수",                   "essence_c"),

@@ -37,6 +37,9 @@ public sealed partial class UIManager
     public IReadOnlyDictionary<eAlramType, Badge> AlramIcons => alramIcons;
     readonly Dictionary<eAlramType, Badge> alramIcons = [];
 
+    /// <summary>Tells of news in the menu while that is closed.</summary>
+    Badge menuIcon = null!;
+
     static SceneObject Build()
     {
         SceneObject battlefield = CanvasLayer.Get(eCanvasLayer.Battlefield);
@@ -57,6 +60,14 @@ public sealed partial class UIManager
     {
         foreach (SceneObject thing in hideObjects)
             thing.SetActive(show);
+    }
+
+    /// <summary>Marks the button of mail box or achievements, or takes its mark away.</summary>
+    public void SetShowNew(eAlramType alramType, bool isNew)
+    {
+        alramIcons[alramType].Show(isNew);
+        if (alramType == eAlramType.Archivement)
+            menuIcon.Show(isNew);
     }
 
     /// <summary>A new line in the chat, or none that the player hasn't seen.</summary>
@@ -82,7 +93,9 @@ public sealed partial class UIManager
     {
         SceneObject column = Kit.Place(root, "right", new Rect(RightX, Top, 0f, 0f));
         hideObjects.Add(column);
-        showMoreIcon = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo).Icon!;
+        KitButton showMoreButton = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo);
+        menuIcon = Mark(showMoreButton);
+        showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
         alramIcons[eAlramType.Mail] = Mark(AddWindowButton(column, Box(1), "mail", OnClick_Mail, Kind.MailBox));

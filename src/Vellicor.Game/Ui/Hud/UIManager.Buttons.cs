@@ -58,7 +58,7 @@ public sealed partial class UIManager
     void Open(eMessageBoxType window, bool needsNetwork = false, eAlramType? mark = null) => Do(needsNetwork: needsNetwork, action: () =>
     {
         if (mark is { } seen)
-            alramIcons[seen].Show(isNew: false);
+            SetShowNew(seen, isNew: false);
         MessageBoxManager.Instance.Show(this, window);
     });
 

@@ -23,10 +23,15 @@ public sealed class PriceButton : Component
         }
     }
 
-    public void SetPrice(eAssetType asset, long price)
+    public void SetPrice(eAssetType asset, long price) => Show(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+
+    /// <summary>A material as the price.</summary>
+    public void SetPrice(ItemInfo material, long count) => Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
+
+    void Show(eAssetType asset, long price, Atlas? atlas, string sprite)
     {
         (Asset, Price) = (asset, price);
-        icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        icon.Show(atlas, sprite);
         amount.Text = price.ToAbbFormat();
         // Icon and amount stand together in the middle of the strip.
         float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);

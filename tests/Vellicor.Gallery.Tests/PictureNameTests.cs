@@ -1,0 +1,63 @@
+using Vellicor.Art;
+using Vellicor.Engine;
+using Vellicor.Game;
+using Vellicor.Protocol;
+using Vellicor.Testing;
+
+namespace Vellicor.Gallery;
+
+/// <summary>Every name that the game's tables can ask for is drawn or played.</summary>
+public sealed class PictureNameTests
+{
+    [Fact]
+    public void All_names_in_the_tables_have_a_picture()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        Assert.Empty(Names().Distinct().Where(name => PictureBook.Find(name) is null).Order());
+    }
+
+    static IEnumerable<string> Names()
+    {
+        foreach (ItemInfo item in ItemData.Instance.itemList)
+        {
+            yield return $"{item.GetAtlas()!.Name}/{item.GetSprite()}";
+            yield return $"{item.GetAtlas()!.Name}/{item.GetTransparentSprite()}";
+        }
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
+            yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
+        foreach (string unit in Enum.GetNames<eUnitID>().Where(name => !name.EndsWith("Start") && !name.EndsWith("End")))
+        {
+            yield return $"Portrait/{unit}";
+            foreach (string clip in (string[])["idle", "walk", "attack"])
+                for (int frame = 0; frame < 8; frame++)
+                    yield return $"Unit/{unit}/{clip}/{frame}";
+        }
+        for (eEffectType effect = eEffectType.Bullet; effect < eEffectType.Max; effect++)
+            yield return $"Effect/{effect}/0";
+        foreach (eAssetType asset in Enum.GetValues<eAssetType>().Where(asset => Util.GetAssetSprite(asset).Length > 0))
+            yield return $"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}";
+    }
+
+    [Fact]
+    public void All_sounds_of_the_game_exist()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        var asked = new AskedSounds();
+        play.World.Provide<ISounds>(asked);
+        SoundManager.Instance.Init();
+        Assert.True(asked.Names.Count > 100);
+        Assert.Empty(asked.Names.Except(SoundBook.Names));
+    }
+
+    sealed class AskedSounds : ISounds
+    {
+        public List<string> Names { get; } = [];
+
+        public IVoice? Voice(string name)
+        {
+            Names.Add(name);
+            return new SilentSounds().Voice(name);
+        }
+    }
+}
