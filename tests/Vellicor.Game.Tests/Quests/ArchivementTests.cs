@@ -44,4 +44,15 @@ public class ArchivementTests
         Assert.Equal([6, 1, 1, 9], new[] { ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality }.Select(Archivements.GetLevel));
         Assert.DoesNotContain(Archivements.stageClearArchivementList, entry => entry.claimed);
     }
+
+    [Theory]
+    [InlineData(5, 40, 11)]
+    [InlineData(20, 7000, 15)]
+    public void More_goals_come_with_progress(int mainServer, int stage, int rows)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        DataManager.Instance.userData.userSaveData.realMaxStageLevel = stage;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        Assert.Equal(rows, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ArchivementItem>().Count());
+    }
 }

@@ -59,4 +59,25 @@ public class DailyQuestTests
         Assert.Equal((step, 3 * step), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
         Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
     }
+
+    /// <summary>Its card is there for players who have done the missions, until the last step is paid.</summary>
+    [Fact]
+    public void Rewards_come_by_mail_and_the_card_goes_with_the_last()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.userData.missionData.PassAllMission();
+        DataManager.Instance.userData.mailData.mailList.Clear();
+        Quests.DoUpdate();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        DailyQuestUI window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<DailyQuestUI>().Single();
+        for (int step = 0; step < 3; step++)
+        {
+            Assert.True(DailyQuestAlramUI.Instance.IsShow());
+            window.OnClick_Get();    // nothing to get yet
+            Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 30);
+            window.OnClick_Get();
+        }
+        Assert.False(DailyQuestAlramUI.Instance.IsShow());
+        Assert.Equal([100, 300, 500], DataManager.Instance.userData.mailData.mailList.Select(mail => mail.assetList.Single().amount));
+    }
 }

@@ -37,4 +37,18 @@ public class MissionTests
         Assert.True(MissionManager.Instance.CompletedAllMission());
         Assert.Equal([30, 1000], user.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void A_mission_pays_all_or_nothing(int freeSlots, bool pays)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        InventoryManager bag = InventoryManager.Instance;
+        while (bag.GetEmptySlotCount() > freeSlots)
+            bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        MissionInfo mission = DataManager.Instance.userData.missionData.missionList[(int)eMissionID.SetQuestAuto];
+        Assert.Equal((pays, pays), (mission.DoGetReward(), mission.getReward));
+        Assert.Equal(pays ? 0 : freeSlots, bag.GetEmptySlotCount());
+    }
 }

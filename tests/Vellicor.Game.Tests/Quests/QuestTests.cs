@@ -17,6 +17,18 @@ public class QuestTests
             (quest.GetQuestOpenAmount(), quest.GetGainAmount(), quest.GetLevlUpNeedAmount(1), quest.GetLevlUpNeedAmount(10), quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
     }
 
+    /// <summary>The first quest's levels cost 4, 7, 9, 11 and so on.</summary>
+    [Theory]
+    [InlineData(3, 0, 0)]
+    [InlineData(30, 3, 20)]
+    [InlineData(long.MaxValue, 1000, -1)]
+    public void All_silver_goes_into_levels_but_a_thousand_at_most(long silver, int levels, long price)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestInfo quest = DataManager.Instance.userData.questData.questList[0];
+        Assert.Equal((levels, price < 0 ? quest.GetLevlUpNeedAmount(levels) : price), quest.GetMaxLevelUp(silver));
+    }
+
     [Fact]
     public void Only_automatic_quests_pay_by_themselves_and_a_third_as_much_offline()
     {

@@ -34,6 +34,7 @@ public sealed class DailyQuestUI : Component
 
     public void Show()
     {
+        DataManager.Instance.userData.dailyQuestData.DoUpdate();
         alramToggle.IsOn = DailyQuestAlramUI.IsWanted;
         UpdateInfo();
     }

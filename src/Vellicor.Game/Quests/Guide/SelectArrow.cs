@@ -49,9 +49,6 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         arrow.SetActive(false);
     }
 
-    /// <summary>What the arrow points at, or null.</summary>
-    public SceneObject? Pivot => pivot.Exists() ? pivot : null;
-
     protected override void OnLateFrame()
     {
         pulse.Step(FrameTime);

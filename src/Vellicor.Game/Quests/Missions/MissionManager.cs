@@ -83,7 +83,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Explains the first missions, and some of their ends.</summary>
     public void ShowQuestGuide()
     {
-        if (currentMission is { } mission)
+        // The game would wait for a reader.
+        if (currentMission is { } mission && GameManager.Instance.hasScreen)
             GuideManager.Instance.Show(GuideOf(mission));
     }
 
@@ -105,10 +106,13 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         }
     }
 
-    /// <summary>The mission window has closed, and the next mission wants to be explained.</summary>
+    /// <summary>The mission window has closed: what comes next is pointed at, and explained if there is something to say.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.Mission && GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
+        if (messageBoxType != eMessageBoxType.Mission)
+            return;
+        UpdateInfo();
+        if (GetCurrentMissionID() != Max)
             Delay(0.5f, ShowQuestGuide);
     }
 
@@ -133,7 +137,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         if (place.Menu == eMainManu.Max || !place.IsBuilt)
             SelectArrow.Instance.DoHide();
         else if (GameManager.Instance.hasScreen)
-            MainMenu.Instance.ShowArrow(place.Menu);
+            MainMenu.Instance.ShowQuestArrow(place.Menu);
     }
 
     static bool IsDoneAlready(eMissionID mission)

@@ -69,15 +69,17 @@ public sealed class QuestItem : Component
 
     public void DoOpen()
     {
-        if (!open.IsPayable || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
+        if (!DataManager.Instance.userData.questData.CanOpen(quest))
             return;
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
+        {
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NotEnoughAsset, waitForHideTime: 2.3f);
+            return;
+        }
         DataManager.Instance.UpdateAsset(eAssetType.Silver, -open.Price);
         quest.DoOpen();
-        if (MissionManager.Instance.GetCurrentMissionID() is eMissionID.QuestOpen or eMissionID.ReQuestOpen)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        MissionManager.Instance.Complete(eMissionID.QuestOpen);
+        MissionManager.Instance.Complete(eMissionID.ReQuestOpen);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
     }
@@ -126,6 +128,7 @@ public sealed class QuestItem : Component
         one = AddButton(left, width, () => DoLevelUp(1));
         ten = AddButton(left + pitch, width, () => DoLevelUp(TenLevels));
         most = AddButton(left + 2f * pitch, width, () => DoLevelUp(quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels));
+        open.Button.Button.ExplainsItself = true;
         open.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
         one.Button.Caption!.Text = $"+1 {levelUp}";
         ten.Button.Caption!.Text = $"+{TenLevels} {levelUp}";

@@ -138,14 +138,13 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         }
         DataManager.Instance.UpdateAsset(button.Asset, -button.Price);
         quest.SetAuto();
-        if (MissionManager.Instance.GetCurrentMissionID() is eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto)
-            CompleteAutoMission();
+        CompleteAutoMission();
         UpdateAll();
     }
 
     static void CompleteAutoMission()
     {
-        SelectArrow.Instance.DoHide();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.Complete(eMissionID.SetQuestAuto);
+        MissionManager.Instance.Complete(eMissionID.ReSetQuestAuto);
     }
 }

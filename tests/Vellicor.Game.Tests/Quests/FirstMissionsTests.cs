@@ -1,0 +1,32 @@
+using static Vellicor.Game.eMissionID;
+
+namespace Vellicor.Game.Tests;
+
+public class FirstMissionsTests
+{
+    [Fact]
+    public void Whoever_follows_the_arrow_gets_through_the_missions_with_a_growing_party()
+    {
+        using var player = new Newcomer();
+        player.PlayTo(Rebirth);
+        Assert.InRange(player.Seconds, 0f, 300f);
+        Assert.InRange(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Min(hero => hero.level), 5, int.MaxValue);
+
+        player.PlayTo(ReQuestOpen);
+        Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Count);
+    }
+
+    /// <summary>The chain goes on as far as the game does: then the card says so, and nothing is pointed at.</summary>
+    [Fact]
+    public void Each_mission_shows_its_way_or_says_that_there_is_none_yet()
+    {
+        using var player = new Newcomer();
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
+        {
+            MissionManager.Instance.UpdateInfo();
+            bool needsNoWay = mission.completed || mission.missionID == StageClear || Newcomer.Card.Contains(Toast.NotYet, StringComparison.Ordinal);
+            Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.Mission.missionID, Newcomer.Arrow is not null));
+            mission.SetDone();
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>
+/// Somebody who knows nothing of the game: reads what the guide says, touches what the arrow points at, takes rewards, closes
+/// what is in the way. While there is nothing of that, silver goes into quests and heroes.
+/// </summary>
+sealed class Newcomer : IDisposable
+{
+    /// <summary>Seconds before each touch; people need a moment.</summary>
+    const float Pace = 0.8f;
+
+    const float Patience = 300f;
+
+    readonly Headless play = Headless.NewPlayer(seed: 7);
+
+    public Newcomer()
+    {
+        DeviceManager.Instance.InitOption();
+        UIManager.Instance.Init();
+        GameManager.Instance.InitBG();
+        GameManager.Instance.RunStartStage(0.4f);
+        play.Step(1f);
+    }
+
+    public float Seconds => (float)play.World.RunTime.TotalSeconds;
+
+    public static MissionInfo Mission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
+
+    /// <summary>What the card on the battle picture says.</summary>
+    public static string Card => MissionManager.Instance.Object.GetBelow<Label>().First().Text;
+
+    /// <summary>Its tip, or null while it isn't seen.</summary>
+    public static Vector2? Arrow =>
+        SelectArrow.Instance.Object.GetBelow<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
+
+    static bool IsMissing => Card.Contains(Toast.NotYet, StringComparison.Ordinal);
+
+    /// <summary>Until this mission is current, or one that can't be done yet.</summary>
+    public void PlayTo(eMissionID goal)
+    {
+        for (float start = Seconds; Mission.missionID < goal && !IsMissing; play.Step(Pace))
+        {
+            Assert.True(Seconds < start + Patience, $"{Mission.missionID} leaves a question open.");
+            if (Next is { } place)
+                Touch(place);
+            else
+                SpendSilver();
+        }
+    }
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Where to touch next.</summary>
+    static Vector2? Next
+    {
+        get
+        {
+            if (GuideManager.Instance.IsShow())
+                return new Vector2(Canvas.Width, Canvas.Height) / 2f;
+            if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
+                return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
+            if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))
+                return Middle(WayOut ?? MissionManager.Instance.Object.GetBelow<KitButton>().First());
+            return Arrow;
+        }
+    }
+
+    /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen.</summary>
+    static KitButton? WayOut
+    {
+        get
+        {
+            KitButton[] buttons = [.. Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
+            return buttons.LastOrDefault(button => button.Kind == "button close") ?? (MessageBoxManager.Instance.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
+        }
+    }
+
+    /// <summary>A full bag takes no rewards, and says so: its window for dismantling is the cure.</summary>
+    static KitButton MakeRoom()
+    {
+        MessageBoxManager.Instance.CloseAll();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
+        return Active<KitButton>().Last(button => button.Kind == "button danger");
+    }
+
+    /// <summary>One touch for each button that can be paid.</summary>
+    void SpendSilver()
+    {
+        foreach (eMainManu tab in (ReadOnlySpan<eMainManu>)[eMainManu.Quest, eMainManu.Hero])
+        {
+            MainMenu.Instance.ShowMenu(tab, reload: false);
+            play.Step(Pace);
+            foreach (PriceButton button in Active<PriceButton>().ToArray())
+                if (button is { IsPayable: true, Asset: eAssetType.Silver })
+                    button.Button.Button.Click();
+        }
+    }
+
+    void Touch(Vector2 place)
+    {
+        play.World.Pointer.Press(place);
+        play.Step(play.World.FixedStep);
+        play.World.Pointer.Release();
+    }
+
+    static Vector2 Middle(KitButton button) => button.Object.BoxOnCanvas().Centre;
+
+    static IEnumerable<T> Active<T>(SceneObject? below = null) where T : Component =>
+        (below ?? World.Current.Root).GetBelow<T>().Where(thing => thing.Object.IsActive);
+}
