@@ -77,7 +77,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void UpdateButton(UserCharacterInfo hero)
     {
         trainButton.Button.Button.ExplainsItself = hero.CanStatLevelUp(stat);
-        trainButton.IsPayable = hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat, 0));
+        trainButton.SetPayable(hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat, 0)));
     }
 
     void ShowAmount(long amount)

@@ -18,7 +18,7 @@ sealed class PromotionCost : Component
     }
 
     public void Show(ItemInfo item, int count) => Show(
-        new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]) { Count = InventoryManager.Instance.GetItemCount(item).ToNumberFormat() },
+        item.ToCell() with { Count = InventoryManager.Instance.GetItemCount(item).ToNumberFormat() },
         $"x{count}", !InventoryManager.Instance.IsEnoughItem(item, count));
 
     internal static PromotionCost Build(SceneObject parent, Vector2 place, float width, Action buy)

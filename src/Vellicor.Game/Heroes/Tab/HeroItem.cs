@@ -14,6 +14,9 @@ public sealed class HeroItem : Component
     KitButton row = null!, maxLevel = null!;
     int prevLevel, prevReinforce, prevGrade;
 
+    /// <summary>The level and the limit for which the buttons show their prices.</summary>
+    (int Level, int Limit) priced;
+
     public UserCharacterInfo hero { get; private set; } = null!;
     public Sprite Portrait => card.Portrait;
     public SceneObject FirstButton => button[0].Object;
@@ -45,27 +48,15 @@ public sealed class HeroItem : Component
         UpdateButton();
     }
 
-    /// <summary>Near the limit a button sells what the limit leaves.</summary>
     public void UpdateButton()
     {
-        bool isOver = hero.IsOverLimitLevel();
-        if (isOver)
-            hero.SetLevel(UserCharacterInfo.GetLimitLevel());
-        maxLevel.Object.SetActive(isOver);
-        for (int i = 0; i < steps.Length; i++)
-        {
-            button[i].Object.SetActive(!isOver);
-            if (isOver)
-                continue;
-            int levels = hero.GetBuyableLevels(steps[i]);
-            long price = hero.GetAmountForLevelUp(levels);
-            if (price != button[i].Price)
-            {
-                button[i].SetPrice(eAssetType.Silver, price);
-                button[i].Button.Caption!.Text = $"+{levels} {Locale.Text("레벨업")}";
-            }
-            button[i].IsPayable = UserCharacterInfo.IsPayableLevelUp(price);
-        }
+        int limit = UserCharacterInfo.GetLimitLevel();
+        if (hero.level > limit)
+            hero.SetLevel(limit);
+        if ((hero.level, limit) != priced)
+            SetPrices(limit);
+        foreach (PriceButton levelUp in button)
+            levelUp.SetPayable(UserCharacterInfo.IsPayableLevelUp(levelUp.Price));
     }
 
     /// <summary>On each step of a battle.</summary>
@@ -110,6 +101,21 @@ public sealed class HeroItem : Component
     }
 
     public bool IsSelected() => row.IsChosen;
+
+    /// <summary>Near the limit a button sells what the limit leaves.</summary>
+    void SetPrices(int limit)
+    {
+        priced = (hero.level, limit);
+        bool isOver = hero.level >= limit;
+        maxLevel.Object.SetActive(isOver);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            button[i].Object.SetActive(!isOver);
+            int levels = hero.GetBuyableLevels(steps[i]);
+            button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
+            button[i].Button.Caption!.Text = $"+{levels} {Locale.Text("레벨업")}";
+        }
+    }
 
     void OnClick_LevelUp(int levels)
     {

@@ -35,7 +35,14 @@ static class Payment
         if (button.Price != price || button.Asset != asset)
             button.SetPrice(asset, price);
         button.Button.Button.ExplainsItself = isOffered;
-        button.IsPayable = isOffered && DataManager.Instance.IsEnoughAsset(asset, price);
+        button.SetPayable(isOffered && DataManager.Instance.IsEnoughAsset(asset, price));
+    }
+
+    /// <summary>For what is asked again and again: the look is renewed only when it changes.</summary>
+    public static void SetPayable(this PriceButton button, bool isPayable)
+    {
+        if (button.IsPayable != isPayable)
+            button.IsPayable = isPayable;
     }
 
     /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>

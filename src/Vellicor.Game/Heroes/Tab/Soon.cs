@@ -16,24 +16,6 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>
 }
 
 [NotYet]
-public enum eTeamType { Normal }
-
-[NotYet]
-public sealed class TeamManagementUI : Component
-{
-    public static SceneObject Build()
-    {
-        var root = new SceneObject(nameof(TeamManagementUI));
-        root.Add<TeamManagementUI>();
-        return root;
-    }
-
-    public void Init(eTeamType teamType) { }
-    public bool IsShow() => false;
-    public void Hide() { }
-}
-
-[NotYet]
 static class Soon
 {
     extension(WorldMapIsland island)
