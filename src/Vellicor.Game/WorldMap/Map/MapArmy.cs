@@ -1,10 +1,9 @@
 using System.Collections;
 using System.Numerics;
-using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A player's marker on the forest's path: it stands at his stage, and walks on when he climbs.</summary>
+/// <summary>The player's marker on the forest's path: it stands at his stage, and walks on when he climbs.</summary>
 public sealed class MapArmy : Component
 {
     /// <summary>From so many stages on, the marker doesn't walk there.</summary>
@@ -15,16 +14,14 @@ public sealed class MapArmy : Component
 
     Sprite pin = null!;    // bound by Build
     Label nickname = null!;
-    ArmyUserInfoClass userData = new();
-    int stage, prevStage;
-    bool inited;
     Vector3 pos;
     Routine? ieMove;
 
+    /// <summary>0 until it has been placed.</summary>
+    public int stage { get; private set; }
+
     /// <summary>Where it stands on the forest's land.</summary>
     public Vector3 GetPos() => pos;
-
-    public int GetStage() => stage;
 
     internal static MapArmy Build(SceneObject land)
     {
@@ -38,62 +35,39 @@ public sealed class MapArmy : Component
         return army;
     }
 
-    /// <summary>The player's own marker.</summary>
-    public void Init()
-    {
-        UserData player = DataManager.Instance.userData;
-        Init(new ArmyUserInfoClass
-        {
-            userID = DataManager.GetUserID(), userNo = DataManager.GetUserNo(), nickname = player.GetNickName(),
-            portrait = player.userSaveData.portraitIndex, badgeLevel = (int)player.userSaveData.badgeLevel,
-        });
-    }
-
-    public void Init(ArmyUserInfoClass userData)
-    {
-        this.userData = userData;
-        nickname.Text = userData.nickname ?? "";
-        pin.SpriteName = $"own {Util.GetPortrait(Math.Max(1, userData.portrait))}";
-        pin.TakeNativeSize();
-    }
-
     /// <summary>Goes to another stage; a marker that nobody sees is there at once.</summary>
     public void UpdatePos(int stage)
     {
+        int before = this.stage, diff = Math.Abs(stage - before);
         this.stage = stage;
-        int diff = Math.Abs(stage - prevStage);
-        prevStage = stage;
-        if (diff == 0)
-            return;
-        if (inited && diff < LongWay && Object.IsActive)
+        if (before > 0 && diff < LongWay && Object.IsActive)
             Walk(diff);
         else
             Place();
     }
 
-    public void OnClick_UserInfo()
-    {
-        if (!WorldMap.Instance.IsTouchable)
-            return;
-        SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(WorldMap.Instance, eMessageBoxType.ShowUserInfo, userData.userNo);
-    }
+    public void OnClick_UserInfo() => WorldMap.Instance.Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo()));
 
-    /// <summary>A walk ends when the forest is left.</summary>
-    protected override void OnActivate() => Place();
+    /// <summary>Whoever comes back to the forest finds the marker in its place, under the player's present name and portrait.</summary>
+    protected override void OnActivate()
+    {
+        UserData player = DataManager.Instance.userData;
+        nickname.Text = player.GetNickName();
+        pin.SpriteName = $"own {Util.GetPortrait(Math.Max(1, player.userSaveData.portraitIndex))}";
+        pin.TakeNativeSize();
+        Place();
+    }
 
     void Place()
     {
         ieMove?.Stop();
-        if (WorldMap.Instance.GetNode(stage) is not { } node)
-            return;
-        inited = true;
-        MoveTo(node.GetLocalPos());
+        if (WorldMap.Instance.GetNode(stage) is { } node)
+            MoveTo(node.GetLocalPos());
     }
 
     void Walk(int diff)
     {
-        if (NodeManager.Instance.GetNearestNode(pos) is not { } startNode || WorldMap.Instance.GetNode(stage) is not { } goalNode)
+        if (diff == 0 || NodeManager.Instance.GetNearestNode(pos) is not { } startNode || WorldMap.Instance.GetNode(stage) is not { } goalNode)
             return;
         ieMove?.Stop();
         if (new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) is { } path)

@@ -10,23 +10,20 @@ sealed class MapFigure : Graphic
     readonly Image?[] frames = new Image?[UnitClip.FrameCount];
     string clip = "";
     float scale;
-
-    /// <summary>Looks to the left.</summary>
-    public bool IsMirrored { get; set; }
+    bool looksLeft;
 
     /// <param name="clip">Name of the pictures without the number: "Villager/Smith/attack".</param>
     /// <param name="scale">1 is as large as in a battle.</param>
-    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, Action clicked)
+    public static void Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action clicked)
     {
         var root = new SceneObject(clip, parent);
         MapScroll.Put(root, place);
         Sprite shadow = Kit.Plate(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
-        (figure.clip, figure.scale) = (clip, scale);
+        (figure.clip, figure.scale, figure.looksLeft) = (clip, scale, looksLeft);
         (figure.Size, figure.Pivot) = (new Vector2(90f, 120f) * scale, new Vector2(0.5f, 1f));
         figure.Object.Add<Button>().Clicked = clicked;
-        return figure;
     }
 
     protected override void Draw(in Brush brush)
@@ -36,7 +33,7 @@ sealed class MapFigure : Graphic
         int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond % UnitClip.FrameCount);
         Image frame = frames[index] ??= World.Service<IImages>().Picture($"{clip}/{index}");
         Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
-        if (IsMirrored)
+        if (looksLeft)
             (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });
         brush.Draw(frame, part, box, Color.White);
     }

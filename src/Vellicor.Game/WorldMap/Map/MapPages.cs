@@ -14,11 +14,11 @@ sealed class MapPages : Graphic
     string[] names = [];
     MapScroll scroll = null!;    // bound by Build
 
-    public static void Build(MapScroll scroll, string region, int count)
+    public static MapPages Build(MapScroll scroll, string region, int count)
     {
         MapPages pages = new SceneObject("pages", scroll.Land).Add<MapPages>();
-        pages.scroll = scroll;
-        pages.names = [.. Enumerable.Range(0, count).Select(page => $"Map/{region} {page}")];
+        (pages.scroll, pages.names) = (scroll, [.. Enumerable.Range(0, count).Select(page => $"Map/{region} {page}")]);
+        return pages;
     }
 
     /// <summary>A place that is given from the top left corner of its page.</summary>
@@ -26,18 +26,23 @@ sealed class MapPages : Graphic
 
     protected override void Draw(in Brush brush)
     {
-        IImages images = World.Service<IImages>();
+        DrawSpecks(brush, new Vector2(0f, -scroll.Middle), Ahead);
         for (int page = 0; page < names.Length; page++)
-        {
-            var box = new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height);
-            if (brush.Sees(box))
-                brush.Draw(images.Picture(names[page]), box, Color.White);
-            else if (brush.Sees(box.Grow(Ahead)))
-                DrawSpeck(brush, images.Picture(names[page]));
-        }
+            if (Distance(page) < 0f)
+                brush.Draw(Picture(page), new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height), Color.White);
     }
 
-    /// <summary>Pictures are painted when they are first drawn: an invisible speck in the middle of the view is enough.</summary>
-    void DrawSpeck(in Brush brush, Image image) =>
-        brush.Draw(image, new Rect(0f, 0f, 1f, 1f), new Rect(0f, -scroll.Middle, 1f, 1f), Color.White.Fade(0.004f));
+    /// <summary>Pictures are painted when they are first drawn: a speck is enough, where something else will cover it.</summary>
+    /// <param name="ahead">How far from the view a page may be.</param>
+    internal void DrawSpecks(in Brush brush, Vector2 place, float ahead)
+    {
+        for (int page = 0; page < names.Length; page++)
+            if (Distance(page) < ahead)
+                brush.Draw(Picture(page), new Rect(0f, 0f, 1f, 1f), new Rect(place.X, place.Y, 1f, 1f), Color.White);
+    }
+
+    /// <summary>From the view to a page; below 0 it is in view.</summary>
+    float Distance(int page) => MathF.Abs(Step * page - scroll.Middle) - MapScroll.Height;
+
+    Image Picture(int page) => World.Service<IImages>().Picture(names[page]);
 }

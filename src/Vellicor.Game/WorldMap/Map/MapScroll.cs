@@ -40,23 +40,16 @@ public sealed class MapScroll : Component
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
     public void MoveTo(float middle) => panel.MoveTo(panel.MostOffset - middle);
 
-    /// <summary>The same, but the view goes there.</summary>
+    /// <summary>The same, but the view goes there if anybody sees it.</summary>
     /// <param name="smoothTime">Seconds after which most of the way is done.</param>
     public void GlideTo(float middle, float smoothTime)
     {
         gliding?.Stop();
-        gliding = Run(coGlide(Math.Clamp(middle, 0f, panel.MostOffset), smoothTime));
+        if (!Object.IsActive)
+            MoveTo(middle);
+        else
+            gliding = Run(coGlide(Math.Clamp(middle, 0f, panel.MostOffset), smoothTime));
     }
-
-    /// <summary>For some seconds the land can't be dragged.</summary>
-    public void Lock(float seconds)
-    {
-        panel.TakesTouches = false;
-        CancelDelayed(Unlock);
-        Delay(seconds, Unlock);
-    }
-
-    void Unlock() => panel.TakesTouches = true;
 
     /// <summary>A spring that comes to rest without swinging. It yields to a hand that moves the land.</summary>
     IEnumerator coGlide(float goal, float smoothTime)

@@ -27,11 +27,6 @@ public sealed class StageSpotBossItem : Component
         icon.Show(Util.GetAtlas(eAtlasType.UIIcon), UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon ? "boss1" : "boss2");
     }
 
-    public void OnClick_ToolTip()
-    {
-        if (!WorldMap.Instance.IsTouchable)
-            return;
-        SoundManager.PlayButtonClick();
-        WorldMap.Tell(string.Format(Locale.Text("{0} 스테이지 드래곤 보스"), stage.ToNumberFormat()));
-    }
+    public void OnClick_ToolTip() =>
+        WorldMap.Instance.Touch(() => WorldMap.Tell(string.Format(Locale.Text("{0} 스테이지 드래곤 보스"), stage.ToNumberFormat())));
 }

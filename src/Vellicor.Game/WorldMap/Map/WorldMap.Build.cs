@@ -4,6 +4,8 @@ public sealed partial class WorldMap
 {
     static readonly Rect view = new(10f, 572f, MapScroll.Width, MapScroll.Height), titleBox = new(190f, 582f, 340f, 56f);
 
+    static readonly Atlas mapPictures = new("Map"), islandPictures = new("Island");
+
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMap), World.Current.Root);
@@ -14,6 +16,7 @@ public sealed partial class WorldMap
         map.worldMapMineContainer = new SceneObject("mine", map.main);
         map.worldMapGuildContainer = new SceneObject("guild", map.main);
         map.BuildRegions(Kit.Place(map.worldMapContainer, "regions", view));
+        root.Add<MapAhead>().Pages = map.forest.Land.GetBelow<MapPages>().First();
         map.BuildTitle();
         map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);
         return root;
@@ -36,8 +39,6 @@ public sealed partial class WorldMap
         myArmy = MapArmy.Build(forest.Land);
         Kit.Picture(place, new Rect(0f, 0f, view.Width, view.Height), mapPictures, "shade");
     }
-
-    static readonly Atlas mapPictures = new("Map");
 
     void BuildTitle()
     {

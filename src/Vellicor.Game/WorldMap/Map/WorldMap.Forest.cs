@@ -20,20 +20,14 @@ public sealed partial class WorldMap
     static readonly string[] objectPictures = ["gold_box_00", "lumber_00", "flower_00", "worker_base"];
 
     /// <summary>The path of each page, from its foot to its top.</summary>
-    readonly List<Node>[] nodeList = new List<Node>[FOREST_MAP_COUNT];
+    readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
     SceneObject stageSpotContainer = null!, enemyContainer = null!, npcContainer = null!;    // bound by Build
     MapArmy myArmy = null!;
-    bool initedMyArmyPos;
 
     MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
 
-    [StartUp(StartStep.Game, order: 10)]
-    static void StartMarker() => Instance.MyArmyInit();
-
     [StartUp(StartStep.Battle, order: 50)]
     static void StartForest() => Instance.InitObject();
-
-    public void MyArmyInit() => myArmy.Init();
 
     /// <summary>Once, when the walk grid is finished.</summary>
     public void InitObject()
@@ -47,14 +41,14 @@ public sealed partial class WorldMap
     /// <summary>The player has come to another stage. The first time the forest is shown where he stands.</summary>
     public void UpdateMyArmyPos()
     {
-        int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), page = GetPage(stage);
-        bool isOnOtherPage = page != GetPage(myArmy.GetStage());
+        if (nodeList[0] is null)
+            return;
+        int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), before = myArmy.stage;
         myArmy.UpdatePos(stage);
-        if (!initedMyArmyPos)
+        if (before == 0)
             forest.MoveTo(myArmy.GetPos().Y);
-        else if (isOnOtherPage)
+        else if (GetPage(stage) != GetPage(before))
             MoveToMyArmy();
-        initedMyArmyPos = true;
     }
 
     /// <summary>Shows the forest where the player's marker stands.</summary>
@@ -100,7 +94,7 @@ public sealed partial class WorldMap
     void InitStageUnit()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
-            MapFigure.Build(enemyContainer, dungeon.pos, $"Unit/{dungeon.representationUnit}/idle", MonsterSize, () => Open(Kind.WorldMapDungeon)).IsMirrored = dungeon.pos.X > 0f;
+            MapFigure.Build(enemyContainer, dungeon.pos, $"Unit/{dungeon.representationUnit}/idle", MonsterSize, looksLeft: dungeon.pos.X > 0f, () => Open(Kind.WorldMapDungeon));
     }
 
     /// <summary>The worker stays at home until something has to be fetched.</summary>
@@ -111,19 +105,19 @@ public sealed partial class WorldMap
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
             string clip = npc.spotID is Garden or eNPCSpotID.Forest or Smithy ? "attack" : "idle";
-            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, () => Open(WindowOf(npc.allocatedNPC))).IsMirrored =
-                npc.direction == ePosDirection.Left;
+            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Open(WindowOf(npc.allocatedNPC)));
         }
     }
 
-    /// <summary>What the worker empties, and his home.</summary>
+    /// <summary>Three boxes that nobody fills yet, and the worker's home, where the storage is.</summary>
     void InitStageObject()
     {
-        foreach (WorldMapObjectPosInfo spot in NodeManager.Instance.objectPosList)
+        foreach (var (spot, picture) in NodeManager.Instance.objectPosList.Zip(objectPictures))
         {
-            Sprite thing = Kit.Picture(npcContainer, default, new Atlas("Island"), objectPictures[spot.level]);
+            Sprite thing = Kit.Picture(npcContainer, default, islandPictures, picture);
             thing.TakeNativeSize();
             MapScroll.Put(thing.Object, spot.pos);
+            thing.Object.Add<Button>().Clicked = picture == objectPictures[^1] ? worldMapUI.OnClick_OpenStorage : () => Touch(Toast.Instance.ShowNotYet);
         }
     }
 

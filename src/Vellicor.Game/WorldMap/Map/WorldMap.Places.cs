@@ -11,35 +11,29 @@ public sealed partial class WorldMap
     const int INFINITY_DUNGEON_STAGE = 500;
 
     /// <param name="Name">As in the list of places.</param>
-    readonly record struct Entrance(eWorldMapMode Region, string Name, string Caption, Action<WorldMap> Enter);
+    /// <param name="Region">Null when it is the same in all of them.</param>
+    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap> Enter);
 
     static readonly Entrance[] entrances =
     [
-        new(Forest,     "mine",          "광산",            map => map.OnClick_EnterMine1()),
-        new(Forest,     "infinity gate", "월드맵 무한 던전",  map => map.OnClick_EnterInfinityDungeon1()),
-        new(Forest,     "castle",        "길드",            map => map.worldMapUI.OnClick_GuildList()),
-        new(Forest,     "alchemist",     "연금술사 캠프",   map => map.worldMapUI.OnClick_OpenAlchemistShop()),
-        new(Forest,     "smithy",        "대장간",          map => map.worldMapUI.OnClick_Forge()),
-        new(Forest,     "stall",         "시장",            map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new(IceKingdom, "mine",          "광산",            map => map.Open(Kind.IceKingdomMineWindow)),
-        new(IceKingdom, "alchemist",     "연금술사 캠프",   map => map.worldMapUI.OnClick_OpenAlchemistShop()),
-        new(IceKingdom, "smithy",        "대장간",          map => map.worldMapUI.OnClick_Forge()),
-        new(IceKingdom, "stall",         "시장",            map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new(IceKingdom, "storehouse",    "임시 창고",       map => map.Open(Kind.MaterialTempStorage)),
-        new(IceKingdom, "infinity gate", "월드맵 재료 던전",  map => map.Open(Kind.WorldMapMaterialDungeon)),
-        new(IceKingdom, "cellar",        "월드맵 지하 던전",  map => map.Open(Kind.WorldMapBasementDungeon)),
-        new(Hellfire,   "mine",          "광산",            map => map.Open(Kind.IceKingdomMineWindow)),
-        new(Hellfire,   "alchemist",     "연금술사 캠프",   map => map.worldMapUI.OnClick_OpenAlchemistShop()),
-        new(Hellfire,   "smithy",        "대장간",          map => map.worldMapUI.OnClick_Forge()),
-        new(Hellfire,   "stall",         "시장",            map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new(Hellfire,   "storehouse",    "임시 창고",       map => map.Open(Kind.MaterialTempStorage)),
-        new(Hellfire,   "enchantress",   "마법 부여사",     map => map.Open(Kind.Enchantress)),
+        // of two with the same name, the first that fits
+        new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),
+        new("mine",          null,       "광산",             map => map.Open(Kind.IceKingdomMineWindow)),
+        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()),
+        new("infinity gate", IceKingdom, "월드맵 재료 던전", map => map.Open(Kind.WorldMapMaterialDungeon)),
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.Open(Kind.WorldMapBasementDungeon)),
+        new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
+        new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
+        new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
+        new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
+        new("storehouse",    null,       "임시 창고",        map => map.Open(Kind.MaterialTempStorage)),
+        new("enchantress",   null,       "마법 부여사",      map => map.Open(Kind.Enchantress)),
     ];
 
     public void OnClick_EnterInfinityDungeon1() => Touch(() =>
     {
         if (ClearedStage >= INFINITY_DUNGEON_STAGE)
-            MessageBoxManager.Instance.Show(this, Kind.WorldMapInfinityDungeon);
+            MessageBoxManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
         else
             Refuse("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
     });
@@ -50,35 +44,26 @@ public sealed partial class WorldMap
         int opensAt = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
         if (ClearedStage < opensAt)
             Refuse("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", opensAt);
-        else if (!typeof(WorldMapMine).IsBuilt())
-            Toast.Instance.ShowNotYet();
-        else
-        {
+        else if (ShowRoom<WorldMapMine>(worldMapMineContainer))
             WorldMapMine.Instance.Show(mineLevel);
-            ShowView(worldMapMineContainer);
-        }
     });
 
     /// <summary>Opens the guild's home on one of its tabs.</summary>
     public void EnterGuild(int showTab)
     {
-        if (!IsShow() || currentMapMode == Island)
-            return;
-        Touch(() =>
-        {
-            if (!typeof(WorldMapGuild).IsBuilt())
-            {
-                Toast.Instance.ShowNotYet();
-                return;
-            }
-            ShowView(worldMapGuildContainer);
+        if (IsShow() && IsTouchable && currentMapMode != Island && ShowRoom<WorldMapGuild>(worldMapGuildContainer))
             WorldMapGuild.Instance.Show(showTab);
-        });
     }
 
-    internal void Open(Kind window) => Touch(() => MessageBoxManager.Instance.Show(this, window));
-
-    internal void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(this, Kind.SimpleOK, string.Format(Locale.Text(text), stage));
+    /// <summary>Shows the mine or the guild's home in place of the map, if it exists.</summary>
+    bool ShowRoom<T>(SceneObject place)
+    {
+        if (typeof(T).IsBuilt())
+            ShowView(place);
+        else
+            Toast.Instance.ShowNotYet();
+        return typeof(T).IsBuilt();
+    }
 
     /// <summary>Makes the buildings of the pictures touchable and gives them their names.</summary>
     void BuildPlaces()
@@ -86,24 +71,22 @@ public sealed partial class WorldMap
         string[] rows = (MapFiles.Read("places") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
         foreach (string[] row in rows.Skip(1).Select(row => row.Split('\t')))
         {
-            int region = Array.FindIndex(regions, region => region.Name == row[0]), page = (int)Number(row[1]);
-            if (region < 0)
-                continue;
-            Vector3 foot = MapPages.Place(page, Number(row[3]), Number(row[4]));
+            var region = (eWorldMapMode)Array.FindIndex(regions, region => region.Name == row[0]);
+            Vector3 foot = MapPages.Place((int)Number(row[1]), Number(row[3]), Number(row[4]));
             var size = new Vector2(Number(row[5]), Number(row[6]));
-            if (region == (int)Island)
+            if (region == Island)
                 BuildIsland(row[2], foot, size);
-            else if (Array.Find(entrances, entrance => (int)entrance.Region == region && entrance.Name == row[2]) is { Enter: not null } found)
-                BuildEntrance(found, foot, size);
+            else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == row[2] && (entrance.Region ?? region) == region) is { Enter: not null } found)
+                BuildEntrance(scrolls[(int)region].Land, found, foot, size);
         }
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 
-    void BuildEntrance(Entrance entrance, Vector3 foot, Vector2 size)
+    void BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
     {
         const float plateY = 8f, plateHeight = 30f, padding = 12f;
-        Panel building = Kit.Panel(scrolls[(int)entrance.Region].Land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
+        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Put(building.Object, foot);
         Sprite plate = Kit.Plate(building.Object, new Rect(0f, plateY, 0f, plateHeight), "name plate");
@@ -116,7 +99,7 @@ public sealed partial class WorldMap
 
     void BuildIsland(string picture, Vector3 foot, Vector2 size)
     {
-        Sprite island = Kit.Picture(scrolls[(int)Island].Land, new Rect(0f, 0f, size.X, size.Y), new Atlas("Island"), picture);
+        Sprite island = Kit.Picture(scrolls[(int)Island].Land, new Rect(0f, 0f, size.X, size.Y), islandPictures, picture);
         island.Pivot = new Vector2(0.5f, 1f);
         // The sea is one picture; its places are counted from its own upper edge.
         MapScroll.Put(island.Object, foot with { Y = foot.Y + regions[(int)Island].Height - MapScroll.Height });

@@ -5,10 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Which region is seen, and the ways from one to the next.</summary>
 public sealed partial class WorldMap
 {
-    public const int ICE_KINGDOM_STAGE = 3000, HELLFIRE_STAGE = 7000;
-
-    const int FOREST_MAP_COUNT = 6, ICE_KINGDOM_MAP_COUNT = 3, HELLFIRE_MAP_COUNT = 3;
-    const float LOCK_SCROLL_TIME = 1f;
+    const int FOREST_MAP_COUNT = 6;
 
     /// <param name="Name">As pictures and places are named.</param>
     /// <param name="Pages">The islands lie in one picture of their own.</param>
@@ -19,10 +16,10 @@ public sealed partial class WorldMap
     internal static readonly Region[] regions =
     [
         // in the order of eWorldMapMode
-        new("forest",      "풍요의 숲", FOREST_MAP_COUNT,      3600f,   0),
-        new("sea",         "자원섬",    0,                     1466.2f, 0),
-        new("ice kingdom", "얼음 왕국", ICE_KINGDOM_MAP_COUNT, 1800f,   ICE_KINGDOM_STAGE),
-        new("hellfire",    "나락",      HELLFIRE_MAP_COUNT,    1800f,   HELLFIRE_STAGE),
+        new("forest",      "풍요의 숲", FOREST_MAP_COUNT, 3600f,   0),
+        new("sea",         "자원섬",    0,                1466.2f, 0),
+        new("ice kingdom", "얼음 왕국", 3,                1800f,   3000),
+        new("hellfire",    "나락",      3,                1800f,   7000),
     ];
 
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
@@ -50,12 +47,9 @@ public sealed partial class WorldMap
 
     public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
 
-    /// <summary>For a second the land can't be dragged.</summary>
-    public void SetLockWorldMapScroll() => scrolls[(int)currentMapMode].Lock(LOCK_SCROLL_TIME);
-
     public void OnClick_NextMap() => Touch(() => TryEnter(currentMapMode + 1));
     public void OnClick_PrevMap() => Touch(() => SetWorldMapMode(currentMapMode - 1));
-    public void OnClick_WorldMapScroll() => Touch(() => MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapScroll));
+    public void OnClick_WorldMapScroll() => Open(eMessageBoxType.WorldMapScroll);
 
     /// <summary>Regions lie beside each other like pages.</summary>
     public void DeviceManager_wipeEvent(eSwipeDirection direction)
@@ -83,12 +77,4 @@ public sealed partial class WorldMap
 
     /// <summary>On the newest servers the way ends in the ice; only the list of regions leads further.</summary>
     static eWorldMapMode LastRegion => DataManager.GetServerGroup() > 4 ? IceKingdom : Hellfire;
-
-    internal void Touch(Action action)
-    {
-        if (!IsTouchable)
-            return;
-        SoundManager.PlayButtonClick();
-        action();
-    }
 }

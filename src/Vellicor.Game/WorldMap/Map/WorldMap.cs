@@ -3,19 +3,19 @@ namespace Vellicor.Game;
 /// <summary>
 /// The world map: four regions, of which one is seen. The forest is the stage ladder as a path, on which the player's marker climbs.
 /// </summary>
-public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>, iMessageBox
+public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 {
     internal const float MessageTime = 2.3f;
 
-    /// <summary>The whole screen; the main menu switches it on and off.</summary>
+    /// <summary>The whole screen.</summary>
     public SceneObject main { get; private set; } = null!;    // bound by Build
-
-    public WorldMapUI worldMapUI { get; private set; } = null!;
 
     /// <summary>Map, mine and guild home; one of them is seen.</summary>
     public SceneObject worldMapContainer { get; private set; } = null!;
     public SceneObject worldMapMineContainer { get; private set; } = null!;
     public SceneObject worldMapGuildContainer { get; private set; } = null!;
+
+    public WorldMapUI worldMapUI { get; private set; } = null!;
 
     [StartUp(StartStep.World, order: 20)]
     static void StartMap() => Instance.Init();
@@ -47,19 +47,31 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>, iMes
         ShowCurrentMap();
     }
 
-    public bool IsShowStorage() => worldMapUI.IsShow(eWorldMapMenu.Storage);
-    public void HideStorage() => worldMapUI.Hide(eWorldMapMenu.Storage);
+    public bool IsShowStorage() => worldMapUI.IsShowStorage();
+    public void HideStorage() => worldMapUI.HideStorage();
     public bool IsShowMine() => worldMapMineContainer.IsActive;
     public void HideMine() => ReturnWorldMap();
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
-    /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
-    internal bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage();
 
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     internal static void Tell(string text) => Toast.Instance.Show(eToastType.WorldMapMessage, text, userNo: 0, MessageTime);
+
+    /// <summary>A window that says which stage has to be cleared first.</summary>
+    internal static void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Format(Locale.Text(text), stage));
+
+    /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
+    bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage();
+
+    /// <summary>What a touch of something on the map does.</summary>
+    internal void Touch(Action action)
+    {
+        if (!IsTouchable)
+            return;
+        SoundManager.PlayButtonClick();
+        action();
+    }
+
+    internal void Open(eMessageBoxType window) => Touch(() => MessageBoxManager.Instance.Show(null, window));
 
     void ShowView(SceneObject? view)
     {

@@ -18,9 +18,10 @@ public sealed partial class WorldMapUI
         AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);
 
         ui.forestMenu = new SceneObject("forest", ui.menuContainer);
-        AddBottomButton(ui.forestMenu, new Rect(18f, BottomY, 150f, BottomHeight), "hero", "내 위치", ui.OnClick_MyArmy);
-        AddBottomButton(ui.forestMenu, new Rect(176f, BottomY, 190f, BottomHeight), "gold", "모두 받기", null);
-        AddBottomButton(ui.forestMenu, new Rect(374f, BottomY, 150f, BottomHeight), "team", "유저 변경", null);
+        // Left and right of these, the path begins and the first dungeon stands.
+        Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
+        AddWaiting(ui.forestMenu, new Rect(238f, BottomY, 166f, BottomHeight), "gold", "모두 받기");
+        AddWaiting(ui.forestMenu, new Rect(412f, BottomY, 166f, BottomHeight), "team", "유저 변경");
 
         ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 612f), "content frame").Object;
         ui.content.Add<Button>();    // the map behind it isn't touched
@@ -35,21 +36,17 @@ public sealed partial class WorldMapUI
         (button.Caption!.Object.X, button.Caption.Width, button.Caption.Style) = (1f, SideSize - 2f, Look.IconCaption with { Size = 16f });
     }
 
-    /// <param name="clicked">Null for what doesn't exist yet: the button says so.</param>
-    static void AddBottomButton(SceneObject menu, Rect box, string icon, string caption, Action? clicked)
+    /// <summary>Concerns the other players on the path, who aren't there yet: the button says so.</summary>
+    static void AddWaiting(SceneObject menu, Rect box, string icon, string caption)
     {
-        const float iconSize = 34f, left = 14f;
-        KitButton button = KitButton.Build(menu, box, "button secondary", clicked ?? SayNotYet);
-        button.Icon = Kit.Icon(button.Face, new Rect(left, (box.Height - iconSize) / 2f, iconSize, iconSize), icon);
-        float x = left + iconSize + 6f;
-        button.Caption = Kit.Text(button.Face, new Rect(x, 0f, box.Width - x - 10f, box.Height - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
-        button.Button.ExplainsItself = true;
-        button.IsEnabled = clicked is not null;
-    }
-
-    static void SayNotYet()
-    {
-        SoundManager.PlayButtonClick();
-        Toast.Instance.ShowNotYet();
+        const float iconSize = 34f, textX = 52f;
+        KitButton button = KitButton.Build(menu, box, "button secondary", () =>
+        {
+            SoundManager.PlayButtonClick();
+            Toast.Instance.ShowNotYet();
+        });
+        button.Icon = Kit.Icon(button.Face, new Rect(12f, (box.Height - iconSize) / 2f, iconSize, iconSize), icon);
+        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, box.Width - textX - 10f, box.Height - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
+        (button.Button.ExplainsItself, button.IsEnabled) = (true, false);
     }
 }

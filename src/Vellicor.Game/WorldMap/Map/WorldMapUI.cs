@@ -10,7 +10,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     WorldMap map = null!;    // bound by Build
     SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!;
-    /// <summary>Where a menu stands that opens in place of the map.</summary>
+    /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
 
     [Menu(eMainManu.WorldMap)]
@@ -21,42 +21,33 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         AssetUpdateEffectManager.Instance.Clear();
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
+        SetShowStorage(show: false);
         map.SetShow(true);
-        ReturnWorldMap();
     }
 
     public void Hide() => map.SetShow(false);
 
-    public void ReturnWorldMap()
-    {
-        menuContainer.SetActive(true);
-        content.SetActive(false);
-        map.ShowCurrentMap();
-    }
+    public bool IsShowStorage() => content.IsActive;
 
-    public void ShowWorldMapMenu(eWorldMapMenu menu)
+    public void ShowStorage()
     {
         if (!typeof(StorageUI).IsBuilt())
         {
             Toast.Instance.ShowNotYet();
             return;
         }
-        map.SetShowWorldMapTitle(show: false);
-        menuContainer.SetActive(false);
-        content.SetActive(true);
+        SetShowStorage(show: true);
         StorageUI.Instance.Object.SetParent(content, keepPosition: false);
         StorageUI.Instance.Show(reload: false);
     }
 
-    public void Hide(eWorldMapMenu menu)
+    public void HideStorage()
     {
         StorageUI.Instance.Hide();
-        ReturnWorldMap();
+        SetShowStorage(show: false);
     }
 
-    public bool IsShow(eWorldMapMenu menu) => content.IsActive;
-
-    public void OnClick_OpenStorage() => map.Touch(() => ShowWorldMapMenu(eWorldMapMenu.Storage));
+    public void OnClick_OpenStorage() => map.Touch(ShowStorage);
     public void OnClick_OpenAlchemistShop() => map.Open(Kind.AlchemistCamp);
     public void OnClick_OpenSpecialMarket() => map.Open(Kind.SpecialMarket);
     public void OnClick_Forge() => map.Open(Kind.Smithy);
@@ -72,7 +63,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         else if (WorldMap.ClearedStage >= GUILD_STAGE)
             MessageBoxManager.Instance.Show(this, Kind.GuildList);
         else
-            map.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", GUILD_STAGE);
+            WorldMap.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", GUILD_STAGE);
     });
 
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -86,5 +77,12 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     {
         countryMenu.SetActive(mode != eWorldMapMode.Island);
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
+    }
+
+    void SetShowStorage(bool show)
+    {
+        content.SetActive(show);
+        menuContainer.SetActive(!show);
+        map.SetShowWorldMapTitle(!show);
     }
 }

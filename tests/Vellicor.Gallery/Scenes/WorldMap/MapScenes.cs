@@ -38,7 +38,6 @@ static class MapScenes
         while (!NodeManager.Instance.FinishInit())
             World.Current.Step(1f / 60f);
         WorldMap map = WorldMap.Instance;
-        map.MyArmyInit();
         map.InitObject();
         map.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);

@@ -47,7 +47,6 @@ public sealed class MarkerTests
         WorldMap map = WorldMap.Instance;
         map.Init();
         play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
-        map.MyArmyInit();
         map.InitObject();
         Climb(stage);
         return map;

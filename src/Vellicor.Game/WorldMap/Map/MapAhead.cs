@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>While other tabs are shown, keeps the pages ready that the forest will show. Everything else covers it.</summary>
+sealed class MapAhead : Graphic
+{
+    public MapPages Pages { get; set; } = null!;    // bound by whoever builds the map
+
+    protected override void Draw(in Brush brush)
+    {
+        if (GameManager.allInited && !Pages.Object.IsActive)
+            Pages.DrawSpecks(brush, Vector2.Zero, ahead: 0f);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using static Vellicor.Game.eWorldMapMode;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class MapTouchTests : IDisposable
+{
+    readonly ShellPlay play = new();
+    readonly WorldMap map = WorldMap.Instance;
+
+    public MapTouchTests()
+    {
+        map.Init();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.Step(0.2f);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    [Theory]
+    [InlineData(20, Forest, 0, Island)]
+    [InlineData(20, Island, 2999, Island)]
+    [InlineData(20, Island, 3000, IceKingdom)]
+    [InlineData(20, IceKingdom, 6999, IceKingdom)]
+    [InlineData(20, IceKingdom, 7000, Hellfire)]
+    [InlineData(20, Hellfire, 9999, Hellfire)]
+    [InlineData(21, IceKingdom, 9999, IceKingdom)]    // on the newest servers the way ends there
+    public void The_next_region_opens_with_the_ladder(int mainServer, eWorldMapMode from, int cleared, eWorldMapMode to)
+    {
+        play.World.Settings.SetInt("MainServer", mainServer);
+        DataManager.SetMainServer();
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
+        foreach (Action go in new Action[] { () => map.DeviceManager_wipeEvent(eSwipeDirection.Right), () => play.Touch(new Vector2(566f, 610f)) })
+        {
+            map.SetWorldMapMode(from);
+            go();
+            Assert.Equal(to, map.GetCurrentMapMode());
+        }
+    }
+
+    [Fact]
+    public void A_drag_that_begins_on_a_building_moves_the_land_and_enters_nothing()
+    {
+        SceneObject mine = map.main.GetBelow<Button>().First(button => button.Object.Name == "mine").Object;
+        Vector2 place = mine.BoxOnCanvas().Centre;
+        play.World.Pointer.Press(place);
+        play.World.Pointer.Move(place + new Vector2(0f, 40f));
+        play.World.Pointer.Move(place + new Vector2(0f, 50f));
+        play.World.Pointer.Release();
+        play.Step(0.5f);
+        Assert.True(mine.BoxOnCanvas().Centre.Y > place.Y + 30f);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        play.Touch(mine);
+        Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
+}
