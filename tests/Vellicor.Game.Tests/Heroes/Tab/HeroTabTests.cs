@@ -41,6 +41,21 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_chooses_a_hero_the_next_opens_its_screen_and_a_price_buys()
+    {
+        HeroUI heroes = HeroUI.Instance;
+        SceneObject row = heroes.Object.GetBelow<HeroItem>().ElementAt(1).Object;
+        SetSilver(Party[1].GetAmountForLevelUp(1));
+        Battle(seconds: 1.1f);
+        play.Touch(row.GetBelow<PriceButton>().First().Object);
+        Assert.Equal((2, Party[0]), (Party[1].level, heroes.GetSelectedHero()));
+        play.Touch(row.GetBelow<Label>().First().Object);
+        Assert.Equal((Party[1], true), (heroes.GetSelectedHero(), heroes.IsShow()));
+        play.Touch(row.GetBelow<Label>().First().Object);
+        Assert.True(HeroInfoUI.Instance.IsShow() && !heroes.IsShow());
+    }
+
+    [Fact]
     public void Bought_hours_raise_the_heroes_in_turn_and_wait_for_silver()
     {
         Data.UpdateAsset(eAssetType.Jewel, 20);
