@@ -57,7 +57,7 @@ public sealed class DailyQuestUI : Component
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        DataManager.Instance.userData.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem()] }, MailDays);
+        DataManager.Instance.userData.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, MailDays);
         Quest.DoGetReward();
         UpdateInfo();
     }

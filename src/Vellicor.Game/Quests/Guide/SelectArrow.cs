@@ -8,15 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 {
-    const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 26f, Edge = 8f;
+    const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
 
     /// <summary>From the arrow's tip to the far end of its label.</summary>
     const float Length = Size + Rise + LabelHeight;
 
     readonly Pulse pulse = new(ANI_TIME);
-    SceneObject arrow = null!;    // bound by Build
+    SceneObject arrow = null!, touch = null!;    // bound by Build
     Sprite icon = null!;
-    Label touch = null!;
     SceneObject? pivot;
     bool isSought;
 
@@ -27,8 +26,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         select.arrow = new SceneObject("arrow", root);
         select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, Size, Size), "arrow");
         select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
-        select.touch = Kit.Text(select.arrow, new Rect(0f, 0f, LabelWidth, LabelHeight), "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
-        select.touch.Pivot = new Vector2(0.5f);
+        select.touch = new SceneObject("touch", select.arrow);
+        Label label = Kit.Text(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f), "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
+        float width = label.TextSize.X + LabelHeight;
+        Kit.Plate(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
         select.DoHide();
         return root;
     }
@@ -71,8 +72,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);
         icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
         float scale = 1f + 0.1f * pulse.Value, aside = Math.Clamp(tip.X, LabelWidth / 2f, Canvas.Width - LabelWidth / 2f) - tip.X;
-        touch.Object.LocalPosition = new Vector3(aside, up * (Length - LabelHeight / 2f), 0f);
-        touch.Object.LocalScale = new Vector3(scale, scale, 1f);
+        touch.LocalPosition = new Vector3(aside, up * (Length - LabelHeight / 2f), 0f);
+        touch.LocalScale = new Vector3(scale, scale, 1f);
     }
 
     /// <summary>Brings the control into view once. When the player scrolls on, the arrow waits at the list's edge.</summary>

@@ -111,12 +111,12 @@ public sealed class QuestItem : Component
     {
         if (!quest.isOpen)
             return;
-        row.IsChosen = quest.canGetReward;
         progressBar.Value = quest.canGetReward ? 1f : quest.GetProgress();
         int seconds = quest.canGetReward ? -1 : quest.GetRemainTime();
         if (seconds == shownSeconds && progressBar.Text.Length > 0)
             return;
         shownSeconds = seconds;
+        row.IsChosen = quest.canGetReward;
         progressBar.Text = quest.canGetReward ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
     }
 
