@@ -153,6 +153,32 @@ public sealed class ItemWindowTests : IDisposable
         static IEnumerable<(eItemID, eItemQuality)> Sold() => bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
     }
 
+    /// <summary>By touches alone: the heroes' screen over the bag, an item of the bag, its main button.</summary>
+    [Fact]
+    public void A_touched_item_is_put_on_and_taken_off_again()
+    {
+        ItemInfo sword = Add(Sword, S);
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        CharacterInventoryUI.Instance.ShowOrHide();
+        play.Step(0.5f);
+        Assert.True(GameManager.Instance.IsPause());
+        UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
+        Press(InventoryUI.Instance.Object);
+        Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
+        Assert.Empty(bag.GetItemDataList());
+        Press(CharacterInventoryUI.Instance.Object);
+        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+        Assert.Single(bag.GetItemDataList());
+
+        void Press(SceneObject screen)
+        {
+            play.Touch(screen.GetBelow<ItemSlot>().First(slot => slot.GetItem()?.itemID == Sword).Object);
+            play.Step(0.5f);
+            play.Touch(new System.Numerics.Vector2(464f, 1044f));    // the gold button
+            play.Step(0.5f);
+        }
+    }
+
     [Fact]
     public void A_long_bag_is_shown_with_few_cells()
     {

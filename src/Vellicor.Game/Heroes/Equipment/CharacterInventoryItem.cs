@@ -31,7 +31,6 @@ public sealed class CharacterInventoryItem : Component
         icon.Init(hero);
         classSprite.SpriteName = Util.GetJobIcon(hero.GetJob());
         UpdateInfo();
-        UpdateNewIcon();
     }
 
     public void UpdateInfo()
@@ -46,6 +45,7 @@ public sealed class CharacterInventoryItem : Component
         allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
     }
 
+    /// <summary>Something better waits in the bag.</summary>
     public void UpdateNewIcon() => newIcon.Show(Hero is { } hero && CharacterInventoryUI.IsExistAutoEquipItem(hero));
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)

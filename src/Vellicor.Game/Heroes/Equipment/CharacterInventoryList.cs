@@ -24,10 +24,8 @@ public sealed class CharacterInventoryList : Component
         scroll.ResetView();
     }
 
-    /// <summary>After the teams have changed.</summary>
+    /// <summary>After teams or items have changed.</summary>
     public void UpdateInfo() => heroList.ForEach(row => row.UpdateInfo());
-
-    public void UpdateNewIcon() => heroList.ForEach(row => row.UpdateNewIcon());
 
     /// <summary>Marks the hero and brings it into view.</summary>
     public void SetSelectHero(UserCharacterInfo hero)
@@ -38,6 +36,13 @@ public sealed class CharacterInventoryList : Component
         float start = place * Pitch;
         if (start < scroll.Offset || start + Pitch > scroll.Offset + scroll.ViewLength)
             scroll.SpringTo(start - (scroll.ViewLength - Pitch) / 2f);
+    }
+
+    /// <summary>One hero a frame: a full bag takes a while to look through.</summary>
+    protected override void OnFrame()
+    {
+        if (heroList.Count > 0)
+            heroList[(int)(World.Frame % heroList.Count)].UpdateNewIcon();
     }
 
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)

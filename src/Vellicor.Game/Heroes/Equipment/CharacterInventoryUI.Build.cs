@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public sealed partial class CharacterInventoryUI
 {
-    const float Top = 68f, Width = 712f, Height = 496f, Bottom = Top + Height;
+    const float Top = 68f, Width = 712f, Height = 496f;
 
     readonly KitButton[] slotFrame = new KitButton[Slots];
     SceneObject window = null!, itemLevelContainer = null!;    // bound when the screen is first shown

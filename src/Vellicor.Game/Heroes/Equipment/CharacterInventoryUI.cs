@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -45,18 +44,12 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         InventoryUI.Instance.CheckExistNewEquip();
     }
 
-    public void BattleUpdate()
-    {
-        if (show && World.Every(60))
-            UpdateButtons();
-    }
-
     /// <summary>After items have changed.</summary>
     public void UpdateInfo()
     {
         characterInfoItem.UpdateInfo();
         UpdateButtons();
-        characterInventoryList.UpdateNewIcon();
+        characterInventoryList.UpdateInfo();
     }
 
     /// <summary>Whether there is something better in the bag.</summary>
@@ -72,6 +65,13 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             ShowAutoEquipArrow();
         else if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
             DeleteHero(selectedHero!);
+    }
+
+    /// <summary>Items and teams can change from elsewhere.</summary>
+    protected override void OnFixedStep()
+    {
+        if (show && World.Every(60))
+            UpdateInfo();
     }
 
     void Show()
@@ -134,8 +134,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
-        Vector2 place = World.Pointer.Place;
-        if (place.Y > Bottom || characterInventoryList.Object.BoxOnCanvas().Contains(place))
+        if (characterInventoryList.Object.BoxOnCanvas().Contains(World.Pointer.Place))
             return;
         if (direction == eSwipeDirection.Right)
             Turn(1);

@@ -17,7 +17,7 @@ public sealed partial class InventoryUI
         var root = new SceneObject(nameof(InventoryUI));
         InventoryUI bag = root.Add<InventoryUI>();
         bag.runes = RuneRow.Build(root);
-        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption));
+        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
         Kit.Plate(root, new Rect(20f, 666f, 680f, 406f), "well");
         bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo);
         bag.BuildButtons(root);
@@ -47,7 +47,7 @@ public sealed partial class InventoryUI
     }
 
     /// <summary>With a smaller icon than elsewhere: two lines of words fit below it.</summary>
-    static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action clicked)
+    static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action clicked, float captionSize = 16f)
     {
         const float iconSize = 40f;
         KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
@@ -55,7 +55,7 @@ public sealed partial class InventoryUI
         button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
         button.Caption!.Object.LocalPosition = new(1f, 46f, 0f);
         button.Caption.Size = new(box.Width - 2f, box.Height - 48f);
-        button.Caption.Style = Look.IconCaption with { Size = 16f };
+        button.Caption.Style = Look.IconCaption with { Size = captionSize };
         return button;
     }
 

@@ -36,12 +36,6 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         CharacterInventoryUI.Instance.Hide();
     }
 
-    public void BattleUpdate()
-    {
-        if (GameManager.inited)
-            CharacterInventoryUI.Instance.BattleUpdate();
-    }
-
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
 
     /// <summary>An item has changed in itself: all that shows it is drawn anew.</summary>
@@ -71,9 +65,6 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (Object.IsActive && !CharacterInventoryUI.Instance.IsShow())
             checking = Run(coCheckExistNewEquip());
     }
-
-    /// <summary>Items taken from enemies are dismantled at once.</summary>
-    public static bool IsEnableAutoExtract() => BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract) is { } booster && booster.IsEnable();
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowQuestArrow();
 

@@ -86,12 +86,9 @@ public sealed partial class ContinuityReinforce
                 yield break;
             if (!Reinforcing.NeedToCheckItem(item))
                 continue;
-            DataManager data = DataManager.Instance;
-            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
-            yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
-            if (data.savedDataResult != eServerResult.ERROR)
+            yield return Reinforcing.coSave();
+            if (DataManager.Instance.savedDataResult != eServerResult.ERROR)
                 continue;
-            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
             SetIdle();
             MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
             yield break;

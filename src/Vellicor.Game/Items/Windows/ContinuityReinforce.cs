@@ -44,7 +44,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         maxReinforceLevel = Cap;
         log.Clear();
         SetIdle();
-        if (item.IsMaxReinforceLevel())
+        if (this.item.IsMaxReinforceLevel())
             log.Add(Locale.Text("최대 강화 레벨 도달"));
         else if (!Reinforcing.IsEnoughMaterial(this.item))
             log.Add(Locale.Text("연속 강화 불가능(재료 부족)"));

@@ -14,9 +14,6 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
-    /// <summary>Stays when the window is closed.</summary>
-    public ItemInfo GetItem() => item;
-
     public void Show(ItemInfo item)
     {
         this.item = item;
@@ -75,12 +72,19 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         InventoryUI.Instance.UpdateItemInfo();
     }
 
-    /// <summary>The bar above windows leaves with the last of them, but this one is still open.</summary>
     protected override void OnFrame()
     {
-        if (IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
+        if (!IsShow())
+            return;
+        // The bar above windows leaves with the last of them, but this one is still open.
+        if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
+        if (World.Every(10) && IsGone)
+            Close();
     }
+
+    /// <summary>The battle goes on meanwhile: the item may have been dismantled by itself.</summary>
+    bool IsGone => !item.equipped && !InventoryManager.Instance.GetItemDataList().Contains(item) && !StorageManager.Instance.GetItemDataList().Contains(item);
 
     void ShowQuestArrow()
     {

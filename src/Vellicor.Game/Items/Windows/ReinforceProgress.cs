@@ -68,12 +68,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             }
             if (!Reinforcing.NeedToCheckItem(attempt.Host))
                 continue;
-            DataManager data = DataManager.Instance;
-            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
-            yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
-            if (data.savedDataResult != eServerResult.ERROR)
+            yield return Reinforcing.coSave();
+            if (DataManager.Instance.savedDataResult != eServerResult.ERROR)
                 continue;
-            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
             Close();
             yield break;
         }

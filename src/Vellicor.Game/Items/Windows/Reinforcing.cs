@@ -1,3 +1,4 @@
+using System.Collections;
 using Roveru77;
 
 namespace Vellicor.Game;
@@ -60,6 +61,16 @@ static class Reinforcing
 
     /// <summary>Such an item's attempts are saved on the server at once.</summary>
     public static bool NeedToCheckItem(ItemInfo item) => item is { itemQuality: eItemQuality.S, reinforceLevel: > 3 };
+
+    /// <summary>Saves at once. When that fails, the player is told; the item keeps what it has become.</summary>
+    public static IEnumerator coSave()
+    {
+        DataManager data = DataManager.Instance;
+        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
+        if (data.savedDataResult == eServerResult.ERROR)
+            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
+    }
 
     /// <summary>Seconds that an attempt is shown.</summary>
     public static float ProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;

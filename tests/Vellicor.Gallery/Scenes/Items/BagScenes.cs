@@ -131,6 +131,13 @@ static class BagScenes
         CharacterInventoryUI.Instance.ShowOrHide();
     }
 
+    [Scene("equipment, item window")]
+    static void EquipmentItem(SceneObject canvas)
+    {
+        Equipment(canvas);
+        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList()[2]);
+    }
+
     [Scene("equipment, automatic")]
     static void AutoEquip(SceneObject canvas)
     {
