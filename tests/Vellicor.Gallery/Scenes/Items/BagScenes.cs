@@ -152,10 +152,7 @@ static class BagScenes
         Goods.Show();
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList().Take(14))
             (hero.purchased, hero.level, hero.grade) = (true, 200 + 7 * (int)hero.unitID % 90, 1 + (int)hero.unitID % 5);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        InventoryUI.Instance.Object.SetActive(false);
-        SceneObject team = TeamManagementUI.Build();
-        team.SetParent(InventoryUI.Instance.Object.Parent!);
-        team.Need<TeamManagementUI>().Init(eTeamType.Normal);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, 0);
     }
 }
