@@ -79,8 +79,12 @@ public static class LayoutCheck
         return inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Bottom <= outer.Bottom;
     }
 
+    /// <summary>Layers of the canvas may cover one another: the interface lies over the battlefield.</summary>
     static bool Covers((TouchTarget Target, Rect Box) upper, (TouchTarget Target, Rect Box) lower) =>
-        upper.Box.Grow(-Tolerance).Overlaps(lower.Box) && !IsAbove(lower.Target.Object, upper.Target.Object);
+        upper.Box.Grow(-Tolerance).Overlaps(lower.Box) && Layer(upper.Target.Object) == Layer(lower.Target.Object)
+        && !IsAbove(lower.Target.Object, upper.Target.Object);
+
+    static SceneObject Layer(SceneObject thing) => thing.Parent?.Parent is null ? thing : Layer(thing.Parent);
 
     /// <summary>A button on a row that can be touched itself is meant.</summary>
     static bool IsAbove(SceneObject above, SceneObject? thing)
