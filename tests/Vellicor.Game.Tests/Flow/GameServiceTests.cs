@@ -1,0 +1,46 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class GameServiceTests
+{
+    [Fact]
+    public void Stages_are_reported_to_a_service_while_the_player_is_signed_in()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1, mainServer: 12);
+        var service = new PhoneService();
+        GameServiceManager manager = GameServiceManager.Instance;
+        manager.Service = service;
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedStageLevel(10);
+        Assert.Empty(service.Reports);
+
+        manager.Init();
+        Assert.False(manager.finishLogin);
+        service.Answer!();
+        Assert.True(manager.finishLogin);
+        player.SetClearedStageLevel(50);
+        Assert.Equal(["stage_50", "stages_2 50"], service.Reports);
+    }
+
+    /// <summary>Signs the player in when the test says so.</summary>
+    sealed class PhoneService : IGameService
+    {
+        public List<string> Reports { get; } = [];
+        public Action? Answer { get; private set; }
+
+        public bool Exists => true;
+        public string Id { get; private set; } = "";
+        public string Name => "";
+        public void SignIn(Action ended) => Answer = () =>
+        {
+            Id = "player";
+            ended();
+        };
+        public void SignOut() => Id = "";
+        public void ReportAchievement(string id) => Reports.Add(id);
+        public void ReportScore(string leaderBoard, long score) => Reports.Add($"{leaderBoard} {score}");
+        public void ShowAchievements() { }
+        public void ShowLeaderBoards() { }
+    }
+}
