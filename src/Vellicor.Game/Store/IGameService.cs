@@ -7,7 +7,6 @@ public interface IGameService
     bool Exists { get; }
     /// <summary>The signed-in player's id, else empty.</summary>
     string Id { get; }
-    string Name { get; }
     /// <param name="ended">Called once, whatever the outcome.</param>
     void SignIn(Action ended);
     void SignOut();
@@ -21,7 +20,6 @@ public sealed class NoGameService : IGameService
 {
     public bool Exists => false;
     public string Id => "";
-    public string Name => "";
     public void SignIn(Action ended) => ended();
     public void SignOut() { }
     public void ReportAchievement(string id) { }

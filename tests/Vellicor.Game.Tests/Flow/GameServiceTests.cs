@@ -31,7 +31,6 @@ public class GameServiceTests
 
         public bool Exists => true;
         public string Id { get; private set; } = "";
-        public string Name => "";
         public void SignIn(Action ended) => Answer = () =>
         {
             Id = "player";

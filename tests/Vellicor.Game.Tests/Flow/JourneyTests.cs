@@ -53,6 +53,19 @@ public class JourneyTests
     }
 
     [Fact]
+    public void A_player_who_cannot_be_loaded_is_asked_for_again()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        play.World.Provide<IWeb>(new FailingWeb(play.World.Service<IWeb>(), failing: 0));
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
+        Assert.False(SystemPopupManager.IsShow());
+        FindFailure(play.World)!.OnClick_TryAgain();
+        play.StepUntil(() => GameManager.allInited, seconds: 20f);
+    }
+
+    [Fact]
     public void A_game_that_cannot_be_saved_asks_before_it_ends()
     {
         using Headless play = Headless.NewGame(seed: 1);

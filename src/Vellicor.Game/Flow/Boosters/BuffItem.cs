@@ -67,8 +67,6 @@ public sealed class BuffItem : Component, iMessageBox
         SetEnable(enableBuff, showMessage: false);
     }
 
-    public void UpdateInfo() => UpdateTimeInfo();
-
     /// <summary>Shows what is left. Triple speed turns into double speed while that has time; whatever has none ends.</summary>
     public void UpdateTimeInfo()
     {

@@ -30,7 +30,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         SoundManager.PlayButtonClick();
         buffItem.SetEnable(enable, showMessage: true);
-        buffItem.UpdateInfo();
+        buffItem.UpdateTimeInfo();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
     }
 }

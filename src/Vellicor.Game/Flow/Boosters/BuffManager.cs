@@ -34,7 +34,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         {
             item.SetActive(item.IsRemainTime());
             if (item.IsEnable())
-                item.UpdateInfo();
+                item.UpdateTimeInfo();
         }
         Reposition();
     }
@@ -54,7 +54,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         if (type == Speed)
             item.Set3XSpeed(save.IsRemain3xSpeedTime());
         item.SetActive(true);
-        item.UpdateInfo();
+        item.UpdateTimeInfo();
         Reposition();
     }
 

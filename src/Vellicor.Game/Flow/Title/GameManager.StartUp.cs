@@ -22,6 +22,7 @@ public sealed partial class GameManager
             return;
         beginning.started = true;
         StartUp.Run(StartStep.Scene);
+        DeviceManager.Instance.InitOption();    // the back key works on the title, too
         Run(coInit());
     }
 
@@ -67,8 +68,6 @@ public sealed partial class GameManager
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("인터넷 연결을 확인하세요."));
         yield return Wait.Until(() => ServerAddress.IsReachable(DataManager.URL));
     }
-
-    public void ForceSave() => DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
 
     /// <summary>Saves, then ends the program.</summary>
     public void Quit() => Quitting.Instance.Begin();

@@ -18,7 +18,6 @@ public sealed partial class StartManager
     SceneObject touchToStart = null!;
     TabControl mainServerTabs = null!, accountTabs = null!;
     Label accountLabel = null!, accountListHelp = null!, lastServerLabel = null!;
-    KitButton lastServerButton = null!;
     ProgressBar loadingProgress = null!;
     StatusLine status = null!;
 
@@ -49,8 +48,8 @@ public sealed partial class StartManager
         mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
         Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
-        lastServerButton = KitButton.Build(view, new Rect(20f, 1222f, 440f, 42f), "", OnClick_LastServer);
-        lastServerLabel = Kit.Raw(lastServerButton.Face, new Rect(0f, 0f, 440f, 42f), "", Look.Hint);
+        lastServerLabel = Kit.Raw(view, new Rect(20f, 1222f, 440f, 42f), "", Look.Hint);
+        lastServerLabel.Object.Add<Button>().Clicked = OnClick_LastServer;
         return view;
     }
 

@@ -106,12 +106,13 @@ public sealed partial class StartManager
     {
         MainServerInfo? last = servers.Find(servers.Resolve(LastMainServer));
         lastServerLabel.Text = $"{Locale.Text("최근 접속 서버")}: {(last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last))}";
-        lastServerButton.IsEnabled = last is not null;
     }
 
     void OnClick_LastServer()
     {
+        if (servers.Resolve(LastMainServer) is not (var last and not -1))
+            return;
         SoundManager.PlayButtonClick();
-        SetMainServer(servers.Resolve(LastMainServer));
+        SetMainServer(last);
     }
 }

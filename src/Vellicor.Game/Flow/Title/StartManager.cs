@@ -36,8 +36,6 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
 
     public bool IsFinishedSelectServer() => isFinishedLoding;
 
-    public string GetLoadingMessage() => SystemPopupManager.Instance.IsFinishCheck() ? Loading : Connecting;
-
     /// <summary>The old servers have closed.</summary>
     public bool IsClosedOldServer() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
 
