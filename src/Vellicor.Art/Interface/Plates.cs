@@ -13,6 +13,8 @@ static class Plates
 
     static readonly Plate windowBody = new("window body", 320, 19, "2A324A 1C2234@22 141824", Ink, None, Light(0.08f));
 
+    static readonly Plate paper = new("paper", 320, 17, "F8F0DC EFE4CC@40 DCCBA4", "7A5420", None, Light(0.5f)) { EdgeWidth = 1 };
+
     static readonly Plate[] plates =
     [
         //  name                   height radius  colours from top to bottom      edge   shadow                  bands on the plate, the topmost last
@@ -46,10 +48,10 @@ static class Plates
         new("stage label",             48,   24, "F21E2538 F20E111B",             Trim,  Shadow(6, 16, 0.5f),    Light(0.14f)),
         new("name plate",              28,   14, "D10C0F18",                 "B3C99A4A", None) { EdgeWidth = 1 },
         new("tooltip",                134,   14, "39435F 232A3E",             "C9A25A",  Shadow(8, 18, 0.55f),   Light(0.16f)),
-        new("balloon",                 56,   16, "FFFFFF E8E2D2",             "171320",  None)  { EdgeWidth = 2.4f },
         new("drop-down row",           48,   10, "7A8ABE",                        "",    None),
 
         new("window",                 320,   24, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(14, 36, 0.6f)) { Inner = windowBody, InnerGap = 4 },
+        new("speech",                 190,   21, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(14, 36, 0.6f)) { Inner = paper, InnerGap = 4 },
         new("window title",            68,   19, "3E4A70 2A324C",                 Ink,   None,                   Light(0.16f)) { Stands = true },
         new("system popup",           160,   20, "3A2530 1C1420",             "D9695A",  Shadow(8, 20, 0.5f),    Light(0.14f)),
 

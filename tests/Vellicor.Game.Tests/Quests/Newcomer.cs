@@ -54,7 +54,7 @@ sealed class Newcomer : IDisposable
     public void Dispose() => play.Dispose();
 
     /// <summary>Where to touch next.</summary>
-    static Vector2? Next
+    Vector2? Next
     {
         get
         {
@@ -79,10 +79,11 @@ sealed class Newcomer : IDisposable
     }
 
     /// <summary>A full bag takes no rewards, and says so: its window for dismantling is the cure.</summary>
-    static KitButton MakeRoom()
+    KitButton MakeRoom()
     {
         MessageBoxManager.Instance.CloseAll();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
+        play.Step(Pace);
         return Active<KitButton>().Last(button => button.Kind == "button danger");
     }
 

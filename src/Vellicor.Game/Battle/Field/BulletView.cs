@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>One projectile or effect as it is at this moment.</summary>
 sealed class BulletView : Graphic
 {
-    const float LoopTime = 1.2f, BurstTime = 0.9f, FadeTime = 0.25f, TrailWidth = 5f, TrailLength = 70f, BurstSize = 0.85f;
+    const float LoopTime = 1.2f, BurstTime = 0.9f, FadeTime = 0.25f, TrailWidth = 5f, TrailLength = 70f, LoopSize = 0.85f, BurstSize = 0.72f;
 
     static readonly Color trailColor = Color.White.Fade(0.6f);
 
@@ -26,7 +26,7 @@ sealed class BulletView : Graphic
             return false;
         frame = EffectPictures.Of(bullet.GetPicture())[(int)(share * EffectPictures.FrameCount)];
         Color = Color.White.Fade(loops && !flies ? Math.Clamp(Math.Min(age, bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
-        size = bullet.IsSprite ? bi.bulletScale : loops ? 1f : BurstSize;
+        size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
         hasTrail = flies && bi.showTrail;
 
         Vector2 place = bullet.GetShownPos(out Vector2 heading);

@@ -6,10 +6,13 @@ namespace Vellicor.Game;
 /// <summary>Draws the numbers over the units.</summary>
 sealed class CombatTextsView : Graphic
 {
-    const float RiseHeight = 45f, CriticalScale = 1.3f, HeadRoom = 30f, Top = 64f;
+    const float RiseHeight = 45f, CriticalScale = 1.3f, HeadRoom = 12f, Top = 64f;
 
     /// <summary>The lines of a unit keep clear of one another.</summary>
     const float LineSpread = 1.6f;
+
+    /// <summary>Higher up begins the next row of units: what has been pushed so far fades.</summary>
+    const float LinesHeight = 56f, FadeHeight = 16f;
 
     static readonly Curve
         pop = Curves.Through((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
@@ -68,9 +71,10 @@ sealed class CombatTextsView : Graphic
             scale = 1f - 0.3f * rise;
         }
         Vector2 head = Camera.ToCanvas(text.GetTargetPos());
-        float y = head.Y - HeadRoom - text.offsetY * LineSpread - RiseHeight * rise;
+        float pushed = text.offsetY * LineSpread, y = head.Y - HeadRoom - pushed - RiseHeight * rise;
         // They fade before they reach the asset bar.
-        label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, (y - Top) / 40f), 0f, 1f));
+        float room = Math.Min((y - Top) / 40f, (LinesHeight - pushed) / FadeHeight);
+        label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, room), 0f, 1f));
         label.Object.Order = text.depth;
         label.Object.LocalScale = new Vector3(scale, scale, 1f);
         label.Object.LocalPosition = new Vector3(head.X, Math.Max(y, Top), 0f);

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <param name="Place">Where its middle lies, in units of pictures above the unit's own place.</param>
 readonly record struct EffectLook(bool Loops, float Place)
 {
-    const float OverHead = 62f, OnGround = -52f, Rising = 0f;
+    const float OverHead = 50f, OnGround = -46f, Rising = 0f;
 
     static readonly (float Place, bool Loops, eEffectType[] Effects)[] rows =
     [

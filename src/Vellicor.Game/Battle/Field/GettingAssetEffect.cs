@@ -25,7 +25,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Hints));
+        var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Main)) { Order = 1 };
         root.Add<GettingAssetEffect>();
         root.Add<Coins>();
         return root;

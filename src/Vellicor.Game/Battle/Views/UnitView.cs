@@ -15,10 +15,10 @@ public sealed class UnitView : Component
     public Unit? unit;
 
     /// <summary>A unit's place is the middle of its body; its feet stand so much lower, in units of pictures.</summary>
-    public const float FeetBelowPlace = 60f;
+    public const float FeetBelowPlace = 52f;
 
     /// <summary>Size of a figure whose unit has the usual scale.</summary>
-    const float UsualSize = 0.9f, UsualScale = 1.2f;
+    const float UsualSize = 0.74f, UsualScale = 1.2f;
 
     const float LeastLight = 0.55f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f, MarchRate = 14f;
     const int Afterimages = 2;

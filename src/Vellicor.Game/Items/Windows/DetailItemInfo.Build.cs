@@ -55,7 +55,9 @@ public sealed partial class DetailItemInfo
     PriceButton AddUpgrade(int place, string caption, Action clicked)
     {
         const float width = (Inner - 2f * Gap) / 3f;
-        return Kit.PriceButton(upgrades, new Rect(Left + place * (width + Gap), 0f, width, UpgradeHeight), caption, eAssetType.Item, 0, clicked);
+        PriceButton button = Kit.PriceButton(upgrades, new Rect(Left + place * (width + Gap), 0f, width, UpgradeHeight), caption, eAssetType.Item, 0, clicked);
+        button.Button.Button.ExplainsItself = true;
+        return button;
     }
 
     /// <summary>Side by side over the whole width.</summary>
@@ -75,6 +77,7 @@ public sealed partial class DetailItemInfo
             label.Object.X += free;
             label.Width -= free;
             button.Icon = Kit.Icon(button.Face, new Rect(label.Object.X - iconSize - 10f, (OtherHeight - iconSize) / 2f, iconSize, iconSize), picture);
+            button.Button.ExplainsItself = true;
             button.IsEnabled = isEnabled;
         }
     }
@@ -89,7 +92,7 @@ public sealed partial class DetailItemInfo
 
         const float footerHeight = 102f, lowerEdge = 30f;
         float y = FactsTop + 156f;
-        Put(lines.Object, DetailLines.Height, 12f);
+        Put(lines.Object, lines.Height, 12f);
         Put(socket.Object, SocketRow.Height, 16f);
         Put(upgrades, UpgradeHeight, Gap);
         Put(others, OtherHeight, 14f);

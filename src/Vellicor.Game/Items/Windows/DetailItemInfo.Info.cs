@@ -35,9 +35,10 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
 
+        bool isReady = item.CanPromote() && item.CanItemPromotion();
         Show(reinforceButton, item.CanReinforce(applyLimitLevel: false), Reinforcing.Materials(item)[0]);
-        Show(promotionButton, item.CanPromote(), Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
-        Show(synthesisButton, item.CanPromote(), Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
+        Show(promotionButton, isReady && MessageBoxManager.IsBuilt(eMessageBoxType.ItemPromotion), Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
+        Show(synthesisButton, isReady && MessageBoxManager.IsBuilt(eMessageBoxType.ItemSynthesis), Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
 
         button1.IsEnabled = !item.equipped;
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
@@ -70,14 +71,17 @@ public sealed partial class DetailItemInfo
     {
         List<(string, string, bool, Action)> buttons = [];
         if (isEquipment && !item.IsRune() && !item.IsJewel() && DataManager.CanOpenNewContent())
-            buttons.Add(("마법 부여", "magic", true, () => Open(eMessageBoxType.SelectEnchantScroll)));
+            AddWindow("마법 부여", "magic", eMessageBoxType.SelectEnchantScroll);
         if (item.HasSocketItem())
             buttons.Add(("보석 강화", "jewel", item.GetSocketItem()!.CanReinforce(applyLimitLevel: false), OnClick_ReinforceJewelry));
         if (isEquipment)
-            buttons.Add(("업그레이드 정보", "book", true, () => Open(eMessageBoxType.ItemUpgradeInfo)));
+            AddWindow("업그레이드 정보", "book", eMessageBoxType.ItemUpgradeInfo);
         else if (item.CanConvert() && !isOnMap)
-            buttons.Add(("변환", "convert", true, () => Open(eMessageBoxType.ItemConvert)));
+            AddWindow("변환", "convert", eMessageBoxType.ItemConvert);
         return buttons;
+
+        void AddWindow(string caption, string icon, eMessageBoxType window) =>
+            buttons.Add((caption, icon, MessageBoxManager.IsBuilt(window), () => Open(window)));
     }
 
     void SetFact(int place, string name, string value)
@@ -86,7 +90,7 @@ public sealed partial class DetailItemInfo
         facts[place].Value.Text = value;
     }
 
-    /// <summary>The price is the first material that the upgrade takes.</summary>
+    /// <summary>The price is the first material that the upgrade takes. What isn't offered yet tells why when it is touched.</summary>
     static void Show(PriceButton button, bool isOffered, (ItemInfo Item, int Count) price)
     {
         button.SetPrice(price.Item, price.Count);

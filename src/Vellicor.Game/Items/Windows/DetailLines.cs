@@ -5,11 +5,13 @@ namespace Vellicor.Game;
 /// <summary>The item's stats, one below the other, or what it is for.</summary>
 public sealed class DetailLines : Component
 {
-    public const float Height = 226f;
-    const float Pitch = 52f, RowHeight = 50f, Inset = 8f;
+    const float MostHeight = 226f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
 
     ListPanel list = null!;    // bound by Build
     Label text = null!;
+
+    /// <summary>As high as what it shows; from five lines on it scrolls.</summary>
+    public float Height { get; private set; }
 
     public void Show(ItemInfo item)
     {
@@ -20,7 +22,7 @@ public sealed class DetailLines : Component
             Add("star", item.GetItemSpecialAbilityInfo(), "");
         if (item.IsWeapon() && item.HasAbilityItem())
             Add("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
-        list.Reposition();
+        SetHeight(list.Content.Children.Count(child => !child.IsDestroyed) * Pitch);
     }
 
     /// <param name="description">Already translated.</param>
@@ -28,14 +30,22 @@ public sealed class DetailLines : Component
     {
         list.Clear();
         text.Text = description;
+        SetHeight(text.TextSize.Y + 2f * (TextInset - Inset));
+    }
+
+    void SetHeight(float inside)
+    {
+        Height = MathF.Min(inside + 2f * Inset, MostHeight);
+        list.SetHeight(Height);
+        text.Height = Height - 2f * TextInset;
     }
 
     public static DetailLines Build(SceneObject parent, float x, float width)
     {
-        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, Height), new Vector2(width, Pitch));
+        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MostHeight), new Vector2(width, Pitch));
         DetailLines lines = list.Object.Add<DetailLines>();
         lines.list = list;
-        lines.text = Kit.Raw(list.Object, new Rect(24f, 16f, width - 48f, Height - 32f), "", Look.Body, fit: TextFit.Wrap);
+        lines.text = Kit.Raw(list.Object, new Rect(24f, TextInset, width - 48f, MostHeight - 2f * TextInset), "", Look.Body, fit: TextFit.Wrap);
         return lines;
     }
 

@@ -21,7 +21,7 @@ public sealed class ItemSortOption : Component, iShow
             window.toggles[i] = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), names[i], _ => window.OnClick_Toggle(index));
         }
         body.MainButton("설정", window.OnClick_Save);
-    }, WindowSize.Medium with { Height = 560f });
+    }, WindowSize.Medium);
 
     public void Show()
     {

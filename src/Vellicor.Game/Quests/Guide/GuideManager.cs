@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Somebody who explains the first missions. The game waits meanwhile, and touches turn the page.</summary>
 public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 {
-    const float ANI_TIME = 0.4f, HandSize = 52f;
+    const float ANI_TIME = 0.4f, HandSize = 52f, HandToEdge = 40f;
 
     /// <summary>The pages as they follow one another.</summary>
     static readonly string[] texts =
@@ -51,10 +51,10 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         cover.Object.Add<Button>().Clicked = guide.OnClick_Guide;
         Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Look.Behind;
         Kit.Icon(cover.Object, new Rect(left + 24f, top - figure + 6f, figure, figure), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
-        Kit.Plate(cover.Object, new Rect(left, top, width, height), "balloon");
+        Kit.Plate(cover.Object, new Rect(left, top, width, height), "speech");
         Label text = Kit.Raw(cover.Object, new Rect(left + 32f, top + 20f, width - 64f, height - 40f), "", Look.Body with { Size = 23f }, fit: TextFit.Wrap);
         guide.typeEffect = TypewriterEffect.On(text);
-        guide.hand = Kit.Icon(cover.Object, new Rect(left + width - HandSize, top + height - HandSize / 2f, HandSize, HandSize), "hand tap");
+        guide.hand = Kit.Icon(cover.Object, new Rect(left + width - HandToEdge, top + height - HandToEdge, HandSize, HandSize), "hand tap");
         guide.hand.Pivot = new Vector2(0.5f);
         guide.main = cover.Object;
         guide.main.SetActive(false);

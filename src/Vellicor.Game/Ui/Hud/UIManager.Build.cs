@@ -10,8 +10,8 @@ public sealed partial class UIManager
     static readonly (eHudPlace Place, Rect Box)[] places =
     [
         (eHudPlace.Boosters,     new(8f, 72f, 56f, 312f)),
-        (eHudPlace.Mission,      new(365f, 168f, 280f, 56f)),
-        (eHudPlace.Notices,      new(75f, 168f, 280f, 56f)),
+        (eHudPlace.Mission,      new(365f, 132f, 280f, 56f)),
+        (eHudPlace.Notices,      new(75f, 132f, 280f, 56f)),
         (eHudPlace.QueuedSkills, new(80f, 458f, 280f, 64f)),
         (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
     ];

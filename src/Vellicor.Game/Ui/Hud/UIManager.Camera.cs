@@ -5,14 +5,14 @@ namespace Vellicor.Game;
 /// <summary>The camera of the battlefield. Its field lies below <see cref="GetMainCamera"/>'s object.</summary>
 public sealed partial class UIManager
 {
-    const float NormalSize = 6.7f, WideSize = 11f, WideShift = -2.44f;
+    const float NormalSize = 6.7f, NormalShift = 0.2f, WideSize = 11f, WideShift = -2.44f;
 
     Camera? mainCamera;
 
     public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).Add<Camera>();
 
     /// <summary>The usual battle: two teams.</summary>
-    public void ResetEnvironment() => Frame(NormalSize, 0f);
+    public void ResetEnvironment() => Frame(NormalSize, NormalShift);
 
     /// <summary>Four teams and a dungeon's inhabitants.</summary>
     public void SetEnvironmentToWorldMapDungeon() => Frame(WideSize, WideShift);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The three sizes that windows have. They grow with their content.</summary>
-public sealed record WindowSize(float Width, float Height, float Inset, float FooterHeight, float Footer)
+/// <summary>The three sizes that windows have. They are as high as their content.</summary>
+public sealed record WindowSize(float Width, float LeastHeight, float Inset, float FooterHeight, float Footer)
 {
     public static readonly WindowSize
         /// <summary>Questions and notices.</summary>
         Small = new(560f, 320f, 32f, 100f, 72f),
         /// <summary>Pickers and settings.</summary>
-        Medium = new(648f, 720f, 24f, 108f, 84f),
+        Medium = new(648f, 0f, 24f, 108f, 84f),
         /// <summary>Lists, items, rankings.</summary>
-        Tall = new(648f, 900f, 24f, 112f, 84f);
+        Tall = new(648f, 0f, 24f, 112f, 84f);
 }
 
 public static partial class Kit
@@ -35,7 +35,7 @@ public static partial class Kit
         fill(window, body);
 
         float footer = body.HasFooter ? size.FooterHeight : size.Inset;
-        float height = MathF.Max(size.Height, MathF.Ceiling((body.Next + footer) / 8f) * 8f);
+        float height = MathF.Max(size.LeastHeight, MathF.Ceiling((body.Next + footer) / 8f) * 8f);
         body.BuildFooter(root, height - size.FooterHeight, size.Footer);
         if (title.Length == 0)
             content.Y = (height - footer - body.Next) / 2f;    // a question stands in the middle

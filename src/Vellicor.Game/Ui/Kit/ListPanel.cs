@@ -11,6 +11,7 @@ public sealed class ListPanel : Component
     const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f;
 
     Panel view = null!;    // bound by Build
+    Sprite? well;
     Sprite bar = null!, lowerEdge = null!;
     Label note = null!;
     string emptyNote = "";
@@ -39,6 +40,18 @@ public sealed class ListPanel : Component
         }
     }
 
+    /// <summary>For lists that are no longer than their rows.</summary>
+    public void SetHeight(float height)
+    {
+        float inset = view.Object.Y;
+        if (well is not null)
+            well.Height = height;
+        view.Height = height - 2f * inset;
+        lowerEdge.Object.Y = height - inset - EdgeHeight;
+        note.Height = height;
+        Reposition();
+    }
+
     /// <summary>Destroys all rows. The list is empty at once, so that no touch finds a dead row.</summary>
     public void Clear()
     {
@@ -57,10 +70,10 @@ public sealed class ListPanel : Component
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
     {
         SceneObject place = Kit.Place(parent, "list", box);
-        if (hasWell)
-            Kit.Plate(place, new Rect(0f, 0f, box.Width, box.Height), "well");
-        float inset = hasWell ? 8f : 0f;
         ListPanel list = place.Add<ListPanel>();
+        if (hasWell)
+            list.well = Kit.Plate(place, new Rect(0f, 0f, box.Width, box.Height), "well");
+        float inset = hasWell ? 8f : 0f;
         list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
         list.view.Clips = true;
         list.Scroll = list.view.Object.Add<ScrollPanel>();

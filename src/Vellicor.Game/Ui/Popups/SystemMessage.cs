@@ -17,7 +17,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     {
         var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         SystemMessage message = root.Add<SystemMessage>();
-        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 132f, Width, Height));
+        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 194f, Width, Height));
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
         message.titleLabel = Kit.Raw(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });

@@ -17,7 +17,7 @@ public abstract class OptionPage : Component, iShow
         page.option = addOptions(page, body);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("적용", page.OnClick_Apply);
-    }, WindowSize.Medium with { Height = 0f });
+    }, WindowSize.Medium);
 
     public void Show()
     {

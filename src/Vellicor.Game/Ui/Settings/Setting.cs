@@ -19,7 +19,7 @@ public sealed class Setting : Component, iShow, iMessageBox
     {
         window.AddEntries(body);
         window.AddCredit(body);
-    }, WindowSize.Medium with { Height = 0f });
+    }, WindowSize.Medium);
 
     /// <summary>Entries that lead nowhere yet say so.</summary>
     public void Show()

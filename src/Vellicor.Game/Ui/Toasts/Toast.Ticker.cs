@@ -32,7 +32,7 @@ public sealed partial class Toast
 
     void BuildTicker(SceneObject root)
     {
-        Panel line = Kit.Panel(root, "events", new Rect(75f, 132f, TickerWidth, TickerHeight));
+        Panel line = Kit.Panel(root, "events", new Rect(75f, 194f, TickerWidth, TickerHeight));
         Kit.Plate(line.Object, new Rect(0f, 0f, TickerWidth, TickerHeight), "name plate");
         Panel view = Kit.Panel(line.Object, "view", new Rect(10f, 0f, TickerWidth - 20f, TickerHeight));
         view.Clips = true;

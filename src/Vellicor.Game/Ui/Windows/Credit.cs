@@ -14,7 +14,7 @@ public sealed class Credit : Component
         Kit.Raw(body.Object, body.Take(56f), Tools, Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         if (WebPages.Has(eWebPage.Credits))
             body.MainButton("자세히 보기", window.OnClick_URL);
-    }, WindowSize.Medium with { Height = 0f });
+    }, WindowSize.Medium);
 
     public void OnClick_URL() => WebPages.Open(eWebPage.Credits);
 }

@@ -17,7 +17,7 @@ public sealed class Youtube : Component, iShow
     {
         foreach (var (photo, title, page) in itemList)
             window.AddItem(body, photo, title, page);
-    }, WindowSize.Medium with { Height = 0f });
+    }, WindowSize.Medium);
 
     public void Show()
     {

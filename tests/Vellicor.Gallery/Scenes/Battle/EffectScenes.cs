@@ -63,7 +63,7 @@ static class EffectScenes
         {
             PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
             poi.SetParent(CanvasLayer.Get(eCanvasLayer.Main));
-            poi.go.LocalPosition = new Vector3(720f - 72f * (skills.Length - i), 458f, 0f);
+            poi.go.LocalPosition = new Vector3(720f - 72f * (skills.Length - i), 386f, 0f);
             skills[i].SetCaster(hero);
             skills[i].sumTime = skills[i].GetCoolTime() * i * 0.2f;
             if (i == 4)

@@ -1,3 +1,0 @@
-namespace Vellicor.Art;
-
-static class Placeholder;
