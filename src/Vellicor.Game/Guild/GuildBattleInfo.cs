@@ -42,15 +42,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
     public string GetRemainTime(eGuildBattleType battleType)
     {
         string? finish = GetCurrentSeasonFinishDate(battleType);
-        if (finish == "")
-            return "-";
-        long seconds = Util.GetDiffSec(finish, Util.Now());
-        return seconds switch
-        {
-            < 0 => Locale.Text("종료"),
-            0 => 0 + Locale.Text("초"),
-            _ => Util.GetRemainTimeInfoTextType3(seconds),
-        };
+        return finish == "" ? "-" : Util.GetSeasonRemainTime(Util.GetDiffSec(finish, Util.Now()));
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -49,6 +49,18 @@ public class StoreTests
     }
 
     [Theory]
+    [InlineData(PaidSpeed2X, eBuffMenuType.Speed)]
+    [InlineData(Speed3x, eBuffMenuType.Speed)]
+    [InlineData(GoldBuff, eBuffMenuType.StageGold2x)]
+    public void A_bought_booster_runs_at_once(eStoreItemID id, eBuffMenuType booster)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        User.storeData.GetStoreInfo(id)!.DoUse(isAdvertisement: true);
+        BuffItem item = BuffManager.Instance.GetBuffItem(booster);
+        Assert.True(item.IsEnable() && item.IsRemainTime());
+    }
+
+    [Theory]
     [InlineData("", "2026-02-04 09:00:00")]
     [InlineData("2025-12-01 09:00:00", "2026-02-04 09:00:00")]
     [InlineData("2026-01-15 09:00:00", "2026-02-14 09:00:00")]

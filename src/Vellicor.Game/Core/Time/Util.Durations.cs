@@ -29,6 +29,14 @@ public static partial class Util
     /// <summary>"2일 2시", but "2분".</summary>
     public static string GetRemainTimeInfoTextType3(long seconds) => DurationText(seconds, SecondUnit.NotAfterMinutes);
 
+    /// <summary>How long a season still runs, or that it is over.</summary>
+    public static string GetSeasonRemainTime(long seconds) => seconds switch
+    {
+        < 0 => Locale.Text("종료"),
+        0 => 0 + Locale.Text("초"),
+        _ => GetRemainTimeInfoTextType3(seconds),
+    };
+
     /// <summary>"2일".</summary>
     public static string GetRemainTimeInfoShortText(long seconds) => DurationText(seconds, SecondUnit.Never);
 

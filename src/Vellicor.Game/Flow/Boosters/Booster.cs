@@ -20,5 +20,7 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
             save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, sec) => save.AddGoldBuffTime(sec)),
     ];
 
-    public static Booster Of(eBuffMenuType type, bool is3xSpeed) => Array.Find(all, row => row.Type == type && row.Is3xSpeed == is3xSpeed)!;
+    /// <param name="is3xSpeed">Only speed has two kinds.</param>
+    public static Booster Of(eBuffMenuType type, bool is3xSpeed) =>
+        Array.Find(all, row => row.Type == type && (type != Speed || row.Is3xSpeed == is3xSpeed))!;
 }

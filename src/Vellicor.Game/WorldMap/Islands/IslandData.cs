@@ -29,9 +29,8 @@ public sealed class IslandData : iWWWResult
     public bool IsFinishedSeason() => Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()) < 0;
 
     /// <summary>Until the season ends.</summary>
-    public string GetRemainTime() => !GameManager.inited || !inited ? "-"
-        : IsFinishedSeason() ? Locale.Text("종료")
-        : Util.GetRemainTimeInfoTextType3(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
+    public string GetRemainTime() =>
+        !GameManager.inited || !inited ? "-" : Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
 
     public void Update()
     {
