@@ -39,7 +39,6 @@ public abstract partial class Unit
         bool isCritical = attacker.GetCriticalRate(this) > World.Chance.Value;
         if (isCritical)
             hit = Amounts.Grow(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
-        hit = Math.Max(hit, 1);
         if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
             hit = Amounts.Times(hit, 2);
 
@@ -109,7 +108,7 @@ public abstract partial class Unit
     {
         eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
         float less = Math.Clamp(attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat), 0f, DataManager.GetLimitSkillValue(stat));
-        return less > 0f ? hit - Util.ToLong(hit * less) : hit;
+        return less > 0f ? Math.Max(hit - Util.ToLong(hit * less), 1) : hit;
     }
 
     float GetCriticalRate(Unit struck) =>

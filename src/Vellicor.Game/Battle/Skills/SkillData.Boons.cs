@@ -58,7 +58,7 @@ public sealed partial class SkillData
         bi.justEffect = true;
         bi.finishTime = skill.GetDurationTime();
         bi.addLayerOrder = skill.skillID != Clean;
-        bi.buffType = eBuffType.Buff;
+        bi.buffType = skill.skillID == ShoutOfBattleField ? eBuffType.None : eBuffType.Buff;
         skill.Carry(bi);
         foreach (Unit ally in UnitManager.Instance.GetRandomAlly(caster.GetTeam(), skill.GetTargetCount()))
         {

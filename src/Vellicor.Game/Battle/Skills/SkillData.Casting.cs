@@ -131,7 +131,6 @@ public sealed partial class SkillData
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
         stun.justEffect = true;
-        stun.buffType = eBuffType.Debuff;
         stun.skillType = eSkillType.Debuff;
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;

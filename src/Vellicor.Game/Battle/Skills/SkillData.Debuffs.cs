@@ -6,7 +6,8 @@ public sealed partial class SkillData
     static void WeakenEnemies(SkillData skill, Unit caster, BulletInfo bi)
     {
         bi.justEffect = true;
-        bi.buffType = eBuffType.Debuff;
+        // Cries of several casters lie on each other; blindness takes the place of an older one.
+        bi.buffType = skill.skillID == eSkillID.Blind ? eBuffType.Debuff : eBuffType.None;
         skill.Carry(bi);
         (bi.skillEffectType2, bi.skillEffectValue2) = (skill.skillEffectType2, skill.skillEffectValue2);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))

@@ -23,7 +23,10 @@ public sealed partial class SkillData
         {
             bi.initPos = target.GetCurPos();
             if (target.CanStun())
+            {
                 bi.multiBulletInfo = MakeStun(target, skill.skillEffectValue);
+                bi.multiBulletInfo.buffType = eBuffType.Debuff;
+            }
         }
         Fire(bi);
         if (skill.skillID is Blow or ShieldHit && caster.CanFireSplash())
