@@ -20,11 +20,12 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
-    /// <summary>The hero gained a level while it fights.</summary>
+    /// <summary>The hero gained a level while it fights: its health rises with the highest value.</summary>
     public void UpdateHp(long increaseHp)
     {
         record?.LookAgain();
-        curHP = Math.Min(curHP + increaseHp, maxHP);
+        maxHP = Amounts.Add(maxHP, increaseHp);
+        curHP = Amounts.Add(curHP, increaseHp);
         hpBar.UpdateHPBar();
     }
 }

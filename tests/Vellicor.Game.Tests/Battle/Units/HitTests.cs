@@ -156,4 +156,15 @@ public class HitTests
         Hit(target, healer, 4000, Heal);
         Assert.Equal((1000, 2000), (target.GetCurHP(), LastText));
     }
+
+    [Fact]
+    public void A_level_gained_in_battle_raises_the_health_at_once()
+    {
+        using var field = new Field();
+        Unit knight = field.Hero(eUnitID.GrandKnight);
+        knight.SetHP(knight.GetMaxHP() - 1);
+        knight.characterInfo!.DoLevelUp(100);
+        long stamina = knight.GetStatLongValue(eStatType.Stamina);
+        Assert.Equal((stamina, stamina - 1), (knight.GetMaxHP(), knight.GetCurHP()));
+    }
 }
