@@ -14,9 +14,12 @@ sealed class Newcomer : IDisposable
 
     const float Patience = 300f;
 
-    readonly Headless play = Headless.NewPlayer(seed: 7);
+    readonly Headless play;
 
-    public Newcomer()
+    /// <summary>Plays a game that has been started already.</summary>
+    public Newcomer(Headless play) => this.play = play;
+
+    public Newcomer() : this(Headless.NewPlayer(seed: 7))
     {
         DeviceManager.Instance.InitOption();
         UIManager.Instance.Init();
@@ -41,14 +44,18 @@ sealed class Newcomer : IDisposable
     /// <summary>Until this mission is current, or one that can't be done yet.</summary>
     public void PlayTo(eMissionID goal)
     {
-        for (float start = Seconds; Mission.missionID < goal && !IsMissing; play.Step(Pace))
-        {
+        for (float start = Seconds; Mission.missionID < goal && !IsMissing; DoNext())
             Assert.True(Seconds < start + Patience, $"{Mission.missionID} leaves a question open.");
-            if (Next is { } place)
-                Touch(place);
-            else
-                SpendSilver();
-        }
+    }
+
+    /// <summary>One touch, or one round of spending silver.</summary>
+    public void DoNext()
+    {
+        if (Next is { } place)
+            Touch(place);
+        else
+            SpendSilver();
+        play.Step(Pace);
     }
 
     public void Dispose() => play.Dispose();
