@@ -1,3 +1,4 @@
+using System.Text;
 using SkiaSharp;
 using Vellicor.Art;
 
@@ -13,6 +14,15 @@ public sealed class PixelStoreTests : IDisposable
     {
         var picture = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
         return new Print(new PrintedImage(name, picture) { Bounds = new Rect(0f, 0f, size, size) }, baseSharpness: 1f, level: 0);
+    }
+
+    [Fact]
+    public void Each_style_of_a_letter_has_pixels_of_its_own()
+    {
+        var images = new Images();
+        LetterStyle[] styles = [new(20f), new(20.5f), new(20f, Outline: 4f), new(20f, Outline: 4f, Heavy: true), new(20f, Heavy: true)];
+        string[] names = [.. styles.Select(style => ((PrintedImage)images.Letter(new Rune('2'), style)).Name)];
+        Assert.Distinct(names);
     }
 
     [Fact]

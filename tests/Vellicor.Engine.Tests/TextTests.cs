@@ -18,6 +18,7 @@ public sealed class TextTests
     [InlineData("one two", 70f, "one two")]
     [InlineData("abcdefgh ij", 50f, "abcde|fgh|ij")]
     [InlineData("첫째 줄\r\n둘째", 200f, "첫째 줄|둘째")]
+    [InlineData("auto-level -5", 70f, "auto-|level|-5")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]
     [InlineData("안녕 하세요", 80f, "안녕|하세요")]
     public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>

@@ -52,7 +52,7 @@ sealed class Images : IImages, ITextMeasure
         if (letters.TryGetValue((letter, style), out PrintedImage? image))
             return image;
         Picture? picture = LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
-        return letters[(letter, style)] = new PrintedImage($"letter {letter}", picture) { Bounds = BoundsOf(picture), IsLetter = true };
+        return letters[(letter, style)] = new PrintedImage($"letter {letter} {style}", picture) { Bounds = BoundsOf(picture), IsLetter = true };
     }
 
     /// <summary>Drops the letters that are no longer painted: shrunk texts leave ever new sizes behind.</summary>

@@ -5,6 +5,7 @@ namespace Vellicor.Desktop;
 /// <summary>An image that the window can show. Its pixels are printed for each sharpness in which it is seen.</summary>
 sealed class PrintedImage(string name, Picture? picture) : Image
 {
+    /// <summary>Tells the picture from all others: the store of painted pixels goes by it.</summary>
     public string Name => name;
 
     /// <summary>Null shows nothing, as a space does.</summary>

@@ -41,12 +41,6 @@ public sealed class Settings
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    public void DeleteAll()
-    {
-        changed |= values.Count > 0;
-        values.Clear();
-    }
-
     /// <summary>Writes the values if any has changed. The world does it once a second and at its end.</summary>
     public void Save()
     {

@@ -5,7 +5,7 @@ public sealed partial class World
     /// <summary>What a frame makes up for at most, so that a slow machine doesn't fall ever further behind.</summary>
     const float CatchUpLimit = 0.25f;
 
-    double owed;
+    double owed, lived;
     long frameOfPreviousStep, frameOfThisStep;
     bool inFixedStep;
 
@@ -22,7 +22,7 @@ public sealed partial class World
     public float DeltaTime => inFixedStep ? FixedStep : FrameTime;
 
     /// <summary>The sum of all frames, whole: what a long frame fails to make up for counts here too.</summary>
-    public TimeSpan RunTime { get; private set; }
+    public TimeSpan RunTime => TimeSpan.FromSeconds(lived);
 
     /// <summary>How far the picture lies between the last fixed step and the next, 0 to 1.</summary>
     public float BetweenSteps => (float)(owed / FixedStep);
@@ -37,7 +37,7 @@ public sealed partial class World
     {
         Frame++;
         FrameTime = frameTime;
-        RunTime += TimeSpan.FromSeconds(frameTime);
+        lived += frameTime;
         owed = Math.Min(owed + frameTime, Math.Max(CatchUpLimit, FixedStep));
     }
 

@@ -82,7 +82,7 @@ public sealed class TextLayout
             }
             if (rune.Value == ' ')
                 chance = (i, i + 1, width);
-            else if (i > start && IsHanOrKana(rune))
+            else if (i > start && (IsHanOrKana(rune) || letters[i - 1].Rune.Value == '-' && Rune.IsLetter(rune)))
                 chance = (i, i, width);
             float advance = Advance(letters[i], style, measure);
             if (width + advance > room && i > start && rune.Value != ' ')
@@ -98,7 +98,7 @@ public sealed class TextLayout
         lines.Add((start, letters.Count, width));
     }
 
-    /// <summary>Japanese and Chinese break between any two letters; Korean and all others at spaces.</summary>
+    /// <summary>Japanese and Chinese break between any two letters; Korean and all others at spaces and hyphens.</summary>
     static bool IsHanOrKana(Rune rune) => rune.Value is >= 0x3040 and < 0xA000;
 
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)

@@ -17,27 +17,13 @@ public sealed class TrainingPositionInfo
 }
 
 [NotYet]
-public enum eBuffInfo { AliveAllyCountPenalty = 2 }
-
-[NotYet]
 static class Soon
 {
-    extension(BuffItem item)
-    {
-        public bool IsEnable() => false;
-    }
-
-    extension(HeroUI screen)
-    {
-        public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect) { }
-    }
-
     extension(GameManager game)
     {
         public WorldMapUnit? GetWorldMapDungeonUnit() => null;
         public TrainingPositionInfo GetTrainingPositionInfo() => new();
         public DungeonInfo GetDungeon() => new(eDungeonType.Swamp);
-        public void UpdateBuffLabel(eBuffInfo info) { }
     }
 
     extension(Raid raid)

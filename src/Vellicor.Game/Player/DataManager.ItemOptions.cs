@@ -39,17 +39,22 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
 
-    /// <summary>Settings of another layout are of no use any more.</summary>
+    /// <summary>Settings of another layout are of no use any more, except for those by which the title finds the player's account.</summary>
     public static void CheckPrefabVersion()
     {
         Settings settings = World.Current.Settings;
         int version = settings.GetInt("SaveVersion");
         if (version == CURRENT_PREFAB_VERSION)
             return;
-        if (version != 0)
-            settings.DeleteAll();
+        foreach (string key in settings.Keys.Where(key => version != 0 && !IsForTitle(key)).ToArray())
+            settings.Delete(key);
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
     }
+
+    /// <summary>Servers and nicknames by name; the account's server and slot end with the machine's id.</summary>
+    static bool IsForTitle(string key) =>
+        key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress"
+        || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Once the account is chosen: its first settings.</summary>
     public void InitPrefabOption()

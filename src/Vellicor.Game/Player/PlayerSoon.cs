@@ -1,14 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Stand-ins for what the asset bar and the windows of the dungeons bring along: their own members take precedence.</summary>
+/// <summary>Stand-ins for what the windows of the dungeons bring along: their own members take precedence.</summary>
 [NotYet]
 static class PlayerSoon
 {
-    extension(AssetUI bars)
-    {
-        public void UpdateAsset(ItemInfo item, long prevAmount, long updateAmount) { }
-    }
-
     extension(GameManager game)
     {
         public DungeonWindow? worldMapDungeonWindow => null;

@@ -21,7 +21,7 @@ public sealed class TimeTests : IDisposable
     {
         for (int i = 0; i < frames; i++)
             world.Step(frame);
-        Assert.InRange((Util.GetNowDateTime() - new DateTime(2024, 3, 6, 9, 0, 0)).TotalSeconds, -1, 1);
+        Assert.Equal(86_400.0, TimeManager.playTime.TotalSeconds, tolerance: 0.01);
     }
 
     [Fact]

@@ -133,4 +133,16 @@ public sealed class RecordTests : IDisposable
         Assert.True(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.B));
         Assert.False(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.A));
     }
+
+    [Fact]
+    public void Settings_of_another_layout_go_but_the_account_is_found_again()
+    {
+        Settings settings = play.World.Settings;
+        string[] found = [Util.GetServerKey(), Util.GetSlotKey(), "LastMainServer", "ServerAddress"], others = [Util.GetServerKey() + "ItemSellOption", "SaveVersion7"];
+        foreach (string key in (string[])[.. found, .. others, "SaveVersion"])
+            settings.SetInt(key, 7);
+        DataManager.CheckPrefabVersion();
+        Assert.All(found, key => Assert.True(settings.Has(key)));
+        Assert.All(others, key => Assert.False(settings.Has(key)));
+    }
 }

@@ -3,6 +3,9 @@ namespace Vellicor.Game;
 /// <summary>What a monster of the ladder leaves behind.</summary>
 public abstract partial class Unit
 {
+    /// <summary>With a full bag, finds come by mail until so many wait there. Then monsters leave nothing more.</summary>
+    const int MostMails = 100;
+
     void DoReward()
     {
         if (IsHero() || game.GetCurrentGameType() != eGameType.Stage)
@@ -16,9 +19,12 @@ public abstract partial class Unit
         DataManager data = DataManager.Instance;
         if (data.userData.GetItemDropRate() < World.Chance.Value || ItemData.Instance.GetRandomItem() is not { } found)
             return;
-        InventoryManager.Instance.AddItem(found, 1);
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.IsFullInventory() && bag.GetStackAbleItem(found) is null && data.userData.mailData.mailList.Count >= MostMails)
+            return;
+        bag.AddItem(found, 1);
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract) is { } extractor && extractor.IsEnable())
-            InventoryManager.Instance.AutoSell();
+            bag.AutoSell();
     }
 
     void DoRewardSilver()

@@ -57,7 +57,8 @@ public sealed partial class DeviceManager : iMessageBox
 
     /// <summary>Closes the first of these that is open, and tells whether one was.</summary>
     bool CloseGameScreen() =>
-        Close(CharacterInventoryUI.Instance.IsShow(), CharacterInventoryUI.Instance.Hide)
+        Close(InventoryUI.Instance.IsShowDetailItemInfo(), InventoryUI.Instance.CloseDetailItemInfo)
+        || Close(CharacterInventoryUI.Instance.IsShow(), CharacterInventoryUI.Instance.Hide)
         || Close(HeroUI.Instance.IsShowTeamManagementUI(), HeroUI.Instance.HideTeamManagementUI)
         || Close(WorldMap.Instance.IsShowStorage(), WorldMap.Instance.HideStorage)
         || Close(WorldMap.Instance.IsShowMine(), WorldMap.Instance.HideMine)
@@ -65,7 +66,6 @@ public sealed partial class DeviceManager : iMessageBox
         || Close(backMenuQueue.Count > 0, () => MainMenu.Instance.ShowMenuByBackKey(backMenuQueue.Dequeue(), reload: true))
         || Close(UIManager.Instance.IsShowPvPInfo(), UIManager.Instance.ExitPvPInfo)
         || Close(UIManager.Instance.IsShowDungeonResult(), UIManager.Instance.ExitDungeonResult)
-        || Close(InventoryUI.Instance.IsShowDetailItemInfo(), InventoryUI.Instance.CloseDetailItemInfo)
         || Close(SystemUtil.Instance.IsPowerSavingMode(), SystemUtil.Instance.DeactivePowerSavingMode)
         || Close(ChatManager.Instance.IsShow(), () => ChatManager.Instance.SetShow(show: false, -1));
 

@@ -4,48 +4,12 @@ global using Vellicor.Game.SoonForDevice;
 namespace Vellicor.Game.SoonForDevice;
 
 [NotYet]
-public sealed class WorldMap : SingletonMono_Destroyable<WorldMap>;
-
-[NotYet]
-public sealed class InventoryUI : SingletonMono_Destroyable<InventoryUI>;
-
-[NotYet]
 public sealed class ShowUserInfo : Component;
 
 /// <summary>What the back key closes.</summary>
 [NotYet]
 static class Soon
 {
-    extension(GameManager game)
-    {
-        public void Quit() => game.World.Service<IWindow>().Close();
-    }
-
-    extension(StartManager title)
-    {
-        /// <summary>The accounts of a main server are shown, so one can go back to the choice of main servers.</summary>
-        public bool CheckBackToMainServer() => false;
-        public void ShowSelectMainServerList() { }
-    }
-
-    extension(CharacterInventoryUI equipment)
-    {
-        public void Hide() { }
-    }
-
-    extension(HeroUI heroes)
-    {
-        public void HideTeamManagementUI() { }
-    }
-
-    extension(WorldMap map)
-    {
-        public bool IsShowStorage() => false;
-        public void HideStorage() { }
-        public bool IsShowMine() => false;
-        public void HideMine() { }
-    }
-
     extension(WorldMapGuild guild)
     {
         public bool IsShow() => false;
@@ -59,12 +23,6 @@ static class Soon
         public void ExitPvPInfo() { }
         public bool IsShowDungeonResult() => false;
         public void ExitDungeonResult() { }
-    }
-
-    extension(InventoryUI inventory)
-    {
-        public bool IsShowDetailItemInfo() => false;
-        public void CloseDetailItemInfo() { }
     }
 
     extension(ShowUserInfo player)

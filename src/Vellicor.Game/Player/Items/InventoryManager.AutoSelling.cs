@@ -24,16 +24,5 @@ public sealed partial class InventoryManager
         return sold;
     }
 
-    public void AutoSell()
-    {
-        foreach (ItemInfo item in GetSellItemList())
-        {
-            // The sold item makes room for what it gives.
-            RemoveItem(item);
-            if (item.GetAssetForSell() == eAssetType.Item)
-                AddItem(item.GetItemForSell(), item.GetAssetAmountForSell());
-            else
-                DataManager.Instance.UpdateAsset(item.GetAssetForSell(), item.GetAssetAmountForSell());
-        }
-    }
+    public void AutoSell() => Dismantle(GetSellItemList());
 }
