@@ -9,17 +9,6 @@ static class Soon
     extension(GameManager game)
     {
         public int GetDungeonLevel() => 1;
-        public void UpdateAllyCountDebuffInfo() { }
-    }
-
-    extension(MissionManager missions)
-    {
-        public void Init() { }
-    }
-
-    extension(WorldMap map)
-    {
-        public void UpdateMyArmyPos() { }
     }
 
     extension(Raid raid)

@@ -27,14 +27,4 @@ static class Soon
     {
         public void ShowTab(int tab) { }
     }
-
-    extension(PriceButton button)
-    {
-        /// <summary>A material as the price. The strip's icon is its last picture.</summary>
-        public void SetPrice(ItemInfo material, long amount)
-        {
-            button.SetPrice(eAssetType.Item, amount);
-            button.Button.Face.GetBelow<Sprite>().Last().Show(material.GetAtlas(), material.GetSprite());
-        }
-    }
 }

@@ -9,7 +9,7 @@ public sealed partial class InventoryUI
     ItemGrid grid = null!;    // bound by Build
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
-    Badge newIcon = null!;
+    Badge newIcon = null!, fullIcon = null!;
 
     [Menu(eMainManu.Inventory)]
     static SceneObject Build()
@@ -50,6 +50,7 @@ public sealed partial class InventoryUI
         expandInventoryButton.Kind = "button price";
         newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));
         newIcon.Show(isNew: false);
+        fullIcon = Kit.Badge(itemExtractMenu.Face, new(size, 0f));
     }
 
     /// <summary>With a smaller icon than elsewhere: two lines of words fit below it.</summary>

@@ -30,6 +30,9 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void Hide() { }
 
+    /// <summary>What is found from now on has no room.</summary>
+    public bool HasNews() => InventoryManager.Instance.IsFullInventory();
+
     public void HideAll()
     {
         CloseDetailItemInfo();
@@ -92,6 +95,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
+            fullIcon.Show(bag.IsFullInventory() ? "!" : "");
             expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
         }
         if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))

@@ -64,6 +64,8 @@ public sealed class RuneRow : Component
         {
             button.Caption!.Text += $" {set + 1}";
             button.Caption.Style = button.Caption.Style with { Size = 18f };
+            (button.Caption.Object.X, button.Caption.Width) = (2f, box.Width - 4f);
+            button.Caption.KeepWhole();
         }
         return (on, off);
     }

@@ -35,8 +35,8 @@ public sealed partial class DetailItemInfo
     {
         icon = Kit.ItemSlot(content, 28f, FactsTop, 136f, hasGradeFrame: true);
         for (int i = 0; i < facts.Length; i++)
-            facts[i] = (Kit.Raw(content, new Rect(FactLeft, FactsTop + i * FactHeight, 156f, 30f), "", Look.ValueName),
-                Kit.Raw(content, new Rect(FactValueLeft, FactsTop + i * FactHeight, FactRight - FactValueLeft, 30f), "", Look.Value));
+            facts[i] = (Kit.Raw(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Look.ValueName),
+                Kit.Raw(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Look.Value));
         lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop, 52f, 52f), "lock", OnClick_ItemLock, "button close");
         lines = DetailLines.Build(content, Left, Inner);
         socket = SocketRow.Build(content, Left, Inner);

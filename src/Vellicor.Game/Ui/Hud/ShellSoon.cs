@@ -10,14 +10,4 @@ static class ShellSoon
         public void SetShow(bool show, int tabIndex) { }
         public void SetShowNewIcon(eChatType chatType) { }
     }
-
-    extension(WorldMap map)
-    {
-        public bool IsShow() => false;
-    }
-
-    extension(SelectArrow arrow)
-    {
-        public void DoShow(SceneObject target, int depth) { }
-    }
 }

@@ -20,6 +20,7 @@ public sealed partial class UIManager
     /// <summary>What makes room while something other than the stage ladder is fought.</summary>
     readonly List<SceneObject> hideObjects = [];
     SceneObject overlay = null!;    // bound by Build
+    Panel stagePanel = null!;
     KitButton saveButton = null!;
     ProgressBar saveIcon = null!;
     Badge newMessageIcon = null!;
@@ -79,14 +80,14 @@ public sealed partial class UIManager
             if (ChatManager.Instance.IsShow())
                 return;
         }
-        newMessageIcon.Show(show);
+        newMessageIcon.Show(show && typeof(ChatManager).IsBuilt());
     }
 
     void BuildStageLabel(SceneObject root)
     {
-        Panel plate = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
-        Kit.Plate(plate.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
-        stage = Kit.Raw(plate.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
+        stagePanel = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
+        Kit.Plate(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
+        stage = Kit.Raw(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
     }
 
     void BuildRightColumn(SceneObject root)
@@ -131,6 +132,7 @@ public sealed partial class UIManager
     {
         foreach (var (button, window) in windowButtons)
             button.IsEnabled = MessageBoxManager.IsBuilt(window);
+        transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
     }
 
     void ShowSaveGauge()

@@ -13,6 +13,8 @@ public sealed partial class UIManager
     bool showMore;
     Routine? ieShowMore;
     ProgressBar savingProgress = null!;
+    /// <summary>Only for players whose main server moves.</summary>
+    KitButton transferButton = null!;
 
     public void OnClick_MoreInfo() => Do(() =>
     {
@@ -37,6 +39,7 @@ public sealed partial class UIManager
         rightMenu = Kit.Place(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
+            ("castle",   OnClick_ServerTransfer,   Kind.ServerTransfer),
             ("settings", OnClick_Setting,          Kind.Setting),
             ("trophy",   OnClick_Archivement,      Kind.Archivement),
             ("ranking",  OnClick_ShowRanking,      Kind.Ranking),
@@ -44,12 +47,13 @@ public sealed partial class UIManager
             ("team",     OnClick_ShowAllHero,      Kind.AllHeroList),
             ("armour",   OnClick_ShowAllEquipment, Kind.AllEquipment),
             ("book",     OnClick_Guide,            Kind.TipDetailInfo),
-            ("castle",   OnClick_ServerTransfer,   Kind.ServerTransfer),
         ];
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, clicked, window) = buttons[i];
             KitButton button = AddWindowButton(rightMenu, Box(i), icon, clicked, window);
+            if (window == Kind.ServerTransfer)
+                transferButton = button;
             if (window == Kind.Archivement)
                 alramIcons[eAlramType.Archivement] = Mark(button);
         }
@@ -76,7 +80,9 @@ public sealed partial class UIManager
         void Place(float share)
         {
             rightMenu.Y = start + way * share;
-            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * (shows ? share : 1f - share));
+            float shown = shows ? share : 1f - share;
+            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * shown);
+            stagePanel.Alpha = 1f - shown;    // it stands where the buttons go
         }
     }
 }

@@ -19,6 +19,7 @@ public sealed class ItemCell : Component
 
     Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
     Label count = null!, reinforce = null!;
+    TextStyle countStyle = null!;
     bool hasGradeFrame;
 
     public bool IsChosen { set => chosen.Object.SetActive(value); }
@@ -32,7 +33,8 @@ public sealed class ItemCell : Component
         frame.SpriteName = !isFull ? "cell empty" : hasGradeFrame ? $"cell {shown.Grade}" : "cell";
         plate.SpriteName = $"cell plate {shown.Grade}";
         icon.Show(shown.Atlas, shown.Icon);
-        count.Text = shown.Count ?? "";
+        (count.Style, count.Text) = (countStyle, shown.Count ?? "");
+        count.KeepWhole();
         reinforce.Text = shown.Reinforce ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
         bool hasSocket = !string.IsNullOrEmpty(shown.Socket);
@@ -62,7 +64,7 @@ public sealed class ItemCell : Component
         cell.socketDisc = Kit.Plate(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
         cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
         cell.reinforce = Kit.Raw(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Look.Reinforce with { Size = text });
-        cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Look.CellAmount with { Size = text }, TextAlign.Right);
+        cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", cell.countStyle = Look.CellAmount with { Size = text }, TextAlign.Right);
         cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");
         cell.IsChosen = false;
         cell.Show(null);

@@ -16,15 +16,26 @@ public static partial class Kit
     public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
         Captioned(parent, box, "button danger", caption, Look.Button, clicked);
 
-    /// <summary>An icon with its caption below.</summary>
+    /// <summary>An icon with its caption below. Long captions take two lines, and the icon makes room.</summary>
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
     {
-        const float captionHeight = 24f;
+        const float oneLine = 24f, twoLines = 35f;
         KitButton button = KitButton.Build(parent, box, kind, clicked);
-        float size = MathF.Min(box.Width, box.Height - captionHeight) - CaptionPadding;
-        button.Icon = Icon(button.Face, new Rect((box.Width - size) / 2f, 5f, size, size), icon);
-        button.Caption = Text(button.Face, new Rect(4f, box.Height - captionHeight - 4f, box.Width - 8f, captionHeight), caption, Look.IconCaption, TextAlign.Centre);
+        button.Icon = Icon(button.Face, default, icon);
+        button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
+        Arrange(oneLine);
+        if (button.Caption.IsCut)
+            Arrange(twoLines);
         return button;
+
+        void Arrange(float captionHeight)
+        {
+            float size = MathF.Min(box.Width, box.Height - captionHeight) - CaptionPadding;
+            button.Icon.Size = new(size);
+            button.Icon.Object.LocalPosition = new((box.Width - size) / 2f, 5f, 0f);
+            button.Caption.Size = new(box.Width - 8f, captionHeight);
+            button.Caption.Object.LocalPosition = new(4f, box.Height - captionHeight - 4f, 0f);
+        }
     }
 
     /// <summary>A square button with nothing but an icon.</summary>

@@ -7,7 +7,7 @@ public sealed class AssetListItem : Component, iMessageBox
     const float Width = 584f, Height = 60f, PlusSize = 48f;
 
     /// <summary>Where the amounts stand in a row, and their headings above the list.</summary>
-    internal static readonly Rect AbbBox = new(250f, 0f, 100f, 24f), RealBox = new(360f, 0f, 166f, 24f);
+    internal static readonly Rect AbbBox = new(280f, 0f, 92f, 24f), RealBox = new(380f, 0f, 146f, 24f);
 
     Sprite icon = null!;    // bound by Build
     Label title = null!, abbAmount = null!, realAmount = null!;
@@ -19,7 +19,7 @@ public sealed class AssetListItem : Component, iMessageBox
         AssetListItem row = panel.Object.Add<AssetListItem>();
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
-        row.title = Kit.Raw(panel.Object, new Rect(58f, 4f, 190f, Height - 8f), "", Look.Value);
+        row.title = Kit.Raw(panel.Object, new Rect(58f, 4f, 222f, Height - 8f), "", Look.Value);
         row.abbAmount = Kit.Raw(panel.Object, AbbBox with { Height = Height }, "", Look.Amount, TextAlign.Right);
         row.realAmount = Kit.Raw(panel.Object, RealBox with { Height = Height }, "", Look.ValueName, TextAlign.Right);
         Kit.SquareButton(panel.Object, new Rect(Width - PlusSize - 6f, 6f, PlusSize, PlusSize), "info", row.OnClick_Plus);

@@ -12,6 +12,9 @@ public sealed class MapArmy : Component
     /// <summary>Units a second, and what each stage of the way adds.</summary>
     const float Speed = 10f, SpeedOfStage = 0.25f, MostAddedSpeed = 10f;
 
+    /// <summary>The name stands below the pin; at the foot of the land, where the view ends, above it.</summary>
+    const float NameBelow = 2f, NameAbove = -126f, NameHeight = 26f;
+
     Sprite pin = null!;    // bound by Build
     Label nickname = null!;
     Vector3 pos;
@@ -29,7 +32,7 @@ public sealed class MapArmy : Component
         marker.Pivot = new Vector2(0.5f, 0.94f);
         MapArmy army = marker.Object.Add<MapArmy>();
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
-        army.nickname = Kit.Raw(marker.Object, new Rect(-80f, 2f, 160f, 26f), "", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
+        army.nickname = Kit.Raw(marker.Object, new Rect(-80f, NameBelow, 160f, NameHeight), "", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
         army.nickname.HasMarkup = false;
         marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
         return army;
@@ -96,6 +99,7 @@ public sealed class MapArmy : Component
     void MoveTo(Vector3 place)
     {
         pos = place;
+        nickname.Object.Y = place.Y - NameHeight < -MapScroll.Height / 2f ? NameAbove : NameBelow;
         MapScroll.Put(Object, place);
     }
 }
