@@ -127,6 +127,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     void TakeNews(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
+        TimeManager.Instance.Compare(news.serverTime);
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);

@@ -70,6 +70,21 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
+    public void The_clock_is_set_after_the_machine_slept()
+    {
+        TimeManager.Instance.DoPing(needToResume: false);
+        play.Answer(Time("2026-01-02 23:00:00"));
+        GameManager.inited = true;
+        Beat(new CheckConnectClass { serverTime = "2026-01-02 23:00:05" });
+        Assert.Equal(2, play.Requests.Count);
+        Beat(new CheckConnectClass { serverTime = "2026-01-03 07:00:00" });
+        play.Answer(Time("2026-01-03 07:00:01"));
+        Assert.Equal("2026-01-03 07:00:01", Util.Now());
+
+        static string Time(string now) => $$"""{"ServerTime":"{{now.ToZip()}}"}""";
+    }
+
+    [Fact]
     public void New_chat_lines_are_remembered()
     {
         GameManager.inited = true;

@@ -7,6 +7,9 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
 {
     const float RetryDelay = 3f, ToastTime = 2.3f;
 
+    /// <summary>Seconds between the server's clock and the game's that a slow answer can explain.</summary>
+    const long MostDifference = 10;
+
     /// <summary>Windows in which the player types or pays. The box would disturb there; the clock is set behind them.</summary>
     static readonly eMessageBoxType[] undisturbed =
     [
@@ -25,6 +28,13 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (needToResume && CanOpenSyncToServerWindow())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
         Ask();
+    }
+
+    /// <summary>The server has told its time in passing. On some systems the game's clock stands still while the machine sleeps.</summary>
+    internal void Compare(string told)
+    {
+        if (result == eLoadingDataResult.Done && told.Length > 0 && Math.Abs(Util.GetDiffSec(told, Util.Now())) > MostDifference)
+            DoPing(needToResume: true);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -1,0 +1,52 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>
+/// Days of a player's life, with a server of one's own. Whatever the game logs as an error ends the test, and each return
+/// checks that the save came back whole.
+/// </summary>
+public class MonthTests
+{
+    [Fact]
+    public void A_first_day_goes_well()
+    {
+        using var player = new Regular(seed: 3);
+        Live(player, minutes: 10f, hoursAlone: 1);
+        Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), 20, int.MaxValue);
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void A_month_goes_well_in_steady_memory()
+    {
+        const int days = 30, usualDay = 5;
+        const long growth = 4 << 20;
+        using var player = new Regular(seed: 7);
+        long usual = 0;
+        for (int day = 1; day <= days; day++)
+        {
+            Live(player, minutes: 40f, hoursAlone: 1);
+            if (day == usualDay)
+                usual = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, usual + growth);
+        Assert.InRange(player.Rebirths, days / 2, int.MaxValue);
+
+        // One long visit takes no more either.
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        player.LeaveAlone(hours: 12);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, before + growth);
+    }
+
+    /// <summary>A visit in the morning, and one over midnight.</summary>
+    static void Live(Regular player, float minutes, int hoursAlone)
+    {
+        DateTime midnight = Util.NowOnTime(1).ToDateTime();
+        player.Play(minutes);
+        player.LeaveAlone(hoursAlone);
+        player.StayAway((float)(midnight - Util.GetNowDateTime()).TotalHours - minutes / 120f);
+        Assert.True(Util.GetNowDateTime() < midnight);
+        player.Play(minutes);
+        Assert.True(Util.GetNowDateTime() > midnight);
+        Assert.Equal(midnight.ToStringTime(), DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.questDate);
+        player.StayAway(hours: 8f);
+    }
+}

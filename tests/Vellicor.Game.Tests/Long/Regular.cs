@@ -1,0 +1,128 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>
+/// Somebody who comes back day after day: takes the mails, does what <see cref="Newcomer"/> does, takes apart what fills the bag,
+/// and begins the ladder anew when the party is stuck.
+/// </summary>
+sealed class Regular : IDisposable
+{
+    const float LongestStart = 20f;
+    const int FrameRate = 30;
+
+    /// <summary>Seconds without a new stage.</summary>
+    const double Patience = 600.0;
+
+    static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.Jewel, eAssetType.RebirthPoint];
+
+    Headless play;
+    /// <summary>As the last visit left it.</summary>
+    string[] saved = [];
+    int best;
+    double timeOfBest;
+
+    public Regular(ulong seed)
+    {
+        play = Headless.NewGame(seed);
+        Start();
+    }
+
+    public int Rebirths { get; private set; }
+
+    /// <summary>What is saved and no clock changes.</summary>
+    static string[] Record
+    {
+        get
+        {
+            var save = new SaveData();
+            save.ToJson();
+            // Heroes that were there from the beginning get this mark with their first load.
+            string heroes = save._userCharacterData!.Replace("\"beforePurchased\":false", "\"beforePurchased\":true", StringComparison.Ordinal);
+            return
+            [
+                heroes, save._userInventoryData!, save._userStorageData!, save._userRuneInventoryData!, save._userArtifactData!,
+                save._questData!, save._mailData!, save._missionData!,
+                .. assets.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset)}"),
+            ];
+        }
+    }
+
+    public void Play(float minutes)
+    {
+        DateTime end = Util.GetNowDateTime().AddMinutes(minutes);
+        TakeMails();
+        for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNext())
+            if (InventoryManager.Instance.IsFullInventory())
+                MakeRoom();
+            else if (IsStuck())
+                BeginAnew();
+    }
+
+    /// <summary>The game runs on by itself, and its clock doesn't go astray.</summary>
+    public void LeaveAlone(int hours)
+    {
+        DateTime end = Util.GetNowDateTime().AddHours(hours);
+        for (int frame = 0; frame < hours * 3600 * FrameRate; frame++)
+            play.World.Step(1f / FrameRate);
+        Assert.InRange((Util.GetNowDateTime() - end).TotalSeconds, -1.0, 1.0);
+    }
+
+    /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
+    public void StayAway(float hours)
+    {
+        play.CloseWindow();
+        saved = Record;
+        play = play.StartAgain(hours);
+        Start();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    void Start()
+    {
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, LongestStart);
+        if (saved.Length > 0)
+            Assert.Equal(saved, Record);
+        play.StepUntil(() => GameManager.allInited, LongestStart);
+        timeOfBest = 0.0;
+    }
+
+    void TakeMails() => Use<MailBox>(eMessageBoxType.MailBox, box => box.OnClick_GetAll());
+
+    /// <summary>Keeps what is rare; what was mailed for lack of room comes next.</summary>
+    void MakeRoom()
+    {
+        DataManager.SaveItemSellOption([true, true, true, true, true, false]);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
+        Use<ItemSell>(eMessageBoxType.ItemSell, items => items.OnClick_Sell());
+        TakeMails();
+    }
+
+    /// <summary>The party hasn't come any further for a while.</summary>
+    bool IsStuck()
+    {
+        double now = play.World.RunTime.TotalSeconds;
+        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        if (cleared != best)
+            (best, timeOfBest) = (cleared, now);
+        return now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
+    }
+
+    void BeginAnew()
+    {
+        Use<RebirthConfirm>(eMessageBoxType.RebirthConfirm, offer => offer.OnClick_Rebirth());
+        Rebirths++;
+    }
+
+    void Use<T>(eMessageBoxType window, Action<T> use) where T : Component
+    {
+        MessageBoxManager.Instance.CloseAll();
+        MessageBoxManager.Instance.Show(null, window);
+        play.Step(1f);
+        use(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>());
+        MessageBoxManager.Instance.CloseAll();
+    }
+}
