@@ -13,6 +13,7 @@ public sealed class QuestItem : Component
 
     QuestInfo quest = null!;    // bound by Build
     KitButton row = null!;
+    SceneObject texts = null!;
     Sprite icon = null!, silver = null!, autoMark = null!;
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
@@ -33,10 +34,11 @@ public sealed class QuestItem : Component
         item.icon = Kit.Icon(row.Face, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
         item.autoMark = Kit.Plate(row.Face, new Rect(74f, 8f, 22f, 22f), "badge automatic");
         Kit.Raw(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
-        item.title = Kit.Raw(row.Face, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
-        item.level = Kit.Raw(row.Face, new Rect(TextX, 38f, 104f, 24f), "", Look.Value with { Size = 19f });
-        item.silver = Kit.Icon(row.Face, new Rect(TextX + 110f, 39f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        item.toGetAmount = Kit.Raw(row.Face, new Rect(TextX + 137f, 38f, TextWidth - 137f, 24f), "", Look.Price);
+        SceneObject texts = item.texts = new SceneObject("texts", row.Face);
+        item.title = Kit.Raw(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
+        item.level = Kit.Raw(texts, new Rect(TextX, 38f, 104f, 24f), "", Look.Value with { Size = 19f });
+        item.silver = Kit.Icon(texts, new Rect(TextX + 110f, 39f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        item.toGetAmount = Kit.Raw(texts, new Rect(TextX + 137f, 38f, TextWidth - 137f, 24f), "", Look.Price);
         item.progressBar = Kit.Progress(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
         item.BuildButtons();
         item.UpdateInfo();
@@ -48,6 +50,9 @@ public sealed class QuestItem : Component
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIcon;
         silver.Color = Color.White.Fade(quest.isOpen ? 1f : 0.33f);
+        // Without a bar below them the two lines stand in the middle.
+        texts.Y = quest.isOpen ? 0f : 16f;
+        level.Color = toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
         level.Text = $"Lv {quest.level.ToAbbFormat()}";
         toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();

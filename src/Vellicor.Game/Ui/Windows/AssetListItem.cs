@@ -7,7 +7,7 @@ public sealed class AssetListItem : Component, iMessageBox
     const float Width = 584f, Height = 60f, PlusSize = 48f;
 
     /// <summary>Where the amounts stand in a row, and their headings above the list.</summary>
-    internal static readonly Rect AbbBox = new(280f, 0f, 92f, 24f), RealBox = new(380f, 0f, 146f, 24f);
+    internal static readonly Rect AbbBox = new(276f, 0f, 92f, 24f), RealBox = new(372f, 0f, 146f, 24f);
 
     Sprite icon = null!;    // bound by Build
     Label title = null!, abbAmount = null!, realAmount = null!;
