@@ -62,5 +62,5 @@ public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlra
             UpdateInfo();
     }
 
-    static bool MustHide => Quest.IsCompleted() || !MissionManager.Instance.CompletedAllMission() || CompleteResearchUI.Instance.IsShow();
+    static bool MustHide => Quest.IsCompleted() || !Quest.IsPossible() || !MissionManager.Instance.CompletedAllMission() || CompleteResearchUI.Instance.IsShow();
 }

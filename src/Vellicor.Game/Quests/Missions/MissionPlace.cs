@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>Where a mission is done: on a tab, some in a window of it. <see cref="eMainManu.Max"/> for the stage ladder itself.</summary>
+/// <summary>Where a mission or a day's quest is done: on a tab, some in a window of it. <see cref="eMainManu.Max"/> for the stage ladder itself.</summary>
 readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kind.None)
 {
     /// <summary>False while the tab or the window doesn't exist yet.</summary>
@@ -25,6 +25,14 @@ readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kin
         ArtifactPurchase => new(eMainManu.Artifact, Kind.ArtifactShop),
         ArtifactAllocate => new(eMainManu.Artifact, Kind.MyArtifactList),
         FreeGameSpeedUse => new(eMainManu.Store),
+        _ => new(eMainManu.Max),
+    };
+
+    public static MissionPlace Of(eDailyQuestID quest) => quest switch
+    {
+        eDailyQuestID.UpgradeArtifact => new(eMainManu.Artifact, Kind.MyArtifactList),
+        eDailyQuestID.ClearDungeon or eDailyQuestID.WinPvPBattle => new(eMainManu.PvP),
+        eDailyQuestID.CreatePotion => new(eMainManu.WorldMap, Kind.AlchemistCamp),
         _ => new(eMainManu.Max),
     };
 

@@ -64,7 +64,7 @@ public sealed class OptionItem : Component, iOptionButton
     {
         OptionItem item = Begin(parent, box, row);
         Kit.Plate(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
-        Kit.Raw(item.Object, new Rect(14f, 4f, TitleWidth - 18f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
+        Kit.Raw(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
         var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         if (row.Switch.Length > 0)
         {
