@@ -3,7 +3,8 @@ using Vellicor.Game;
 
 if (args.Contains("--benchmark"))
 {
-    Benchmark.Run();
+    GameBenchmark.Run();
+    BattleBenchmark.Run();
     return;
 }
 // Frames for the last save when the window was closed from outside.
@@ -11,11 +12,7 @@ const int LastFrames = 600;
 
 UserFolders folders = UserFolders.Usual();
 using var window = new ProgramWindow(folders);
-using var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(Path.Combine(folders.Data, "settings.json")) };
-window.Show(world);
-world.Provide<IWeb>(new Web(world));
-window.Closing = () => GameManager.Instance.Quit();
-GameScene.Start(world, new HomeServer(world, Path.Combine(folders.Data, "World")));
+using World world = GameStart.Begin(window, folders);
 window.Run();
 if (!Quitting.IsOver)
 {

@@ -97,6 +97,8 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
         window.Show(world);
         AddSprite(world, "window", new Rect(100f, 200f, 500f, 600f), Color.White);
         AddField(world).Text = "Vellicor";
+        foreach (float size in (float[])[300f, 100f, 50f])    // each gets pixels of its own
+            AddSprite(world, "fade down", new Rect(100f, 900f, size, size), Color.White);
         window.RunFree(120);
         long before = GC.GetAllocatedBytesForCurrentThread();
         window.RunFree(100);

@@ -112,13 +112,13 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         foreach (Print print in image.Prints)
             if (print.Level == level && print.BaseSharpness == sharpness)
                 return print;
-        image.Prints.RemoveAll(forgotten);
+        for (int i = image.Prints.Count - 1; i >= 0; i--)
+            if (image.Prints[i] is { Page: null, IsOrdered: false } && image.Prints[i].LastFrame < frame - 1)
+                image.Prints.RemoveAt(i);
         var added = new Print(image, sharpness, level);
         image.Prints.Add(added);
         return added;
     }
-
-    static readonly Predicate<Print> forgotten = print => print.Page is null && !print.IsOrdered;
 
     bool PaintNow(Print print)
     {

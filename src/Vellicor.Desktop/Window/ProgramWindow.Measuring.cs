@@ -8,6 +8,7 @@ public sealed partial class ProgramWindow
     const float FrameTime = 1f / 60f;
 
     internal int QuadCount => list.Quads.Length;
+    internal long TextureBytes => printer.Bytes;
 
     /// <summary>Lives and draws frames without waiting for the screen.</summary>
     internal void RunFree(int frames)

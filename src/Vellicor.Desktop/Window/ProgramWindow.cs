@@ -68,7 +68,9 @@ public sealed partial class ProgramWindow : IDisposable
     }
 
     /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
-    public void Run(int frames = int.MaxValue)
+    public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
+
+    internal void RunUntil(Func<bool> isOver)
     {
         // Ctrl+C and a shutdown end the game in order: what is open gets saved.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseFor);
@@ -76,7 +78,7 @@ public sealed partial class ProgramWindow : IDisposable
         Sdl.ShowWindow(device.Window.Handle);
         isClosed = false;
         long previous = Stopwatch.GetTimestamp();
-        for (; frames > 0 && !isClosed; frames--)
+        while (!isClosed && !isOver())
         {
             long now = Stopwatch.GetTimestamp();
             float time = (float)Stopwatch.GetElapsedTime(previous, now).TotalSeconds;

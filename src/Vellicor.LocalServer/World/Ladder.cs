@@ -1,7 +1,9 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>One ranking at one moment: the others from the best on, and the player's own number.</summary>
-sealed class Ladder
+/// <param name="all">In any order; they are only ranked when someone asks for their places.</param>
+/// <param name="own">What the player is ranked by; null without having taken part.</param>
+sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> all, int? own)
 {
     public const int Unranked = 9999;
 
@@ -11,21 +13,14 @@ sealed class Ladder
     const float Participants = 0.6f;
     const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
 
-    readonly List<(Citizen Who, int Rating)> others;
+    List<(Citizen Who, int Rating)> Others => field ??= [.. all.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)];
 
-    Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
-    {
-        this.others = [.. others.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)];
-        Own = own;
-    }
-
-    /// <summary>What the player is ranked by; null without having taken part.</summary>
-    public int? Own { get; }
+    public int? Own => own;
 
     /// <summary>The player stands first among equals.</summary>
-    public int OwnPlace => Own is { } own ? 1 + others.Count(row => row.Rating > own) : Unranked;
+    public int OwnPlace => Own is { } rating ? 1 + Others.Count(row => row.Rating > rating) : Unranked;
 
-    public (Citizen Who, int Rating) Best => others[0];
+    public (Citizen Who, int Rating) Best => Others[0];
 
     public static Ladder OfStages(Call call) =>
         new(call.People.All.Select(citizen => (citizen, citizen.RecordStage)), call.Player.realMaxStageLevel);
@@ -54,17 +49,17 @@ sealed class Ladder
     /// <summary>A page of the list as the game shows it, the player in the own place.</summary>
     public RankingDataClass Page(Call call, ePvPType type, int page)
     {
-        var rows = others.Select(row => Row(type, row.Who.People.Main, row.Who.No, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
-        RankingInfoClass own = Row(type, call.Main, call.Account.No, call.Player.nickName, call.Player.portraitIndex, Own ?? 0);
+        var rows = Others.Select(row => Row(type, row.Who.People.Main, row.Who.No, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
+        RankingInfoClass player = Row(type, call.Main, call.Account.No, call.Player.nickName, call.Player.portraitIndex, Own ?? 0);
         if (Own is not null)
-            rows.Insert(OwnPlace - 1, own);
+            rows.Insert(OwnPlace - 1, player);
         for (int i = 0; i < rows.Count; i++)
             (rows[i].ranking, rows[i].rankGrade) = (i + 1, GradeOf(i + 1));
         if (Own is null)
-            own.ranking = Unranked;
+            player.ranking = Unranked;
         return new()
         {
-            myRanking = own,
+            myRanking = player,
             rankingList = [.. rows.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
             paging = CommonDefinition.RANKING_PAGING,
         };

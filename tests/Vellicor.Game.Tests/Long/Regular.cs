@@ -9,7 +9,6 @@ namespace Vellicor.Game.Tests;
 sealed class Regular : IDisposable
 {
     const float LongestStart = 20f;
-    const int FrameRate = 30;
 
     /// <summary>Seconds without a new stage.</summary>
     const double Patience = 600.0;
@@ -63,8 +62,7 @@ sealed class Regular : IDisposable
     public void LeaveAlone(int hours)
     {
         DateTime end = Util.GetNowDateTime().AddHours(hours);
-        for (int frame = 0; frame < hours * 3600 * FrameRate; frame++)
-            play.World.Step(1f / FrameRate);
+        play.Step(hours * 3600f);
         Assert.InRange((Util.GetNowDateTime() - end).TotalSeconds, -1.0, 1.0);
     }
 

@@ -1,11 +1,10 @@
-using System.Diagnostics;
 using System.Numerics;
 using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>Units that fight by themselves.</summary>
-public class FightTests(ITestOutputHelper output)
+public class FightTests
 {
     const float Step = 1f / 30f;
 
@@ -162,32 +161,4 @@ public class FightTests(ITestOutputHelper output)
 
     static long HashCodeOf(Unit unit) =>
         unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
-
-    /// <summary>Prints how much faster than real time nine fight nine on the ladder; the waits between two stages don't count.</summary>
-    [Fact, Trait("Length", "Long")]
-    public void Battles_run_much_faster_than_real_time()
-    {
-        const int stepsInRound = 2000;
-        using var field = new Field(stage: 210);
-        Field.Party(level: 100);
-        field.Game.StartStage(createAllUnit: true);
-        double best = 0.0;
-        for (int round = 0; round < 60; round++)
-        {
-            TimeSpan taken = TimeSpan.Zero;
-            for (int steps = 0; steps < stepsInRound;)
-            {
-                bool isFighting = field.Units.GetEnemyList().Count > 0 && field.Units.IsAllReadyToBattle();
-                long start = Stopwatch.GetTimestamp();
-                field.Play.World.Step(Step);
-                if (!isFighting)
-                    continue;
-                taken += Stopwatch.GetElapsedTime(start);
-                steps++;
-            }
-            best = Math.Max(best, stepsInRound * Step / taken.TotalSeconds);
-        }
-        output.WriteLine($"{best:0} times real time, on stage {field.Game.GetCurrentStage()} in the end");
-        Assert.True(best > 300.0);    // A busy machine and a debug build must not fail; a rule that got ten times slower must.
-    }
 }

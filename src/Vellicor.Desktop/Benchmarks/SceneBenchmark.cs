@@ -1,56 +1,41 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Draws a full screen through the scene, then the same quads through a bare MonoGame loop, and prints how the two compare.</summary>
-static class Benchmark
+/// <summary>Draws a full screen through the scene, then the same quads through a bare MonoGame loop; then scrolls a long list.</summary>
+static class SceneBenchmark
 {
+    /// <summary>Of several rounds the best one counts: whatever else the machine does only makes it slower.</summary>
     const int Rounds = 8, Frames = 60;
     const int Columns = 8, Rows = 14, ListRows = 1000;
 
     static readonly Atlas kit = new("Kit"), icons = new("Icon");
     static readonly TextStyle amount = new(20f, Color.White) { Outline = 4f, IsHeavy = true };
 
-    public static void Run()
+    public static void Run(ProgramWindow window)
     {
-        using var window = new ProgramWindow();
         using var world = new World();
         window.Show(world);
         SceneObject cells = FillScreen(world);
         window.RunFree(Frames);
-
-        double scene = double.MaxValue, bare = double.MaxValue;
-        long allocated = 0;
+        var (scene, bare) = (double.MaxValue, double.MaxValue);
         for (int round = 0; round < Rounds; round++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            scene = Math.Min(scene, Measure(() => window.RunFree(Frames)));
-            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-            bare = Math.Min(bare, Measure(() => window.RunBare(Frames)));
+            scene = Math.Min(scene, Measure.Milliseconds(() => window.RunFree(Frames)));
+            bare = Math.Min(bare, Measure.Milliseconds(() => window.RunBare(Frames)));
         }
-        Console.WriteLine($"{window.QuadCount} quads a frame: {scene:F2} ms through the scene, {bare:F2} ms through a bare loop, ratio {scene / bare:F2}");
-        Console.WriteLine($"A steady frame allocates {allocated / Frames} bytes");
+        Measure.Print($"{window.QuadCount} quads through the scene against a bare loop", scene / bare, "times", most: 1.3);
 
         cells.Destroy();
         ScrollPanel list = AddList(world);
-        window.RunFree(Frames);
         double scrolling = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {
             list.MoveTo(0f);
             list.SpringTo(list.MostOffset);
-            scrolling = Math.Min(scrolling, Measure(() => window.RunFree(Frames)));
+            scrolling = Math.Min(scrolling, Measure.Milliseconds(() => window.RunFree(Frames)));
         }
-        Console.WriteLine($"A list of {ListRows} rows scrolls at {1000.0 / scrolling:F0} frames a second");
-    }
-
-    /// <summary>Milliseconds a frame.</summary>
-    static double Measure(Action frames)
-    {
-        long start = Stopwatch.GetTimestamp();
-        frames();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
+        Measure.Print($"A list of {ListRows} rows scrolls at", 1000.0 * Frames / scrolling, "frames a second", least: 60.0);
     }
 
     static SceneObject FillScreen(World world)

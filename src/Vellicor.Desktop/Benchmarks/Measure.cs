@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vellicor.Game;
+
+namespace Vellicor.Desktop;
+
+/// <summary>Takes times and prints them beside their aims.</summary>
+static class Measure
+{
+    public static double Milliseconds(Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public static double Bytes(Action action)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    /// <summary>Measures frames while both sides of a battle fight; the ways from one stage to the next don't count.</summary>
+    public static IEnumerable<double> Fighting(int frames, Func<double> measureFrame)
+    {
+        UnitManager units = UnitManager.Instance;
+        while (frames > 0)
+        {
+            bool isFighting = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0 && units.IsAllReadyToBattle();
+            double measured = measureFrame();
+            if (!isFighting)
+                continue;
+            frames--;
+            yield return measured;
+        }
+    }
+
+    public static double Median(IEnumerable<double> values)
+    {
+        double[] sorted = [.. values.Order()];
+        return sorted[sorted.Length / 2];
+    }
+
+    public static void Print(string what, double value, string unit, double least = double.NegativeInfinity, double most = double.PositiveInfinity)
+    {
+        string aim = double.IsFinite(most) ? $"at most {Text(most)}" : $"at least {Text(least)}";
+        string verdict = value >= least && value <= most ? "" : "   MISSED";
+        Console.WriteLine($"{what,-50} {Text(value),8} {unit,-18} {aim}{verdict}");
+    }
+
+    static string Text(double value) => value.ToString(value < 100.0 && value % 1.0 != 0.0 ? "0.00" : "#,0", CultureInfo.InvariantCulture);
+}
