@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
+using Vellicor.Testing;
 
 namespace Vellicor.Desktop;
 
@@ -100,9 +101,7 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
         foreach (float size in (float[])[300f, 100f, 50f])    // each gets pixels of its own
             AddSprite(world, "fade down", new Rect(100f, 900f, size, size), Color.White);
         window.RunFree(120);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        window.RunFree(100);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.InRange(Memory.TakenBy(() => window.RunFree(100)), 0, 1000);
     });
 
     static Input AddField(World world)

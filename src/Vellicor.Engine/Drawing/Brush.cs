@@ -47,13 +47,6 @@ public readonly ref struct Brush
     public void Draw(Image image, Rect part, Rect box, Color top, Color bottom) =>
         list.Add(image, part, box, Matrix, Clip, Pack(top * Tint), Pack(bottom * Tint));
 
-    /// <summary>The image as light that is added to what lies behind it.</summary>
-    public void DrawLight(Image image, Rect box, Color color)
-    {
-        uint light = Pack(color * Tint) & 0x00FFFFFF;
-        list.Add(image, image.Bounds, box, Matrix, Clip, light, light);
-    }
-
     void DrawSliced(Image image, Rect box, uint tint)
     {
         Rect whole = image.Bounds;

@@ -6,7 +6,6 @@ public delegate float Curve(float time);
 /// <summary>The curves that are used all over the game.</summary>
 public static class Curves
 {
-    public static readonly Curve Linear = t => t;
     /// <summary>Quick at first, soft at the end.</summary>
     public static readonly Curve Out = t => 1f - (1f - t) * (1f - t) * (1f - t);
     /// <summary>Soft at both ends.</summary>

@@ -18,29 +18,11 @@ public abstract class Singleton<T> : IDisposable where T : Singleton<T>
     }
 }
 
-/// <summary>A component that exists once in each world and lives as long as it.</summary>
-public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
-{
-    public static T Instance => OneComponent<T>.Instance;
-
-    /// <summary>Forgets the instance; the next use looks for it in the scene.</summary>
-    public virtual void Destroy() => World.Slot<T>() = null;
-}
-
-/// <summary>A component that exists once in each world and ends with the scene object that carries it.</summary>
-public abstract class SingletonMono_Destroyable<T> : Component where T : SingletonMono_Destroyable<T>
-{
-    public static T Instance => OneComponent<T>.Instance;
-
-    /// <summary>Forgets the instance; the next use looks for it in the scene.</summary>
-    public virtual void Destroy() => World.Slot<T>() = null;
-}
-
 /// <summary>
-/// Finds or makes the one component of its class: the living one, one that stands in the scene, one that its own
-/// static <c>Build</c> makes, or a new one on an empty object.
+/// A component that exists once in each world: the living one, one that stands in the scene, one that its own static
+/// <c>Build</c> makes, or a new one on an empty object.
 /// </summary>
-static class OneComponent<T> where T : Component
+public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
 {
     static readonly Func<SceneObject>? build = typeof(T)
         .GetMethod("Build", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.CreateDelegate<Func<SceneObject>>();
@@ -83,3 +65,6 @@ static class OneComponent<T> where T : Component
         return first is null ? null : world.Slot<T>() = first;
     }
 }
+
+/// <summary>The same for a manager or window of the game scene. A world has only that one scene.</summary>
+public abstract class SingletonMono_Destroyable<T> : SingletonMono<T> where T : SingletonMono_Destroyable<T>;

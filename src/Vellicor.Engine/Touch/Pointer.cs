@@ -21,8 +21,6 @@ public sealed class Pointer(World world)
     public bool WentDown { get; private set; }
     /// <summary>How far the pointer moved since the previous frame.</summary>
     public Vector2 Moved { get; private set; }
-    /// <summary>A widget has this touch, so it is not meant for the field behind.</summary>
-    public bool IsOnWidget => held is not null;
 
     Vector2 previous;
 

@@ -120,8 +120,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     static void TakeTime(string serverTime)
     {
-        if (serverTime.Length > 0)
-            TimeManager.serverTime = serverTime.ToDateTime();
+        if (serverTime.IsTime(out DateTime told))
+            TimeManager.serverTime = told;
     }
 
     void TakeNews(CheckConnectClass news)

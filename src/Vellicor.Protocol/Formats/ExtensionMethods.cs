@@ -7,13 +7,17 @@ public static partial class ExtensionMethods
 {
     public const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
 
+    const DateTimeStyles timeStyles = DateTimeStyles.NoCurrentDateDefault | DateTimeStyles.AdjustToUniversal;
+
     public static int ToInt(this bool value) => value ? 1 : 0;
     public static int ToInt(this float value) => (int)value;
     public static bool ToBool(this int value) => value != 0;
 
     /// <exception cref="FormatException">The text is no time.</exception>
-    public static DateTime ToDateTime(this string time) =>
-        DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.NoCurrentDateDefault | DateTimeStyles.AdjustToUniversal);
+    public static DateTime ToDateTime(this string time) => DateTime.Parse(time, CultureInfo.InvariantCulture, timeStyles);
+
+    /// <summary>For what comes from outside.</summary>
+    public static bool IsTime(this string? time, out DateTime read) => DateTime.TryParse(time, CultureInfo.InvariantCulture, timeStyles, out read);
 
     public static string ToStringTime(this DateTime time) => time.ToString(TimeFormat, CultureInfo.InvariantCulture);
 }

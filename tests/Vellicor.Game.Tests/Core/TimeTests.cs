@@ -39,6 +39,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("2024-01-03 01:00:59", "2024-01-01 00:00:00", 176_459, 2_940, 49, 2)]
     [InlineData("", "2024-01-01 23:50:00", 0, 0, 0, 0)]
     [InlineData("2024-01-01 23:50:00", null, 0, 0, 0, 0)]
+    [InlineData("tomorrow", "2024-01-01 23:50:00", 0, 0, 0, 0)]
     public void Differences_are_whole_units_of_the_time_between(string current, string? past, long seconds, int minutes, int hours, int days) =>
         Assert.Equal((seconds, minutes, hours, days),
             (Util.GetDiffSec(current, past), Util.GetDiffMin(current, past), Util.GetDiffHour(current, past), Util.GetDiffDay(current, past)));

@@ -20,18 +20,3 @@ public sealed class AutoDestroy : Component
             Object.Destroy();
     }
 }
-
-/// <summary>Turns its object steadily.</summary>
-public sealed class AutoRotate : Component
-{
-    /// <summary>Seconds for a full turn.</summary>
-    public float speed { get; set; } = 0.5f;
-
-    float sumTime;
-
-    protected override void OnFrame()
-    {
-        sumTime = (sumTime + FrameTime) % speed;
-        Object.LocalRotation = Object.LocalRotation with { Z = sumTime * 360f / speed };
-    }
-}

@@ -33,7 +33,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>The server has told its time in passing. On some systems the game's clock stands still while the machine sleeps.</summary>
     internal void Compare(string told)
     {
-        if (result == eLoadingDataResult.Done && told.Length > 0 && Math.Abs(Util.GetDiffSec(told, Util.Now())) > MostDifference)
+        if (result == eLoadingDataResult.Done && Math.Abs(Util.GetDiffSec(told, Util.Now())) > MostDifference)
             DoPing(needToResume: true);
     }
 
@@ -41,7 +41,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     {
         if (apiType != eServerAPIType.GetServerTime)
             return;
-        if (result != eServerResult.OK || !DateTime.TryParse(data as string, out DateTime told))
+        if (result != eServerResult.OK || !(data as string).IsTime(out DateTime told))
         {
             Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, ToastTime);
             CancelDelayed(Ask);

@@ -25,7 +25,7 @@ public static partial class Util
     public static string GetAddSecTime(string time, int plusSec) => GetAddTime(time, plusSec);
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();
 
-    /// <summary>Whole seconds from one time to the other; 0 when either is missing.</summary>
+    /// <summary>Whole seconds from one time to the other; 0 when either is missing or no time.</summary>
     public static long GetDiffSec(string? currentTime, string? pastTime) => Difference(currentTime, pastTime).Ticks / TimeSpan.TicksPerSecond;
     public static int GetDiffMin(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalMinutes;
     public static int GetDiffHour(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalHours;
@@ -35,5 +35,5 @@ public static partial class Util
     public static int GetDiffDay(string? pastTime) => GetDiffDay(Now(), pastTime);
 
     static TimeSpan Difference(string? currentTime, string? pastTime) =>
-        string.IsNullOrEmpty(currentTime) || string.IsNullOrEmpty(pastTime) ? default : currentTime.ToDateTime() - pastTime.ToDateTime();
+        currentTime.IsTime(out DateTime current) && pastTime.IsTime(out DateTime past) ? current - past : default;
 }

@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>A battle that is seen.</summary>
@@ -17,12 +19,7 @@ public class WatchedBattleTests
         field.Game.StartStage(createAllUnit: true);
         field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
         var list = new DrawList();
-        field.Play.World.Draw(list);
-        field.Play.World.Draw(list);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            field.Play.World.Draw(list);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => field.Play.World.Draw(list)));
     }
 
     /// <summary>All that the next steps depend on, after several stages.</summary>
