@@ -63,9 +63,10 @@ public class SaveTests
         var arrived = new TaskCompletionSource();
         await using AtHome home = await AtHome.StartAsync(around: (context, next) =>
         {
+            Task answer = next();    // comes back when the server waits for the rest of the form
             if (context.Request.Headers.TransferEncoding == "chunked")
                 arrived.SetResult();
-            return next();
+            return answer;
         });
         UserSaveDataOrgClass player = await home.Load();
         var held = new TaskCompletionSource();

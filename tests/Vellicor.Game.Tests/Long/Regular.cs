@@ -75,6 +75,14 @@ sealed class Regular : IDisposable
         Start();
     }
 
+    /// <summary>The machine loses its power, and starts again an hour later.</summary>
+    public void CutOff()
+    {
+        saved = [];
+        play = play.StartAgain(hoursLater: 1f);
+        Start();
+    }
+
     public void Dispose() => play.Dispose();
 
     void Start()

@@ -1,0 +1,56 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>What a player has is neither lost nor doubled, whatever happens to machine and network.</summary>
+public class BadDayTests
+{
+    const float Minutes = 8f;
+
+    [Fact]
+    public void A_game_that_is_cut_off_loses_less_than_two_minutes()
+    {
+        using var player = new Regular(seed: 5);
+        player.Play(Minutes);
+        DateTime end = Util.GetNowDateTime();
+        player.CutOff();
+        Assert.InRange((end - DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime()).TotalSeconds, 0.0, 120.0);
+    }
+
+    [Fact]
+    public void A_bad_line_to_the_server_costs_nothing()
+    {
+        long[] jewels = [.. new[] { false, true }.Select(isBad =>
+        {
+            using var player = new Regular(seed: 5);
+            IWeb server = World.Current.Service<IWeb>();
+            if (isBad)
+                World.Current.Provide<IWeb>(new BadLine(server));
+            player.Play(Minutes);
+            World.Current.Provide(server);
+            player.StayAway(hours: 1f);
+            player.Play(Minutes);
+            return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        })];
+        Assert.InRange(jewels[0], 300, long.MaxValue);
+        Assert.Equal(jewels[0], jewels[1]);
+    }
+
+    /// <summary>Of six requests one never arrives, and the answer to another is lost.</summary>
+    sealed class BadLine(IWeb server) : IWeb
+    {
+        int asked;
+
+        public WebCall Get(Uri address) => server.Get(address);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            int number = asked++ % 6;
+            if (number == 3)
+                server.Post(address, form);
+            else if (number != 1)
+                return server.Post(address, form);
+            var lost = new WebCall();
+            lost.End("The line is dead.", "");
+            return lost;
+        }
+    }
+}
