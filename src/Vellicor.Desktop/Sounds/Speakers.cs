@@ -134,9 +134,22 @@ sealed class Speakers : ISounds
             return null;
         if (heard >= MostAtOnce)
             oldest!.FadeOut(CutTime);
-        if (free is null)
-            speakers.Add(free = new Speaker(sound.Rate, piece));
-        return free;
+        return free ?? AddSpeaker(sound.Rate);
+    }
+
+    /// <summary>Null when the device has no more.</summary>
+    Speaker? AddSpeaker(int rate)
+    {
+        try
+        {
+            var added = new Speaker(rate, piece);
+            speakers.Add(added);
+            return added;
+        }
+        catch (InstancePlayLimitException)
+        {
+            return null;
+        }
     }
 
     static bool OpenDevice()

@@ -17,6 +17,7 @@ public sealed partial class ProgramWindow
         for (; frames > 0; frames--)
         {
             World?.Step(FrameTime);
+            speakers.Update(FrameTime);
             device.RunOneFrame();
         }
     }
