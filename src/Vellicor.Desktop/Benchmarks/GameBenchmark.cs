@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// <summary>Starts the game as a new player does, touches the title and watches the first battles.</summary>
 static class GameBenchmark
 {
-    const int SettlingFrames = 600, Frames = 600;
+    const int SettlingFrames = 600, Frames = 300;
     const double Megabyte = 1 << 20;
 
     public static void Run()

@@ -25,9 +25,10 @@ static class Measure
     public static IEnumerable<double> Fighting(int frames, Func<double> measureFrame)
     {
         UnitManager units = UnitManager.Instance;
+        GameManager game = GameManager.Instance;
         while (frames > 0)
         {
-            bool isFighting = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0 && units.IsAllReadyToBattle();
+            bool isFighting = !game.IsPause() && units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0 && units.IsAllReadyToBattle();
             double measured = measureFrame();
             if (!isFighting)
                 continue;
