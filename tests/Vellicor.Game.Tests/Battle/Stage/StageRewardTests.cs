@@ -69,4 +69,17 @@ public class StageRewardTests
         Assert.Equal(50 + step <= 53 ? 50 + step : 51, stages[1]);
         Assert.Equal([53, 54], stages[^2..]);
     }
+
+    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries.</summary>
+    [Fact]
+    public void With_a_full_bag_a_hundred_finds_come_by_mail()
+    {
+        using var field = new Field(stage: 100);
+        Field.Party(level: 900);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
+        while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.Step(7200f);
+        Assert.Equal(100, DataManager.Instance.userData.mailData.mailList.Count);
+    }
 }
