@@ -45,7 +45,14 @@ sealed class AssetBar : Component
         Reposition();
     });
 
-    public AssetItem? GetAssetItem(eAssetType asset) => addedAssetList.Find(item => item.GetAssetType() == asset);
+    /// <summary>Flying coins ask each frame, so it allocates nothing.</summary>
+    public AssetItem? GetAssetItem(eAssetType asset)
+    {
+        foreach (AssetItem item in addedAssetList)
+            if (item.GetAssetType() == asset)
+                return item;
+        return null;
+    }
 
     public AssetItem? GetAssetItem(ItemInfo searchItem) =>
         addedAssetList.Find(item => item.GetItem() is { } shown && shown.itemID == searchItem.itemID && shown.itemQuality == searchItem.itemQuality);
