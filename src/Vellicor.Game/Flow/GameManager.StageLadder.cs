@@ -61,6 +61,11 @@ public sealed partial class GameManager : iMessageBox
                 break;
             default:
                 currentStage = stage;
+                if (IsInPrologue())
+                {
+                    UIManager.Instance.stage.Text = "PROLOGUE";
+                    break;
+                }
                 DataManager.Instance.userData.SetClearedStageLevel(Math.Max(stage - 1, 1));
                 ShowStage("STAGE", stage);
                 if (hasScreen)
@@ -90,10 +95,12 @@ public sealed partial class GameManager : iMessageBox
     public void FinishBattle(eBattleResult result)
     {
         finishedBattle = true;
-        if (currentGameType == eGameType.Stage)
-            FinishStage(result);
-        else
+        if (currentGameType != eGameType.Stage)
             FinishMode(result);
+        else if (IsInPrologue())
+            FinishPrologueBattle();
+        else
+            FinishStage(result);
     }
 
     /// <summary>The end of a battle that isn't the ladder's.</summary>

@@ -43,6 +43,8 @@ public sealed partial class UnitManager
             CreateHero(eUnitTeam.Ally);
         else if (game.GetCurrentGameType() == eGameType.Raid)
             CreateUnit(eUnitTeam.Enemy, eUnitID.Kensai, eUnitPosition.E, null, eUnitLevelType.RaidBoss, NoGroup).SetOrgScale(1f);
+        else if (GameManager.IsInPrologue())
+            CreatePrologueEnemies();
         else
             CreateWave();
     }

@@ -49,6 +49,8 @@ public abstract partial class Unit
         rewards = doReward;
         fallenAt = curPos;
         Enter(Passage.Pushed, PushTime);
+        if (unitID == eUnitID.Darkwizard && IsEnemy() && GameManager.IsInPrologue())
+            game.FinishProlouge();
     }
 
     /// <summary>Vanishes at once, without a reward.</summary>

@@ -7,6 +7,9 @@ public abstract partial class Unit
     /// <summary>The difficulty from the way of playing, and what the rank makes of attack and stamina.</summary>
     (int Level, float Attack, float Stamina) GetDifficulty()
     {
+        // Players who meet it have just begun.
+        if (GameManager.IsInPrologue())
+            return unitLevelType == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
         int level = 2 * game.GetCurrentStage();
         switch (game.GetCurrentGameType())
         {

@@ -8,7 +8,7 @@ public abstract partial class Unit
 
     void DoReward()
     {
-        if (IsHero() || game.GetCurrentGameType() != eGameType.Stage)
+        if (IsHero() || game.GetCurrentGameType() != eGameType.Stage || GameManager.IsInPrologue())
             return;
         DoDropItem();
         DoRewardSilver();

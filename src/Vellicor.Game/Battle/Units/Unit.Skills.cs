@@ -85,6 +85,7 @@ public abstract partial class Unit
 
     int GetEnemySkillLevel() => unitLevelType switch
     {
+        _ when GameManager.IsInPrologue() => 1,
         InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
         WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
         MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),

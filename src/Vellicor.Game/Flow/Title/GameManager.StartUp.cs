@@ -56,8 +56,13 @@ public sealed partial class GameManager
         yield return null;
 
         StartUp.Run(StartStep.Game);
-        DataManager.Instance.userData.SetFinishedShowPrologue();
-        RunStartStage(StageDelay);
+        if (IsInPrologue())
+            StartPrologue(0f);
+        else
+        {
+            DataManager.Instance.userData.SetFinishedShowPrologue();
+            RunStartStage(StageDelay);
+        }
         StartUp.Run(StartStep.Battle);
     }
 

@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Numerics;
+using static Vellicor.Game.eDialogDirection;
+
+namespace Vellicor.Game;
+
+/// <summary>The words between heroes and wizard. The battle waits meanwhile, and touches lead on.</summary>
+public sealed class Prologue : SingletonMono_Destroyable<Prologue>
+{
+    const float Width = 600f, Height = 130f, Edge = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f, FieldTop = 260f;
+
+    /// <param name="Part">The part of the prologue that it belongs to.</param>
+    readonly record struct Line(int Part, eDialogDirection Direction, string Text);
+
+    /// <summary>In the order of <see cref="eDialogStep"/>.</summary>
+    static readonly Line[] lines =
+    [
+        default,
+        new(1, LEFT,  "이제 마지막인건가.."),
+        new(1, RIGHT, "절망을 보여주겠다."),
+        new(2, RIGHT, "먹이감들이 찾아왔군."),
+        new(2, LEFT,  "처치해 주마!"),
+        new(3, LEFT,  "이렇게 강할 줄이야..\r\n다시 환생을.."),
+    ];
+
+    SceneObject main = null!, dialog = null!, curtain = null!;    // bound by Build
+    Sprite speaker = null!, hand = null!;
+    TypewriterEffect typeEffect = null!;
+    eDialogStep currentStep;
+    bool finishedProlouge;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(Prologue), CanvasLayer.Get(eCanvasLayer.Guide));
+        Prologue prologue = root.Add<Prologue>();
+        Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
+        cover.Object.Add<Button>().Clicked = prologue.OnClick_Dialog;
+        prologue.main = cover.Object;
+        prologue.dialog = Kit.Place(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
+        prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
+        Kit.Plate(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
+        TextStyle style = Look.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
+        Label text = Kit.Raw(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
+        prologue.typeEffect = TypewriterEffect.On(text);
+        prologue.hand = Kit.Icon(prologue.dialog, new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize), "hand tap");
+        prologue.main.SetActive(false);
+
+        SceneObject field = CanvasLayer.Get(eCanvasLayer.Battlefield);
+        Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
+        curtain.Object.Order = -2;
+        curtain.TakesAllTouches = true;
+        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Ink;
+        prologue.curtain = curtain.Object;
+        prologue.Show(false);
+        return root;
+    }
+
+    /// <summary>The battle moves to the middle of the canvas. A curtain behind it covers the main screen.</summary>
+    public void Show(bool show)
+    {
+        curtain.SetActive(show);
+        CanvasLayer.Get(eCanvasLayer.Battlefield).LocalPosition = new Vector3(0f, show ? FieldTop : 0f, 0f);
+        SceneObject screen = CanvasLayer.Get(eCanvasLayer.Main);
+        screen.Order = show ? -Math.Abs(screen.Order) : Math.Abs(screen.Order);
+    }
+
+    public bool IsShow() => main.ActiveSelf;
+    public bool IsFinishedProlouge() => finishedProlouge;
+
+    /// <param name="step">The part of the prologue that begins.</param>
+    public void ShowStep(int step)
+    {
+        CombatTextManager.Instance.DestroyAll();
+        BulletManager.Instance.DestroyAll();
+        Run(coShow((eDialogStep)Array.FindIndex(lines, line => line.Part == step), delay: step == 2 ? 0.3f : 0.1f));
+    }
+
+    /// <summary>The first touch shows the whole text, the next one leads on.</summary>
+    public void OnClick_Dialog()
+    {
+        SoundManager.PlayButtonClick();
+        if (!typeEffect.IsFinished)
+        {
+            typeEffect.Finish();
+            return;
+        }
+        main.SetActive(false);
+        GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
+        if (currentStep == eDialogStep.STEP3_LEFT)
+            finishedProlouge = true;
+        else if (lines[(int)currentStep + 1].Part == lines[(int)currentStep].Part)
+            Run(coShow(currentStep + 1, delay: 0.1f));
+    }
+
+    protected override void OnFrame() => hand.Object.SetActive(typeEffect.IsFinished);
+
+    IEnumerator coShow(eDialogStep step, float delay)
+    {
+        GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
+        yield return Wait.Seconds(delay);
+        currentStep = step;
+        Line line = lines[(int)step];
+        bool isHero = line.Direction == LEFT;
+        dialog.LocalPosition = dialog.LocalPosition with { X = isHero ? Edge : Canvas.Width - Edge - Width };
+        speaker.SpriteName = $"{(isHero ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard)}/idle/0";
+        speaker.IsMirrored = !isHero;
+        speaker.Object.LocalPosition = speaker.Object.LocalPosition with { X = isHero ? Edge : Width - Edge - FigureSize };
+        main.SetActive(true);
+        typeEffect.Begin(Locale.Text(line.Text));
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vellicor.Game;
+
+/// <summary>What is said in the prologue, in this order.</summary>
+public enum eDialogStep
+{
+    NONE = 0,
+    STEP1_LEFT = 1,
+    STEP1_RIGHT = 2,
+    STEP2_RIGHT = 3,
+    STEP2_LEFT = 4,
+    STEP3_LEFT = 5,
+}

@@ -1,0 +1,42 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class PrologueTests
+{
+    /// <summary>Two battles lead to the first stage, won or lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_prologue_leads_to_the_ladder(bool heroesFall)
+    {
+        using Headless play = Headless.NewGame(seed: 7);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => DataManager.Instance.userData is { initLoadUserDataResult: eLoadingDataResult.Done }, seconds: 20f);
+        UserData player = DataManager.Instance.userData;
+        player.IsPrologueWanted = true;
+        GameManager game = GameManager.Instance;
+        List<eUnitID> seen = [];
+        play.StepUntil(() =>
+        {
+            if (Prologue.Instance.IsShow())
+                Prologue.Instance.OnClick_Dialog();
+            foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
+                if (!seen.Contains(enemy.unitID))
+                    seen.Add(enemy.unitID);
+            if (heroesFall && !game.IsPause())
+                UnitManager.Instance.GetAllyList().ForEach(hero => hero.ProcessDie(doReward: false));
+            return GameManager.allInited;
+        }, seconds: 200f);
+
+        Assert.Equal(10, seen.Count);
+        Assert.Equal(eUnitID.Darkwizard, seen[^1]);
+        Assert.Equal(1, game.GetCurrentStage());
+        Assert.Equal(1, player.GetClearedRealMaxStageLevel(eStageMode.Forest));
+        Assert.Equal("STAGE 1", UIManager.Instance.stage.Text);
+        Assert.True(player.userSaveData.showPrologue);
+        Assert.True(CanvasLayer.Get(eCanvasLayer.Main).Order > CanvasLayer.Get(eCanvasLayer.Battlefield).Order);
+        play.PlayUntil(() => game.GetCurrentStage() == 2, seconds: 100f);
+    }
+}
