@@ -54,7 +54,10 @@ public sealed partial class UserData
     public void SetActiveRuneSlot(int slot) => userSaveData.activeRuneSlot = slot;
 
     /// <summary>The prologue is never shown.</summary>
-    public bool IsFinishedShowPrologue() => true;
+    public bool IsFinishedShowPrologue() => !IsPrologueWanted;
+
+    /// <summary>Shows the prologue to this player, although everybody counts as having seen it. It ends with the prologue.</summary>
+    public bool IsPrologueWanted { get; set; }
     public void SetFinishedShowPrologue() => userSaveData.showPrologue = true;
 
     public bool CanGetAttendanceReward() => userSaveData.canGetTodayAttendanceReward;

@@ -17,7 +17,7 @@ public sealed partial class GameManager
     internal static bool IsInPrologue()
     {
         UserData player = DataManager.Instance.userData;
-        return player.IsPrologueWanted || !player.IsFinishedShowPrologue();
+        return !player.IsFinishedShowPrologue();
     }
 
     public void StartPrologue(float delay) => Run(coStartPrologue(delay));
