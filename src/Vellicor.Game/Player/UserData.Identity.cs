@@ -53,11 +53,12 @@ public sealed partial class UserData
     public int GetActiveRuneSlot() => userSaveData.activeRuneSlot;
     public void SetActiveRuneSlot(int slot) => userSaveData.activeRuneSlot = slot;
 
-    /// <summary>The prologue is never shown.</summary>
+    /// <summary>Everybody counts as having seen the prologue, unless it is wanted.</summary>
     public bool IsFinishedShowPrologue() => !IsPrologueWanted;
 
-    /// <summary>Shows the prologue to this player, although everybody counts as having seen it. It ends with the prologue.</summary>
+    /// <summary>Shows the prologue to this player; it ends with the prologue.</summary>
     public bool IsPrologueWanted { get; set; }
+
     public void SetFinishedShowPrologue() => userSaveData.showPrologue = true;
 
     public bool CanGetAttendanceReward() => userSaveData.canGetTodayAttendanceReward;
