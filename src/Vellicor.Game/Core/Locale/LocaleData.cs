@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>.</summary>
+/// <summary>
+/// The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>. Every file in the
+/// folder Texts belongs to it; a new room brings a file of its own.
+/// </summary>
 public static class LocaleData
 {
-    const string Resource = "Vellicor.Game.Texts.LocaleData.tsv";
+    const string Folder = "Vellicor.Game.Texts.";
 
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
 
@@ -15,15 +18,22 @@ public static class LocaleData
 
     static Dictionary<string, string[]> Load()
     {
-        using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(Resource)!);
-        reader.ReadLine();    // the languages' names
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);
+        foreach (string file in typeof(LocaleData).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(Folder, StringComparison.Ordinal)))
+            Read(file, table);
+        return table;
+    }
+
+    /// <summary>A text that stands in two files is a mistake, and the second one ends the start.</summary>
+    static void Read(string file, Dictionary<string, string[]> table)
+    {
+        using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(file)!);
+        reader.ReadLine();    // the languages' names
         while (reader.ReadLine() is { } line)
         {
             string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n"))];
             table.Add(texts[(int)eSupportLanguage.Korean], texts);
         }
-        return table;
     }
 
     /// <summary>Source texts break their lines with CR LF; a few spell that out as "/r/n".</summary>
