@@ -79,6 +79,34 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal([direction], told);
     }
 
+    [Fact]
+    public void The_back_key_reaches_nothing_below_a_system_popup_or_the_loading_indicator()
+    {
+        MessageBoxManager windows = MessageBoxManager.Instance;
+        windows.Show(null, eMessageBoxType.SimpleOK, "글");
+        LoadingManager.Instance.SetShowIndicator(true);
+        Back();
+        LoadingManager.Instance.SetShowIndicator(false);
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(Vellicor.Protocol.eSystemPopupType.Notice));
+        Back();
+        SystemPopupManager.Instance.ClosePopup();
+        Assert.True(windows.IsActiveMessageBox());
+        Back();
+        Assert.False(windows.IsActiveMessageBox());
+    }
+
+    [Fact]
+    public void The_back_key_turns_the_guides_pages()
+    {
+        GuideManager.Instance.Show(eGuideStep.StageClear2);
+        Back();
+        Assert.True(GuideManager.Instance.IsShow());    // all of the text now
+        play.Step(0.6f);
+        Back();
+        Assert.False(GuideManager.Instance.IsShow());
+        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+    }
+
     void Back()
     {
         play.World.PressBack();

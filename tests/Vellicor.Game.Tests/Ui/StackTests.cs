@@ -81,6 +81,19 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
+    public void A_window_opens_only_with_what_it_takes()
+    {
+        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK));
+        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK, 5));
+        Assert.Throws<ArgumentException>(() => Windows.Show<string?>(play, Kind.SimpleOK, null));
+        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.Setting, "?"));
+        Assert.False(Windows.IsActiveMessageBox());
+        // The amount is a long there.
+        Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);
+        Assert.Equal(Kind.NotEnoughAssetConfirm, Windows.GetCurrentMessageBoxType());
+    }
+
+    [Fact]
     public void Only_the_top_window_takes_touches_and_a_closing_one_none()
     {
         Windows.Show(play, Kind.Setting);

@@ -33,8 +33,6 @@ public sealed class TeamFlag : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userData.userSaveData.no);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>The camera may have moved.</summary>
     protected override void OnLateFrame() => Follow();
 

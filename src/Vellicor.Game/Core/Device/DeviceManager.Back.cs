@@ -17,7 +17,8 @@ public sealed partial class DeviceManager : iMessageBox
     public void CloseActivePopup()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        if (windows.IsShowMessageBox(eMessageBoxType.SyncToServer))
+        // What lies above the windows isn't closed by the key, and nothing below it either.
+        if (LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || windows.GetCurrentWindow() is { IgnoresBackKey: true })
             return;
         HideHints();
         if (deafTime > 0f)
@@ -37,44 +38,19 @@ public sealed partial class DeviceManager : iMessageBox
 
     static void CloseWindow(MessageBoxManager windows)
     {
-        if (windows.IsShowMessageBox(eMessageBoxType.WorldMapDungeon))
-            return;
-        if (windows.GetCurrentMessageBoxObject()?.Get<ShowUserInfo>() is { } player && player.IsShowCharacterInfo())
-        {
-            player.CloseCharacterInfo();
-            return;
-        }
         SoundManager.PlayButtonClick();
-        windows.CloseMessageBox();
+        if (windows.GetCurrentMessageBoxObject()?.Get<iGoBack>() is not { } window || !window.GoBack())
+            windows.CloseMessageBox();
     }
 
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        if (!(GameManager.inited ? CloseGameScreen() : CloseTitleScreen()))
+        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"));
     }
 
-    /// <summary>Closes the first of these that is open, and tells whether one was.</summary>
-    bool CloseGameScreen() =>
-        Close(InventoryUI.Instance.IsShowDetailItemInfo(), InventoryUI.Instance.CloseDetailItemInfo)
-        || Close(CharacterInventoryUI.Instance.IsShow(), CharacterInventoryUI.Instance.Hide)
-        || Close(HeroUI.Instance.IsShowTeamManagementUI(), HeroUI.Instance.HideTeamManagementUI)
-        || Close(WorldMap.Instance.IsShowStorage(), WorldMap.Instance.HideStorage)
-        || Close(WorldMap.Instance.IsShowMine(), WorldMap.Instance.HideMine)
-        || Close(WorldMapGuild.Instance.IsShow(), WorldMapGuild.Instance.Hide)
-        || Close(backMenuQueue.Count > 0, () => MainMenu.Instance.ShowMenuByBackKey(backMenuQueue.Dequeue(), reload: true))
-        || Close(UIManager.Instance.IsShowPvPInfo(), UIManager.Instance.ExitPvPInfo)
-        || Close(UIManager.Instance.IsShowDungeonResult(), UIManager.Instance.ExitDungeonResult)
-        || Close(SystemUtil.Instance.IsPowerSavingMode(), SystemUtil.Instance.DeactivePowerSavingMode)
-        || Close(ChatManager.Instance.IsShow(), () => ChatManager.Instance.SetShow(show: false, -1));
-
-    static bool CloseTitleScreen() => Close(StartManager.Instance.CheckBackToMainServer(), StartManager.Instance.ShowSelectMainServerList);
-
-    static bool Close(bool isOpen, Action close)
-    {
-        if (isOpen)
-            close();
-        return isOpen;
-    }
+    [BackKey(order: 90)]
+    static bool CloseScreenOfTab() => BackKeyAttribute.Close(Instance.backMenuQueue.Count > 0,
+        () => MainMenu.Instance.ShowMenuByBackKey(Instance.backMenuQueue.Dequeue(), reload: true));
 }

@@ -68,6 +68,9 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         DeviceManager.Instance.InitOption();
     }
 
+    [BackKey(order: 10)]
+    static bool EndByBackKey() => BackKeyAttribute.Close(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
+
     protected override void OnFixedStep()
     {
         if (!started || !GameManager.inited || SystemPopupManager.IsShow() || Raid.Instance.IsRaidBattleNow())

@@ -10,7 +10,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     Label content = null!;    // bound by Build
     string orgContent = "";
 
-    [Window(eMessageBoxType.SyncToServer)]
+    [Window(eMessageBoxType.SyncToServer, IgnoresBackKey = true)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
         window.content = body.Text("서버와 동기화 중 입니다.");

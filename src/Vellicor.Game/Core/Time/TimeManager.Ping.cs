@@ -10,14 +10,6 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>Seconds between the server's clock and the game's that a slow answer can explain.</summary>
     const long MostDifference = 10;
 
-    /// <summary>Windows in which the player types or pays. The box would disturb there; the clock is set behind them.</summary>
-    static readonly eMessageBoxType[] undisturbed =
-    [
-        eMessageBoxType.Notice, eMessageBoxType.Setting, eMessageBoxType.SettingContact, eMessageBoxType.SettingNickname, eMessageBoxType.SettingNicknamePay,
-        eMessageBoxType.SettingUserIcon, eMessageBoxType.SettingUserInfo, eMessageBoxType.PurchaseConfirm, eMessageBoxType.BillingProgress,
-        eMessageBoxType.CreateGuild, eMessageBoxType.SearchGuildBattleProgress,
-    ];
-
     /// <summary>Whether the last question was answered.</summary>
     public eLoadingDataResult result { get; private set; }
 
@@ -54,12 +46,10 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             SyncToServer.Instance.Close();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     void Ask() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
 
     static bool CanOpenSyncToServerWindow() =>
         GameManager.inited && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow()
         && MainMenu.Instance.GetCurrentMenu() != eMainManu.Store && !WorldMapGuild.Instance.IsShowGuildMenuMain()
-        && !undisturbed.Contains(MessageBoxManager.Instance.GetCurrentMessageBoxType());
+        && MessageBoxManager.Instance.GetCurrentWindow() is not { IsUndisturbed: true };
 }

@@ -22,7 +22,7 @@ public sealed class AutoBattleResult : Component, iShow<int>
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
 
-    [Window(eMessageBoxType.AutoBattleResult)]
+    [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.Text("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");

@@ -81,8 +81,6 @@ public sealed class BuffItem : Component, iMessageBox
         }
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void OnFixedStep()
     {
         if (GameManager.IsInited() && World.Every(120))

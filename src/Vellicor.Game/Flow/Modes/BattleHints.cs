@@ -67,8 +67,6 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         potionGrid.Reposition();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     void Explain(Row row)
     {
         SoundManager.PlayButtonClick();

@@ -59,8 +59,6 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         Run(coStartLoading());
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     IEnumerator coStartLoading()
     {
         yield return null;

@@ -78,6 +78,11 @@ public sealed partial class StartManager
             OnClick_TouchToStart();
     }
 
+    [BackKey(order: 200)]
+    static bool GoBackByKey() =>
+        BackKeyAttribute.Close(!GameManager.inited && Instance.accountListView.ActiveSelf, Instance.ShowSelectServerResult)
+        || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
+
     void ShowOnly(SceneObject? view)
     {
         foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[mainServerView, accountView, accountListView, loadingView])

@@ -35,8 +35,6 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ServerTransfer);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void OnFrame()
     {
         if (showNeedToReLogin || !World.Every(60))

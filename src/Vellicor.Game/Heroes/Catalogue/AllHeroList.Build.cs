@@ -17,7 +17,7 @@ public sealed partial class AllHeroList
     StatGraph statGraph = null!;
     ListPanel list = null!;
 
-    [Window(eMessageBoxType.AllHeroList)]
+    [Window(eMessageBoxType.AllHeroList, HidesTicker = true)]
     public static SceneObject Build() => Kit.Window<AllHeroList>("영웅 도감", (window, body) =>
     {
         window.BuildHero(body.Object, body.Take(PortraitSize));

@@ -32,6 +32,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public bool IsShow() => show;
 
+    [BackKey(order: 40)]
+    static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
+
     public void Hide()
     {
         if (!show)

@@ -106,6 +106,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
+    [BackKey(order: 50)]
+    static bool HideTeamByBackKey() => BackKeyAttribute.Close(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
+
     public void BattleUpdate()
     {
         foreach (HeroItem item in heroList)

@@ -48,8 +48,6 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("자동 아이템 분해가 활성화 되었습니다."), userNo: 0, waitForHideTime: 2.3f);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     void Change(int by)
     {
         SoundManager.PlayButtonClick();

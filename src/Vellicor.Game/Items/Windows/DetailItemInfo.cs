@@ -36,6 +36,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             TopAssetUI.Instance.Hide();
     }
 
+    [BackKey(order: 30)]
+    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Close);
+
     public void Close()
     {
         Hide();

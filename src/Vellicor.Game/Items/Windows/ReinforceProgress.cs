@@ -15,7 +15,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public bool IsRunning { get; private set; }
 
-    [Window(eMessageBoxType.ReinforceProgress)]
+    [Window(eMessageBoxType.ReinforceProgress, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ReinforceProgress>("아이템 강화", (window, body) =>
     {
         window.info = Kit.Raw(body.Object, body.Take(48f), "", Look.Body, TextAlign.Centre);

@@ -34,8 +34,6 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
         }
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>A touch explains the stat.</summary>
     void AddRow(SceneObject list, float width, eStatType stat)
     {

@@ -50,8 +50,6 @@ public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlra
         MessageBoxManager.Instance.Show(this, eMessageBoxType.Archivement);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void OnFixedStep()
     {
         if (!IsShow() || GameManager.Instance.IsPause())

@@ -85,6 +85,11 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     public void OnClick_Guide()
     {
         SoundManager.PlayButtonClick();
+        Turn();
+    }
+
+    void Turn()
+    {
         if (!typeEffect.IsFinished)
         {
             typeEffect.Finish();
@@ -94,6 +99,10 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         if (!IsLast(currentStep))
             Show(currentStep + 1);
     }
+
+    /// <summary>The back key turns the page, as a touch does.</summary>
+    [BackKey(order: 20)]
+    static bool TurnByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Turn);
 
     protected override void OnFrame()
     {

@@ -82,8 +82,6 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     public void OnClick_AutoQuestJewel() => DoSetAutoQuest(jewelButton);
     public void OnClick_AutoQuestGold() => DoSetAutoQuest(silverButton);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     void BuildOffer(SceneObject root, Rect box)
     {
         const float buttonWidth = 150f, icon = 76f, textX = icon + 26f;

@@ -73,6 +73,4 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
     }
 
     public void OnClick_Item() => TopAssetUI.OpenList(this);
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 }

@@ -88,8 +88,6 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         ChatManager.Instance.SetShow(show: true, (int)lastChatType);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void OnFrame()
     {
         if (remainTimeForHideBar > 0f && (remainTimeForHideBar -= FrameTime) <= 0f)

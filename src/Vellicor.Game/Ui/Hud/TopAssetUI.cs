@@ -5,10 +5,6 @@ namespace Vellicor.Game;
 /// <summary>The asset bar above open windows.</summary>
 public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessageBox
 {
-    /// <summary>Windows that need the player's whole attention, or the space.</summary>
-    static readonly eMessageBoxType[] withoutBar =
-        [Kind.AutoBattleResult, Kind.ReinforceProgress, Kind.SettingDeviceChange, Kind.AccountList, Kind.SimpleOK, Kind.WorldMapScroll, Kind.AttendanceReward];
-
     AssetBar bar = null!;    // bound by Build
     bool inited;
 
@@ -29,7 +25,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
 
     public void Show()
     {
-        if (inited && GameManager.inited && !SystemPopupManager.IsShow() && !withoutBar.Contains(MessageBoxManager.Instance.GetCurrentMessageBoxType()))
+        if (inited && GameManager.inited && !SystemPopupManager.IsShow() && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesAssets: true })
             bar.Object.SetActive(true);
     }
 
@@ -60,8 +56,6 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     }
 
     public void OnClick_Item() => OpenList(this);
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
     /// <summary>A touch on either bar lists all assets.</summary>
     internal static void OpenList(iMessageBox caller)

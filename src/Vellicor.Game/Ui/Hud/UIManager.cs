@@ -81,6 +81,4 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <param name="child">What grows or shrinks: the same object or one below it.</param>
     public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>
         (child.Get<PopupMotion>() ?? child.Add<PopupMotion>()).Play(go, pat);
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 }

@@ -14,7 +14,7 @@ public sealed class Setting : Component, iShow, iMessageBox
     /// <summary>The entries, with what must be there for each.</summary>
     readonly List<(KitButton Button, Func<bool> CanOpen)> entries = [];
 
-    [Window(Kind.Setting)]
+    [Window(Kind.Setting, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>
     {
         window.AddEntries(body);
@@ -32,8 +32,6 @@ public sealed class Setting : Component, iShow, iMessageBox
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
     public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard);
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
     void AddEntries(Body body)
     {

@@ -23,7 +23,5 @@ public sealed class SettingPerformance : OptionPage, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(Help));
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void Applied() => DeviceManager.Instance.InitOption();
 }

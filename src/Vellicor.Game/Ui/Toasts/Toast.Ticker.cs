@@ -9,9 +9,6 @@ public sealed partial class Toast
 
     readonly record struct EventMessage(int userNo, string message);
 
-    /// <summary>Windows that the line would disturb.</summary>
-    static readonly eMessageBoxType[] quietWindows = [Kind.AllHeroList, Kind.Notice, Kind.SearchGuild, Kind.GuildBattleFormation];
-
     readonly Queue<EventMessage> userMessageQueue = new();
     SceneObject eventMessage = null!;    // bound by BuildTicker
     Label eventLabel = null!;
@@ -61,6 +58,6 @@ public sealed partial class Toast
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !quietWindows.Contains(MessageBoxManager.Instance.GetCurrentMessageBoxType()));
+        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
 }

@@ -42,6 +42,12 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         return root;
     }
 
+    /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
+    public static void Tell(string source, params ReadOnlySpan<object?> values) =>
+        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : string.Format(Locale.Text(source), values), userNo: 0, UsualTime);
+
+    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
+
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
 
@@ -80,8 +86,6 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         if (pauses)
             UIManager.Instance.SetPauseByIcon(pause: false);
     }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
     protected override void OnFixedStep()
     {

@@ -41,6 +41,4 @@ public sealed class AssetListItem : Component, iMessageBox
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
     }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>All mails with what they bring.</summary>
-public sealed class MailBox : Component, iShow
+public sealed class MailBox : Component, iShow, iClosed
 {
     sealed class Shared
     {
@@ -55,7 +55,7 @@ public sealed class MailBox : Component, iShow
     }
 
     /// <summary>What was taken is saved at once when the box closes.</summary>
-    internal static void SaveIfNeeded()
+    public void OnClosed()
     {
         if (!needToForceSave)
             return;

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vellicor.Game;
 
 /// <summary>The windows themselves, each built when it is first opened, and the dark cover behind the top one.</summary>
@@ -38,24 +36,23 @@ public sealed partial class MessageBoxManager
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
     }
 
-    SceneObject? WindowOf(eMessageBoxType type)
+    SceneObject WindowOf(Marked<WindowAttribute> mark)
     {
+        eMessageBoxType type = mark.Mark.Type;
         if (windows.TryGetValue(type, out SceneObject? known) && known.Exists())
             return known;
-        if (Find(type) is not { } build)
-            return null;
-        SceneObject window = build.Build();
+        SceneObject window = mark.Method.Build();
         window.Name = type.ToString();
         window.SetParent(Object);
         window.SetActive(false);
         return windows[type] = window;
     }
 
-    static MethodInfo? Find(eMessageBoxType type)
+    static Marked<WindowAttribute>? Find(eMessageBoxType type)
     {
         foreach (Marked<WindowAttribute> window in World.Current.Rooms.All<WindowAttribute>())
             if (window.Mark.Type == type && window.Method.DeclaringType!.IsBuilt())
-                return window.Method;
+                return window;
         return null;
     }
 }

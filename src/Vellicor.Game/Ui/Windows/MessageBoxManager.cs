@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
 {
-    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type);
+    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type, WindowAttribute Mark);
 
     readonly List<OpenBox> stack = [];
 
@@ -14,35 +14,19 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     protected override void OnCreate() => BuildCover();
 
-    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType)
-    {
-        if (Open(caller, messageBoxType) is { } window)
-            window.Get<iShow>()?.Show();
-    }
+    /// <summary>Opens a window. One that takes data can't be opened without it, nor with other data.</summary>
+    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType) => Open(caller, messageBoxType);
 
-    public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value)
-    {
-        if (Open(caller, messageBoxType) is { } window)
-            Filled<iShow<T>>(window)?.Show(value);
-    }
+    public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value) => Open(caller, messageBoxType, value);
 
-    public void Show<T1, T2>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second)
-    {
-        if (Open(caller, messageBoxType) is { } window)
-            Filled<iShow<T1, T2>>(window)?.Show(first, second);
-    }
+    public void Show<T1, T2>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second) =>
+        Open(caller, messageBoxType, first, second);
 
-    public void Show<T1, T2, T3>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third)
-    {
-        if (Open(caller, messageBoxType) is { } window)
-            Filled<iShow<T1, T2, T3>>(window)?.Show(first, second, third);
-    }
+    public void Show<T1, T2, T3>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third) =>
+        Open(caller, messageBoxType, first, second, third);
 
-    public void Show<T1, T2, T3, T4>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third, T4 fourth)
-    {
-        if (Open(caller, messageBoxType) is { } window)
-            Filled<iShow<T1, T2, T3, T4>>(window)?.Show(first, second, third, fourth);
-    }
+    public void Show<T1, T2, T3, T4>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third, T4 fourth) =>
+        Open(caller, messageBoxType, first, second, third, fourth);
 
     /// <summary>Tells that an amount of an asset is missing.</summary>
     /// <param name="showPlusIcon">With a way to where the asset comes from.</param>
@@ -70,6 +54,9 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         if (stack.Count > 0 && stack[^1].Window.Get<iProgress>() is not { IsRunning: true })
             CloseMessageBox(eMessageBoxResult.Close);
     }
+
+    /// <summary>What the top window asks of the rest of the screen; null when none is open.</summary>
+    public WindowAttribute? GetCurrentWindow() => stack.Count > 0 ? stack[^1].Mark : null;
 
     public void OnClick_Close() => Click(eMessageBoxResult.Close);
     public void OnClick_Confirm() => Click(eMessageBoxResult.Confirm);
@@ -114,30 +101,31 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     /// <summary>The window can be seen, open or still closing.</summary>
     public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) => windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
 
-    SceneObject? Open(iMessageBox? caller, eMessageBoxType messageBoxType)
+    void Open(iMessageBox? caller, eMessageBoxType messageBoxType, params object?[] values)
     {
         eMessageBoxType type = Effective(messageBoxType);
-        if (WindowOf(type) is not { } window)
+        if (Find(type) is not { } mark)
         {
             Toast.Instance.ShowNotYet();
-            return null;
+            return;
         }
+        SceneObject window = WindowOf(mark);
+        Action fill = WindowFilling.Find(window, values);
         stack.RemoveAll(box => box.Type == type);
         UIManager.Instance.HideAllInfoMessage();
-        stack.Add(new OpenBox(caller, window, type));
+        stack.Add(new OpenBox(caller, window, type, mark.Mark));
         PlaceCover();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        return window;
+        fill();
     }
 
     OpenBox Pop()
     {
         OpenBox top = stack[^1];
         stack.RemoveAt(stack.Count - 1);
-        if (top.Type == eMessageBoxType.MailBox)
-            MailBox.SaveIfNeeded();
+        top.Window.Get<iClosed>()?.OnClosed();
         return top;
     }
 
@@ -160,12 +148,4 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         eMessageBoxType.Archivement => eMessageBoxType.Archivement2,
         _ => type,
     };
-
-    static TShow? Filled<TShow>(SceneObject window) where TShow : class
-    {
-        TShow? found = window.Get<TShow>();
-        if (found is null)
-            Log.Error($"The window {window.Name} can't show {string.Join(", ", typeof(TShow).GenericTypeArguments.Select(type => type.Name))}; it opens as it was.");
-        return found;
-    }
 }

@@ -42,8 +42,6 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     internal static void ShowName(AmountRow row, eAssetType asset)
     {
         SoundManager.PlayButtonClick();

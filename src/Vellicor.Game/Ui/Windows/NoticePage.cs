@@ -5,7 +5,7 @@ public sealed class NoticePage : Component, iShow<string>
 {
     Label text = null!;    // bound by Build
 
-    [Window(eMessageBoxType.Notice)]
+    [Window(eMessageBoxType.Notice, HidesTicker = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
     {
         Rect page = body.Take(560f);

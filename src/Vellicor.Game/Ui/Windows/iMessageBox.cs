@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
-/// <summary>Who opens a window and wants to know how it was closed.</summary>
+/// <summary>Who opens a window and may want to know how it was closed.</summary>
 public interface iMessageBox
 {
-    void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window);
+    void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 }

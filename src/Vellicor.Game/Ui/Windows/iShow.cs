@@ -6,7 +6,7 @@ public interface iShow
     void Show();
 }
 
-/// <summary>A window that is opened with what it shows.</summary>
+/// <summary>A window that is opened with what it shows. Null is refused, unless the parameter may be null.</summary>
 public interface iShow<in T>
 {
     void Show(T value);
@@ -31,4 +31,17 @@ public interface iShow<in T1, in T2, in T3, in T4>
 public interface iProgress
 {
     bool IsRunning { get; }
+}
+
+/// <summary>A window that has something to do when it is closed; not when all windows are hidden at once.</summary>
+public interface iClosed
+{
+    void OnClosed();
+}
+
+/// <summary>A window that shows something over itself: the back key closes that first.</summary>
+public interface iGoBack
+{
+    /// <summary>True: something was closed, and that was all.</summary>
+    bool GoBack();
 }

@@ -52,6 +52,12 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public bool IsShowMine() => worldMapMineContainer.IsActive;
     public void HideMine() => ReturnWorldMap();
 
+    [BackKey(order: 60)]
+    static bool HideStorageByBackKey() => BackKeyAttribute.Close(Instance.IsShowStorage(), Instance.HideStorage);
+
+    [BackKey(order: 70)]
+    static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
+
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     internal static void Tell(string text) => Toast.Instance.Show(eToastType.WorldMapMessage, text, userNo: 0, MessageTime);

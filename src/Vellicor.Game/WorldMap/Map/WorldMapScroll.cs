@@ -7,7 +7,7 @@ public sealed class WorldMapScroll : Component, iShow
 {
     readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
 
-    [Window(eMessageBoxType.WorldMapScroll)]
+    [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<WorldMapScroll>("지역", (window, body) =>
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
