@@ -75,6 +75,46 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Messages_wait_for_one_another_and_touches_pass_through_them()
+    {
+        Toast.Tell(eToastMessage.FullInventory);
+        Toast.Tell(eToastMessage.FullInventory);
+        Toast.Tell(eToastMessage.NeedToConnect);
+        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        int touches = 0;
+        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.Find("toast")!.BoxOnCanvas(), "", () => touches++).Object;
+        play.Touch(behind);
+        Assert.Equal((1, Toast.GetMessage(eToastMessage.FullInventory)), (touches, shown.Text));
+        play.Step(1.3f);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), shown.Text);
+        play.Step(2.4f);
+        Assert.False(shown.Object.IsActive);
+    }
+
+    [Fact]
+    public void Cards_take_turns_and_none_appears_over_a_window()
+    {
+        SceneObject first = new("first", play.World.Root), second = new("second", play.World.Root);
+        NoticeTurns turns = NoticeTurns.Instance;
+        ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
+        bool opened = false;
+        turns.OpenWhenFree(() => opened = true);
+        turns.Show(first);
+        turns.Show(second);
+        play.Step(1f);
+        Assert.False(first.IsActive || second.IsActive || opened);
+        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.Step(1f);
+        Assert.True(opened);
+        Assert.Equal((false, true), (first.IsActive, second.IsActive));
+        play.Step(12f);
+        Assert.Equal((true, false), (first.IsActive, second.IsActive));
+        turns.Hide(first);
+        play.Step(0.1f);
+        Assert.Equal((false, true), (first.IsActive, second.IsActive));
+    }
+
+    [Fact]
     public void The_pause_that_waits_for_a_touch_ends_with_it()
     {
         UIManager.Instance.SetPauseByIcon(pause: true);

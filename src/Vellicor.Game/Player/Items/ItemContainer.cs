@@ -8,6 +8,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
 {
     const int Columns = 7;
 
+    /// <summary>A full list is told once; then its badge shows it, until there is room again.</summary>
+    bool toldFull;
+
     /// <summary>Counts the changes.</summary>
     public int Version { get; private set; }
 
@@ -131,7 +134,11 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         AssetUI.Instance.UpdateAsset(item, before, -count);
     }
 
-    protected void Change() => Version++;
+    protected void Change()
+    {
+        Version++;
+        toldFull &= IsFullInventory();
+    }
 
     protected static bool IsSame(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
@@ -155,6 +162,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             return;
         }
         Util.SendMail(Locale.Text("보상"), item);
-        Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.SentItemToMail, 2.3f);
+        if (toldFull)
+            return;
+        toldFull = true;
+        Toast.Tell(this is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
+        Toast.Tell(eToastMessage.SentItemToMail);
     }
 }

@@ -31,12 +31,15 @@ public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlra
     public void Show()
     {
         UpdateInfo();
-        main.Object.SetActive(IsWanted && !MustHide);
+        if (IsWanted && !MustHide)
+            NoticeTurns.Instance.Show(main.Object);
+        else
+            Hide();
     }
 
-    public void Hide() => main.Object.SetActive(false);
+    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
 
-    public bool IsShow() => main.Object.ActiveSelf;
+    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
 
     public void UpdateInfo()
     {
@@ -60,5 +63,5 @@ public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlra
             UpdateInfo();
     }
 
-    static bool MustHide => Quest.IsCompleted() || !Quest.IsPossible() || !MissionManager.Instance.CompletedAllMission() || CompleteResearchUI.Instance.IsShow();
+    static bool MustHide => Quest.IsCompleted() || !Quest.IsPossible() || !MissionManager.Instance.CompletedAllMission();
 }

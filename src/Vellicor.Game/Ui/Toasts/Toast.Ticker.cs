@@ -15,6 +15,8 @@ public sealed partial class Toast
     EventMessage currentMessage;
     bool startedAnimatingUserMessage;
 
+    public bool IsShowEvent() => eventMessage.ActiveSelf;
+
     public void HideEvent() => eventMessage.SetActive(false);
 
     public void OnClick_EventMessage()

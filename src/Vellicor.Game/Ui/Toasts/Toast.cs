@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Says something short that needs no answer, in one of three places. Other players' deeds run through a line of their own.</summary>
+/// <summary>
+/// Says something short that needs no answer, in one line above the battle. Messages wait for one another, and touches pass
+/// through them. Other players' deeds run through a line of their own.
+/// </summary>
 public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBox
 {
     /// <summary>For what is announced but doesn't exist yet.</summary>
     public const string NotYet = "준비 중입니다.";
 
-    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 40f, Width = 640f, Height = 64f;
+    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 72f, Top = 72f, Width = 576f, Height = 56f;
+
+    /// <summary>Seconds that a message can be read, even when the next one waits or the player touches something.</summary>
+    const float LeastTime = 1.2f;
 
     static readonly string[] messages =
     [
@@ -24,19 +30,25 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         "아이템이 우편함으로 발송되었습니다.",
     ];
 
+    readonly record struct Message(string Text, float Seconds);
+
+    static readonly TextStyle style = Look.Body with { Size = 20f, LineHeight = 1.2f };
+
+    readonly Queue<Message> waiting = new();
     Panel place = null!;    // bound by Build
-    Sprite plate = null!;
     Label label = null!;
-    float sumTime, waitForHideTime;
+    Message shown;
+    /// <summary>Stays between the other messages until the next touch, which also ends the pause.</summary>
+    string? pauseText;
+    float sumTime;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 4 };
         Toast toast = root.Add<Toast>();
-        toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
-        toast.plate = Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Raw(toast.place.Object, new Rect(20f, 0f, Width - 40f, Height), "", Look.Body with { Size = 21f, LineHeight = 1.25f }, TextAlign.Centre, TextFit.Wrap);
-        toast.place.Object.Add<Button>().Clicked = toast.OnClick_Message;
+        toast.place = Kit.Panel(root, "toast", new Rect(Left, Top, Width, Height));
+        Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
+        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f), "", style, TextAlign.Centre);
         toast.place.Object.SetActive(false);
         toast.BuildTicker(root);
         return root;
@@ -51,6 +63,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
 
+    /// <param name="toastType">All but event messages share one place.</param>
     /// <param name="text">Already translated.</param>
     /// <param name="userNo">The player whom an event message is about.</param>
     /// <param name="waitForHideTime">From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
@@ -60,59 +73,63 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             return;
         if (toastType == eToastType.EventMessage)
             Announce(text, userNo);
+        else if (waitForHideTime > LongestTime)
+            pauseText = text;
         else
-            Open(toastType, text, waitForHideTime);
+            Add(new Message(text, waitForHideTime));
     }
 
     /// <summary>Says that a window or screen is still being made.</summary>
-    public void ShowNotYet() => Open(eToastType.NormalMessage, Locale.Text(NotYet), UsualTime);
+    public void ShowNotYet() => Add(new Message(Locale.Text(NotYet), UsualTime));
 
+    /// <summary>The player has touched something: what could be read leaves.</summary>
     /// <param name="hideAll">The line of other players' deeds too.</param>
     public void Hide(bool hideAll)
     {
-        sumTime = 0f;
-        place.Object.SetActive(false);
+        if (sumTime >= LeastTime)
+            sumTime = shown.Seconds;
         if (hideAll)
             HideEvent();
     }
 
     public static string GetMessage(eToastMessage message) => (uint)message < (uint)messages.Length ? Locale.Text(messages[(int)message]) : "";
 
-    public void OnClick_Message()
-    {
-        bool pauses = IsSticky;
-        SoundManager.PlayButtonClick();
-        Hide(hideAll: false);
-        if (pauses)
-            UIManager.Instance.SetPauseByIcon(pause: false);
-    }
-
     protected override void OnFixedStep()
     {
         MoveTicker();
-        if (!place.Object.ActiveSelf)
-            return;
-        if (IsSticky && World.Pointer.IsDown)
+        if (pauseText is not null && World.Pointer.IsDown)
         {
-            Hide(hideAll: false);
+            pauseText = null;
             UIManager.Instance.SetPauseByIcon(pause: false);
-            return;
         }
         sumTime += World.DeltaTime;
-        if (sumTime >= waitForHideTime)
-            Hide(hideAll: false);
+        if (sumTime >= (waiting.Count > 0 ? MathF.Min(LeastTime, shown.Seconds) : shown.Seconds))
+            ShowNext();
     }
 
-    bool IsSticky => place.Object.ActiveSelf && waitForHideTime > LongestTime;
-
-    void Open(eToastType toastType, string text, float seconds)
+    /// <summary>What is said already, or is about to be, isn't said twice.</summary>
+    void Add(Message message)
     {
-        Hide(hideAll: false);
-        waitForHideTime = seconds;
-        label.Text = text;
-        place.Height = plate.Height = label.Height = MathF.Max(Height, label.TextSize.Y + 24f);
-        place.Object.SetActive(true);
+        if (place.Object.ActiveSelf && message.Text == shown.Text)
+            sumTime = 0f;
+        else if (!waiting.Contains(message))
+            waiting.Enqueue(message);
+        if (!place.Object.ActiveSelf)
+            ShowNext();
+    }
+
+    void ShowNext()
+    {
+        bool isOther = waiting.TryDequeue(out Message next);
+        if (!isOther && pauseText is not null)
+            (next, isOther) = (new Message(pauseText, Seconds: 0f), shown.Text != pauseText);
+        (shown, sumTime) = (next, 0f);
+        place.Object.SetActive(next != default);
+        if (!isOther)
+            return;
+        (label.Style, label.Text) = (style, next.Text);
+        label.KeepWhole();
         StopRoutines();
-        Run(place.coPopIn(new Vector2(Left, toastType switch { eToastType.CenterMessage => 608f, eToastType.WorldMapMessage => 1024f, _ => 360f })));
+        Run(place.coPopIn(new Vector2(Left, Top)));
     }
 }

@@ -1,0 +1,58 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Cards that come by themselves share one place on the battle picture: the newest first, then each in its turn. Nothing
+/// comes by itself over a window or the guide.
+/// </summary>
+public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
+{
+    /// <summary>Seconds until the next card, when several wait.</summary>
+    const float Turn = 12f;
+
+    readonly List<SceneObject> cards = [];
+    readonly Queue<Action> windows = new();
+    float shownFor;
+
+    static bool IsFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
+        && !SystemPopupManager.IsShow() && !CharacterInventoryUI.Instance.IsShow();
+
+    /// <summary>The card has something to say; its object stands in <see cref="eHudPlace.Notices"/>.</summary>
+    public void Show(SceneObject card)
+    {
+        if (cards.Contains(card))
+            return;
+        card.SetActive(false);
+        cards.Insert(0, card);
+        shownFor = 0f;
+    }
+
+    public void Hide(SceneObject card)
+    {
+        cards.Remove(card);
+        card.SetActive(false);
+    }
+
+    /// <summary>The card is seen now, or waits for its turn.</summary>
+    public bool IsShow(SceneObject card) => cards.Contains(card);
+
+    /// <summary>For a window that the player hasn't asked for: it opens when nothing else is open.</summary>
+    public void OpenWhenFree(Action open) => windows.Enqueue(open);
+
+    protected override void OnFrame()
+    {
+        if (cards.Count == 0 && windows.Count == 0 || !IsFree)
+            return;
+        if (windows.TryDequeue(out Action? open))
+            open();
+        shownFor += FrameTime;
+        if (cards.Count > 1 && shownFor >= Turn)
+        {
+            SceneObject first = cards[0];
+            cards.RemoveAt(0);
+            cards.Add(first);
+            shownFor = 0f;
+        }
+        for (int i = 0; i < cards.Count; i++)
+            cards[i].SetActive(i == 0);
+    }
+}
