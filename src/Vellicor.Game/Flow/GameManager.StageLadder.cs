@@ -84,12 +84,24 @@ public sealed partial class GameManager : iMessageBox
     {
         StopStartCoroutine();
         UnitManager.Instance.StopProcess(justStop: true);
-        startingStage?.Stop();
-        startingStage = Run(coStartStage(createAllUnit));
+        currentGameType = eGameType.Stage;
+        StartWave(createAllUnit ? CreateBothSides : CreateNextEnemies);
     }
 
-    /// <summary>Forgets the move to another stage that waits for its time.</summary>
-    public void StopStartCoroutine() => CancelDelayed();
+    /// <summary>The next fight of the running battle, on the ladder and in every other kind. It replaces one that is being prepared.</summary>
+    /// <param name="createUnits">Puts on the field whoever isn't there yet.</param>
+    public void StartWave(Action createUnits)
+    {
+        startingWave?.Stop();
+        startingWave = Run(coStartWave(createUnits));
+    }
+
+    /// <summary>Forgets the next fight, whether it waits for its time or is being prepared.</summary>
+    public void StopStartCoroutine()
+    {
+        CancelDelayed();
+        startingWave?.Stop();
+    }
 
     /// <summary>One side has no unit left.</summary>
     public void FinishBattle(eBattleResult result)
@@ -157,7 +169,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>For the windows of other battles.</summary>
     partial void OnWindowClosed(eMessageBoxType messageBoxType, eMessageBoxResult result);
 
-    Routine? startingStage;
+    Routine? startingWave;
 
     IEnumerator coRunStartStage(float delay)
     {
@@ -187,29 +199,32 @@ public sealed partial class GameManager : iMessageBox
         SetPause(pause: false, force: false);
     }
 
-    IEnumerator coStartStage(bool createAllUnit)
+    IEnumerator coStartWave(Action createUnits)
     {
         stopBattle = true;
         yield return Wait.Seconds(TimeToPrepare);
+        createUnits();
         UnitManager units = UnitManager.Instance;
-        currentGameType = eGameType.Stage;
-        if (createAllUnit)
-        {
-            CombatTextManager.Instance.DestroyAll();
-            units.CreateAllUnit();
-        }
-        else
-        {
-            units.DestroyTeam(eUnitTeam.Enemy);
-            units.ReviveHero();
-            units.CreateUnit(eUnitTeam.Enemy, destroy: false);
-        }
         units.ResetAllUnitAttackSumTime();
         while (!units.IsAllReadyToBattle())
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
         stopBattle = finishedBattle = false;
         SetPause(pause: false, force: false);
+    }
+
+    static void CreateBothSides()
+    {
+        CombatTextManager.Instance.DestroyAll();
+        UnitManager.Instance.CreateAllUnit();
+    }
+
+    static void CreateNextEnemies()
+    {
+        UnitManager units = UnitManager.Instance;
+        units.DestroyTeam(eUnitTeam.Enemy);
+        units.ReviveHero();
+        units.CreateUnit(eUnitTeam.Enemy, destroy: false);
     }
 
     void SetNextStage()

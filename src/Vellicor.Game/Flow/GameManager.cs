@@ -37,11 +37,15 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 
     public eGameType GetCurrentGameType() => currentGameType;
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
+
+    /// <summary>What holds in the battle that is being fought.</summary>
+    public BattleKind Kind => BattleKind.Of(currentGameType);
+
     public eStageMode GetCurrentStageMode() => currentStageMode;
     public bool IsFinishedBattle() => finishedBattle;
 
     /// <summary>Most heroes that can stand on the player's side.</summary>
-    public int GetTotalMemberCount() => currentGameType == eGameType.WorldMapDungeon ? 36 : 9;
+    public int GetTotalMemberCount() => Kind.MostHeroes;
 
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;

@@ -49,7 +49,7 @@ public sealed partial class DataManager
         }
         sumTimeForSave = 0f;
         delayToSave = Math.Min(delayToSave + DelayStep, MostDelay);
-        if (GameManager.Instance.GetCurrentGameType() is not (eGameType.PvP or eGameType.Raid))
+        if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
             userData.SaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
 }

@@ -3,48 +3,111 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The way into another battle and back to the ladder, with a battle to which nobody comes.</summary>
+/// <summary>The way into another battle, through its waves and back to the ladder. This file holds all that a kind of battle needs.</summary>
 public class ModeTests
 {
-    sealed class Diary
+    const int Waves = 3;
+
+    sealed class Run
     {
-        public List<string> Lines { get; } = [];
+        public int Wave { get; set; }
+        public List<string> Diary { get; } = [];
     }
 
-    [BattleMode(eGameType.Training)]
-    static BattleMode Trial()
-    {
-        List<string> diary = World.Current.Shared<Diary>().Lines;
-        return new BattleMode(Start, result => diary.Add($"end {result}"))
-        {
-            Menu = eMainManu.Hero,
-            Leave = () => diary.Add("leave"),
-            Return = () => diary.Add("return"),
-        };
+    static Run TheRun => World.Current.Shared<Run>();
 
-        IEnumerator Start() => GameManager.Instance.coEnterMode(() => diary.Add("scene"), () => diary.Add("teams"), () => diary.Add("begin"));
+    [BattleMode(eGameType.InfinityDungeon)]
+    static BattleMode ThreeWaves() => new(Start, End)
+    {
+        Menu = eMainManu.Hero,
+        Leave = () => TheRun.Diary.Add("leave"),
+        Return = () => TheRun.Diary.Add("return"),
+    };
+
+    static IEnumerator Start() => GameManager.Instance.coEnterMode(
+        setScene: () => TheRun.Wave = 1,
+        createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally, destroy: false),
+        begin: () => GameManager.Instance.StartWave(CreateEnemies));
+
+    static void CreateEnemies() =>
+        UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, eUnitPosition.E, null, eUnitLevelType.Normal, group: -1);
+
+    static void End(eBattleResult result)
+    {
+        TheRun.Diary.Add($"{TheRun.Wave} {result}");
+        if (result == eBattleResult.Win && TheRun.Wave++ < Waves)
+            GameManager.Instance.StartWave(CreateEnemies);
+        else
+            GameManager.Instance.StopMode();
     }
 
-    [Fact]
-    public void A_battle_is_entered_and_left_through_a_dark_screen()
+    static Headless Enter()
     {
-        using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         play.TouchToStart();
-        GameManager game = GameManager.Instance;
-        List<string> diary = play.World.Shared<Diary>().Lines;
-        play.PlayUntil(() => !game.IsPause(), seconds: 5f);
-
-        game.BeginMode(eGameType.Training);
+        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
         Assert.Empty(UnitManager.Instance.GetUnitList());
-        play.Step(4f);
-        Assert.Equal(["scene", "teams", "begin", "end Lose"], diary);
-        Assert.True(game.IsFinishedBattle());
+        return play;
+    }
 
+    static void FellAll(eUnitTeam team)
+    {
+        foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.unitTeam == team).ToList())
+            unit.ProcessDieImmediately();
+    }
+
+    static bool IsFighting() => !GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+
+    [Theory]
+    [InlineData(3, "1 Win", "2 Win", "3 Win")]
+    [InlineData(1, "1 Win", "2 Lose")]
+    public void Waves_follow_one_another_until_a_side_has_lost(int wins, params string[] fights)
+    {
+        using Headless play = Enter();
+        GameManager game = GameManager.Instance;
+        for (int fight = 0; fight < fights.Length; fight++)
+        {
+            play.StepUntil(IsFighting, 5f);
+            play.Step(0.5f);
+            FellAll(fight < wins ? eUnitTeam.Enemy : eUnitTeam.Ally);
+            play.StepUntil(() => TheRun.Diary.Count > fight, 2f);
+        }
+        Assert.Equal(fights, TheRun.Diary);
+        Assert.True(game.IsFinishedBattle());
+        GoBack(play);
+    }
+
+    /// <summary>Whoever gives up while the next wave is on its way must not meet it on the ladder.</summary>
+    [Fact]
+    public void A_battle_can_be_left_at_any_moment()
+    {
+        using Headless play = Enter();
+        play.StepUntil(IsFighting, 5f);
+        FellAll(eUnitTeam.Enemy);
+        play.StepUntil(() => TheRun.Diary.Count > 0, 2f);
+        GoBack(play);
+    }
+
+    static void GoBack(Headless play)
+    {
+        GameManager game = GameManager.Instance;
+        TheRun.Diary.Clear();
         game.LeaveMode();
         play.Step(5f);
-        Assert.Equal(["leave", "return"], diary[4..]);
+        Assert.Equal(["leave", "return"], TheRun.Diary);
         Assert.Equal(eGameType.Stage, game.GetCurrentGameType());
         int stage = game.GetCurrentStage();
         play.PlayUntil(() => game.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    [Fact]
+    public void A_booster_ends_also_while_another_battle_hides_it()
+    {
+        using Headless play = Enter();
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: 20, is3xSpeed: false);
+        float fast = GameManager.Instance.GetGameSpeed();
+        play.Step(30f);
+        Assert.NotEqual(fast, GameManager.Instance.GetGameSpeed());
     }
 }

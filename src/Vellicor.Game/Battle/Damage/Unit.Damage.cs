@@ -77,7 +77,7 @@ public abstract partial class Unit
     /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>
     long WithArtifact(long damage)
     {
-        if (!IsAlly() || game.GetCurrentGameType() is not (eGameType.Stage or eGameType.Training))
+        if (!IsAlly() || !game.Kind.Has(eBattleTrait.Ladderlike))
             return damage;
         eArtifactAbilityType ability = GetJob() switch
         {
@@ -116,10 +116,9 @@ public abstract partial class Unit
 
     void Report(Unit attacker, eDamageType damageType, long total)
     {
-        eGameType gameType = game.GetCurrentGameType();
-        bool counts = gameType is eGameType.GuildHeadHeroBattle or eGameType.MaterialDungeon ? attacker.IsAlly() : attacker.IsMine();
+        bool counts = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
         if (counts && attacker.characterInfo is { } hero)
-            DPSManager.Instance.AddDamage(gameType, hero, damageType, total);
+            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), hero, damageType, total);
     }
 
     void ShowHit()

@@ -1,5 +1,3 @@
-using static Vellicor.Game.eGameType;
-
 namespace Vellicor.Game;
 
 /// <summary>No battle lasts for ever: the longer it takes, the harder the hits.</summary>
@@ -8,22 +6,19 @@ public abstract partial class Unit
     /// <param name="attacker">Enemies of the player grow angry first, and more with each hero that falls.</param>
     long Escalate(Unit attacker, long damage)
     {
-        eGameType gameType = game.GetCurrentGameType();
+        BattleKind kind = game.Kind;
         float time = game.GameSumTimeForBattle();
         if (attacker.IsEnemy())
         {
-            if (gameType is WorldMapDungeon or Dungeon or eGameType.Raid or ResourcesIslandVSCom)
-                damage = WithLosses(damage, time > 30f ? time / 30f : 1f);
-            else if (gameType == MaterialDungeon)
-                damage = WithLosses(damage, time > 20f ? time / 20f * 3f : 1f);
-            else if (gameType == Stage && time > 30f && game.GetCurrentStage() % 500 == 0)
+            if (kind.CalmTime > 0f)
+                damage = WithLosses(damage, time > kind.CalmTime ? time / kind.CalmTime * kind.Anger : 1f);
+            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % 500 == 0)
                 damage = Times(damage, time / 30f);
-            if (gameType == eGameType.Raid && target is null)
+            if (IsRaid() && target is null)
                 SetTarget(attacker, force: false);
         }
         // The threshold is 40 seconds and the divisor 30: damage jumps by a third when the escalation starts.
-        return time > 40f && gameType is PvP or GuildHeadHeroBattle or GuildEliteBattle or TestMatch or InfinityDungeon or ResourcesIslandVSCom
-            or ResourcesIslandVsPlayer or MaterialDungeon or BasementDungeon or eGameType.Raid ? Times(damage, time / 30f) : damage;
+        return time > 40f && kind.Has(eBattleTrait.Escalates) ? Times(damage, time / 30f) : damage;
     }
 
     /// <summary>A tenth more for each of the player's side who isn't there, for one at least.</summary>

@@ -60,8 +60,7 @@ public sealed partial class UnitManager
     public void CreateHero(eUnitTeam unitTeam)
     {
         UserData owner = OwnerOf(unitTeam);
-        bool isOnIsland = game.GetCurrentGameType() is eGameType.ResourcesIslandVSCom or eGameType.ResourcesIslandVsPlayer;
-        int formation = isOnIsland ? IslandFormation : owner.userSaveData.teamFormatinoIndex;
+        int formation = game.Kind.Has(eBattleTrait.Island) ? IslandFormation : owner.userSaveData.teamFormatinoIndex;
         foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(formation))
         {
             Unit unit = CreateHeroUnit(unitTeam, hero, hero.GetUnitPosition(formation), NoGroup);

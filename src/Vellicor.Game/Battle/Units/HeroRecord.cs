@@ -58,36 +58,22 @@ sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager ma
         long amount = hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal);
         if (ResearchOf(stat) is { } research)
             amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
-        bool againstHeroes = game.GetCurrentGameType() is eGameType.PvP or eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle
-            or eGameType.TestMatch or eGameType.ResourcesIslandVsPlayer or eGameType.BasementDungeon;
-        if (stat == Stamina && againstHeroes && player.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000)
+        if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && player.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000)
             amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
         return amount;
     }
 
     /// <summary>What the guild's members found out helps on the ladder and in dungeons.</summary>
-    eUserResearchType? ResearchOf(eStatType stat)
+    eUserResearchType? ResearchOf(eStatType stat) => (game.Kind.Research, stat) switch
     {
-        switch (game.GetCurrentGameType())
-        {
-            case eGameType.Stage:
-                return stat switch
-                {
-                    Attack => eUserResearchType.StageAttack,
-                    Stamina => eUserResearchType.StageVitality,
-                    Defence => eUserResearchType.StageDefence,
-                    _ => eUserResearchType.StageMDefence,
-                };
-            case eGameType.Dungeon or eGameType.WorldMapDungeon or eGameType.InfinityDungeon or eGameType.ResourcesIslandVSCom or eGameType.MaterialDungeon:
-                return stat switch
-                {
-                    Attack => eUserResearchType.DungeonAttack,
-                    Stamina => eUserResearchType.DungeonVitality,
-                    Defence => eUserResearchType.DungeonDefence,
-                    _ => eUserResearchType.DungeonMDefence,
-                };
-            default:
-                return null;
-        }
-    }
+        (eResearchUse.None, _) => null,
+        (eResearchUse.Stage, Attack) => eUserResearchType.StageAttack,
+        (eResearchUse.Stage, Stamina) => eUserResearchType.StageVitality,
+        (eResearchUse.Stage, Defence) => eUserResearchType.StageDefence,
+        (eResearchUse.Stage, _) => eUserResearchType.StageMDefence,
+        (_, Attack) => eUserResearchType.DungeonAttack,
+        (_, Stamina) => eUserResearchType.DungeonVitality,
+        (_, Defence) => eUserResearchType.DungeonDefence,
+        _ => eUserResearchType.DungeonMDefence,
+    };
 }

@@ -29,7 +29,7 @@ public abstract partial class Unit
         if (!readyToBattle)
             return;
         damageEffectTime -= delta;
-        bool isTraining = game.GetCurrentGameType() == eGameType.Training;
+        bool isTraining = game.Kind.Has(eBattleTrait.Dummies);
         if (isTraining && IsEnemy())
         {
             RefillDummy();
@@ -59,7 +59,7 @@ public abstract partial class Unit
 
     public void SetCurState(eUnitState state)
     {
-        if (IsEnemy() && game.GetCurrentGameType() == eGameType.Training)
+        if (IsEnemy() && game.Kind.Has(eBattleTrait.Dummies))
             return;
         unitState = state;
         if (state == IDLE)

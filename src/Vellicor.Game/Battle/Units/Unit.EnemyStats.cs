@@ -97,7 +97,7 @@ public abstract partial class Unit
     /// <summary>For all four amounts, and for stamina besides.</summary>
     (float All, float Stamina) GetModeFactors()
     {
-        if (game.GetCurrentGameType() is not (eGameType.Stage or eGameType.Training))
+        if (!game.Kind.Has(eBattleTrait.Ladderlike))
             return (1f, 1f);
         return game.GetCurrentStageMode() switch
         {

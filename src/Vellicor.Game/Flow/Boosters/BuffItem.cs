@@ -81,12 +81,6 @@ public sealed class BuffItem : Component, iMessageBox
         }
     }
 
-    protected override void OnFixedStep()
-    {
-        if (GameManager.IsInited() && World.Every(120))
-            UpdateTimeInfo();
-    }
-
     float FastSpeed()
     {
         float speed = is3xSpeed ? TripleSpeed : DoubleSpeed;

@@ -10,16 +10,20 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     readonly List<BuffItem> buffItem = [];
     Grid grid = null!;    // bound by Build
 
+    /// <summary>Hidden boosters run on, and end when their time is over.</summary>
+    public bool IsHidden { set => grid.Object.SetActive(!value); }
+
     [Hud(eHudPlace.Boosters)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(BuffManager), World.Current.Root);
         BuffManager manager = root.Add<BuffManager>();
-        manager.grid = root.Add<Grid>();
+        var bar = new SceneObject("boosters", root);
+        manager.grid = bar.Add<Grid>();
         manager.grid.Pitch = new(0f, Pitch);
-        PauseSwitch.Build(root);
+        PauseSwitch.Build(bar);
         foreach (eBuffMenuType type in (ReadOnlySpan<eBuffMenuType>)[Speed, AutoLevelUp, AutoExtract, StageGold2x])
-            manager.buffItem.Add(BuffItem.Build(root, type));
+            manager.buffItem.Add(BuffItem.Build(bar, type));
         return root;
     }
 
@@ -69,4 +73,13 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     }
 
     public void Reposition() => grid.Reposition();
+
+    protected override void OnFixedStep()
+    {
+        if (!GameManager.IsInited() || !World.Every(120))
+            return;
+        foreach (BuffItem item in buffItem)
+            if (item.Object.ActiveSelf)
+                item.UpdateTimeInfo();
+    }
 }

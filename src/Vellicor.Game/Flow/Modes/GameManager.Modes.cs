@@ -26,6 +26,8 @@ public sealed partial class GameManager : iFadeInOut
     public void BeginMode(eGameType gameType)
     {
         UIManager.Instance.ShowTopRightMenu(false);
+        MainMenu.Instance.SetEnable(false);
+        BattleHints.Instance.SetShow(true);
         SetPause(pause: true, force: false);
         StopRoutines();
         CancelDelayed();
@@ -52,7 +54,11 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
-    public void StopMode() => stopBattle = finishedBattle = true;
+    public void StopMode()
+    {
+        StopStartCoroutine();
+        stopBattle = finishedBattle = true;
+    }
 
     /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
     public void LeaveMode()
@@ -63,12 +69,13 @@ public sealed partial class GameManager : iFadeInOut
         Darken();
     }
 
-    /// <summary>A fade has ended. While nothing is decided, the battle begins when the screen is clear.</summary>
+    /// <summary>A fade has ended. The battle begins when the screen is clear, unless a mode still prepares its first fight.</summary>
     public void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType)
     {
         if (fadeType == eFadeType.FadeIn)
         {
-            stopBattle &= finishedBattle;
+            if (startingWave is not { IsRunning: true })
+                stopBattle &= finishedBattle;
             return;
         }
         if (ModeOf(currentGameType) is not { } mode)
@@ -123,11 +130,9 @@ public sealed partial class GameManager : iFadeInOut
         CombatTextManager.Instance.DestroyAll();
     }
 
-    static BattleMode? ModeOf(eGameType gameType)
-    {
-        foreach (Marked<BattleModeAttribute> mode in World.Current.Rooms.All<BattleModeAttribute>())
-            if (mode.Mark.GameType == gameType)
-                return mode.Method.CreateDelegate<Func<BattleMode>>()();
-        return null;
-    }
+    /// <summary>Of several rooms that describe a battle the last one counts, so that one can be tried in place of another.</summary>
+    static BattleMode? ModeOf(eGameType gameType) =>
+        (from mode in World.Current.Rooms.All<BattleModeAttribute>()
+         where mode.Mark.GameType == gameType
+         select mode.Method.CreateDelegate<Func<BattleMode>>()).LastOrDefault()?.Invoke();
 }

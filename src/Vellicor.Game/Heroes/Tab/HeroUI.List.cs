@@ -78,5 +78,5 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Heroes of other players stand there too. Only the player's own can be chosen.</summary>
-    static bool IsBattleOfMany => GameManager.Instance.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.MaterialDungeon;
+    static bool IsBattleOfMany => GameManager.Instance.Kind.Has(eBattleTrait.Members);
 }

@@ -135,7 +135,7 @@ public sealed partial class UserCharacterInfo
         raisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
 
     static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
-        || GameManager.Instance.GetCurrentGameType() is eGameType.ResourcesIslandVSCom or eGameType.ResourcesIslandVsPlayer;
+        || GameManager.Instance.Kind.Has(eBattleTrait.Island);
 
     /// <summary>The shares lie a hair below 0.05 and 0.1, which decides some roundings.</summary>
     static float GuildHelpOnIslands(eStatType stat)

@@ -40,7 +40,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
     }
 
     static bool IsWanted() => GameManager.inited
-        && GameManager.Instance.GetCurrentGameType() != eGameType.Raid
+        && GameManager.Instance.Kind.Has(eBattleTrait.Messages)
         && !SystemUtil.Instance.IsPowerSavingMode()
         && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0
         && GameOption.GetOptionValue(eOptionType.GameFPS) >= 2;

@@ -64,7 +64,7 @@ public sealed class AssetItem : Component
     /// <summary>Rolls from what it was to what it is. A raid keeps the old number.</summary>
     public void UpdateAssetAmount(long prevAmount)
     {
-        if (GameManager.Instance.GetCurrentGameType() == eGameType.Raid)
+        if (!GameManager.Instance.Kind.Has(eBattleTrait.Messages))
             return;
         ieUpdateAsset?.Stop();
         if (Object.IsActive)

@@ -69,7 +69,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="waitForHideTime">From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
     public void Show(eToastType toastType, string text, int userNo, float waitForHideTime)
     {
-        if (!GameManager.inited || GameManager.Instance.GetCurrentGameType() == eGameType.Raid)
+        if (!GameManager.inited || !GameManager.Instance.Kind.Has(eBattleTrait.Messages))
             return;
         if (toastType == eToastType.EventMessage)
             Announce(text, userNo);

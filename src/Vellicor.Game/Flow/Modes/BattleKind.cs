@@ -1,0 +1,74 @@
+using static Vellicor.Game.eBattleTrait;
+using static Vellicor.Game.eGameType;
+
+namespace Vellicor.Game;
+
+/// <summary>What may hold in one kind of battle and not in another.</summary>
+[Flags]
+public enum eBattleTrait
+{
+    None = 0,
+
+    /// <summary>The player's artifacts strengthen the attacks, and the region makes monsters stronger.</summary>
+    Ladderlike = 1,
+
+    /// <summary>The game is saved now and then meanwhile.</summary>
+    Saves = 2,
+
+    /// <summary>Messages and gained assets are shown.</summary>
+    Messages = 4,
+
+    /// <summary>The enemies are other players' heroes: everybody has more stamina.</summary>
+    Players = 8,
+
+    /// <summary>After forty seconds all hits get harder.</summary>
+    Escalates = 16,
+
+    /// <summary>Each member of the guild sends a hero, and what all of them do counts.</summary>
+    Members = 32,
+
+    /// <summary>Fought in the formation of the islands, with the guild's help for them.</summary>
+    Island = 64,
+
+    /// <summary>The enemies neither act nor fall.</summary>
+    Dummies = 128,
+}
+
+/// <summary>What the guild's research helps with.</summary>
+public enum eResearchUse
+{
+    None,
+    Stage,
+    Dungeon,
+}
+
+/// <summary>What a kind of battle is. Whoever wants to know asks <see cref="GameManager.Kind"/>; formulas stand with what they work out.</summary>
+/// <param name="MostHeroes">On the player's side.</param>
+/// <param name="Research">Of the guild's members.</param>
+/// <param name="CalmTime">Battle seconds until the enemies grow angry; the later, the angrier. 0 for never.</param>
+/// <param name="Anger">How strongly.</param>
+public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse Research, float CalmTime, float Anger, eBattleTrait Traits)
+{
+    static readonly BattleKind[] kinds =
+    [
+        //  game type            heroes  research              calm  anger  traits
+        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, Ladderlike | Saves | Messages),
+        new(PvP,                      9, eResearchUse.None,      0f,    0f, Players | Escalates | Messages),
+        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, Saves | Messages),
+        new(WorldMapDungeon,         36, eResearchUse.Dungeon,  30f,    1f, Saves | Messages),
+        new(TestMatch,                9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, Players | Escalates | Members | Saves | Messages),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
+        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, Escalates | Saves | Messages),
+        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, Escalates | Island | Saves | Messages),
+        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, Players | Escalates | Island | Saves | Messages),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, Escalates | Members | Saves | Messages),
+        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
+        new(Training,                 9, eResearchUse.None,      0f,    0f, Ladderlike | Dummies | Saves | Messages),
+        new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, Escalates),
+    ];
+
+    public static BattleKind Of(eGameType gameType) => kinds[(int)gameType];
+
+    public bool Has(eBattleTrait trait) => (Traits & trait) != 0;
+}
