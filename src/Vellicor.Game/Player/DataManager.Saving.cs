@@ -40,6 +40,9 @@ public sealed partial class DataManager
             LoadingManager.Instance.SetShowIndicator(false);
     }
 
+    /// <summary>What was paid for or given once is saved on the server at once, also while the game is paused.</summary>
+    public void SaveNow() => ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+
     void CountToSave()
     {
         if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)

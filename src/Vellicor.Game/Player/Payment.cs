@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What every button with a price does.</summary>
-static class Payment
+/// <summary>What every button with a price does: the price goes and the goods come in one step, so that no save can part them.</summary>
+public static class Payment
 {
-    /// <summary>Takes the price. When it is short, a window tells so and nothing is taken.</summary>
-    public static bool Take(iMessageBox caller, eAssetType asset, long price)
+    /// <summary>Takes the price. When it is short, a window tells so and nothing is taken. The goods have to follow at once.</summary>
+    public static bool Take(iMessageBox? caller, eAssetType asset, long price)
     {
         if (!Test(caller, asset, price))
             return false;
@@ -12,7 +12,23 @@ static class Payment
         return true;
     }
 
-    public static bool Test(iMessageBox caller, eAssetType asset, long price)
+    /// <summary>Takes the price, gives what it is for, and saves both.</summary>
+    public static bool Buy(iMessageBox? caller, eAssetType asset, long price, Action give)
+    {
+        if (!Take(caller, asset, price))
+            return false;
+        give();
+        DataManager.Instance.SaveNow();
+        return true;
+    }
+
+    /// <summary>Asks before it buys. The texts are source texts.</summary>
+    /// <param name="caller">Hears whether it was bought; by then the goods are there.</param>
+    public static void Ask(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give) =>
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion, asset, price,
+            Locale.Text(title), Locale.Text(message), Locale.Text("취소"), Locale.Text(ok), give);
+
+    public static bool Test(iMessageBox? caller, eAssetType asset, long price)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
@@ -20,7 +36,7 @@ static class Payment
         return false;
     }
 
-    public static bool Test(iMessageBox caller, ItemInfo item, int count)
+    public static bool Test(iMessageBox? caller, ItemInfo item, int count)
     {
         if (InventoryManager.Instance.IsEnoughItem(item, count))
             return true;
@@ -46,7 +62,7 @@ static class Payment
     }
 
     /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>
-    public static bool BuyLevels(this SkillData skill, iMessageBox caller, int levels)
+    public static bool BuyLevels(this SkillData skill, iMessageBox? caller, int levels)
     {
         if (!skill.CanLevelUp(levels) || !Take(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
             return false;

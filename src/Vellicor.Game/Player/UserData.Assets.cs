@@ -16,8 +16,9 @@ public sealed partial class UserData
     /// <summary>0 for what isn't held as an amount, such as an item.</summary>
     public long GetAssetAmount(eAssetType assetType) => IsHeld(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
 
+    /// <summary>Only for <see cref="DataManager.UpdateAsset"/>.</summary>
     /// <param name="amount">Twice what is added.</param>
-    public void UpdateAsset(eAssetType assetType, long amount)
+    internal void AddDoubled(eAssetType assetType, long amount)
     {
         if (!IsHeld(assetType))
             return;

@@ -1,40 +1,77 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-public sealed class QuestionTests : IDisposable
+public class QuestionTests
 {
-    readonly ShellPlay play = new();
-
-    public void Dispose() => play.Dispose();
-
-    NeedAssetQuestion Ask(long price)
-    {
-        ShellPlay.Windows.Show(play, Kind.NeedAssetQuestion, eAssetType.Jewel, price, "title", "message", "no", "yes");
-        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>();
-    }
-
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
-    [Fact]
-    public void A_question_charges_once_however_often_it_is_touched()
+    static NeedAssetQuestion Asked => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>();
+
+    [Theory]
+    [InlineData(1000, 700, 1)]
+    [InlineData(299, 299, 0)]
+    public void A_question_charges_and_gives_once_or_not_at_all(long held, long left, int given)
     {
-        play.Give(eAssetType.Jewel, 1000 - Jewels);
-        NeedAssetQuestion question = Ask(300);
+        using var play = new ShellPlay();
+        play.Give(eAssetType.Jewel, 300 - Jewels);
+        int got = 0;
+        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
+        play.Give(eAssetType.Jewel, held - Jewels);
+        NeedAssetQuestion question = Asked;
         question.OnClick_Purchase();
         question.OnClick_Purchase();
-        Assert.Equal(700, Jewels);
-        Assert.Equal([(Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)], play.Told);
+        Assert.Equal((left, given), (Jewels, got));
+        Assert.Equal(given, play.Told.Count(told => told == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
     }
 
+    /// <summary>The row that asked may be gone when the player answers.</summary>
     [Fact]
-    public void A_question_takes_nothing_when_the_amount_is_gone_meanwhile()
+    public void What_was_paid_for_is_given_although_nobody_waits_for_it()
     {
+        using var play = new ShellPlay();
         play.Give(eAssetType.Jewel, 300 - Jewels);
-        NeedAssetQuestion question = Ask(300);
-        play.Give(eAssetType.Jewel, -1);
-        question.OnClick_Purchase();
-        Assert.Equal(299, Jewels);
-        Assert.Empty(play.Told);
+        bool given = false;
+        var row = new SceneObject("row", World.Current.Root).Add<Row>();
+        Payment.Ask(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);
+        row.Object.Destroy();
+        Asked.OnClick_Purchase();
+        Assert.True(given);
     }
+
+    sealed class Row : Component, iMessageBox;
+
+    [Fact]
+    public void A_game_killed_after_the_answer_has_paid_and_got_or_neither()
+    {
+        const int price = 300, mostFrames = 8;
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            DataManager.Instance.UpdateAsset(eAssetType.Jewel, price * mostFrames - Jewels);
+            DataManager.Instance.SaveNow();
+            play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+            long sum = Jewels + price * Slots;
+            int before = Slots;
+            for (int frames = 0; frames < mostFrames; frames++)
+            {
+                Payment.Ask(null, eAssetType.Jewel, price, "확인", "확인", "확인", DataManager.Instance.userData.IncreaseRuneInventoryCol);
+                Asked.OnClick_Purchase();
+                for (int i = 0; i < frames; i++)
+                    play.World.Step(play.World.FixedStep);
+                play = play.StartAgain(hoursLater: 0f);
+                play.TouchToStart();
+                Assert.Equal(sum, Jewels + price * Slots);
+            }
+            Assert.True(Slots > before);    // some did arrive
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static int Slots => DataManager.Instance.userData.GetExpandedRuneInventoryColCount();
 }

@@ -43,11 +43,7 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.NeedAssetQuestion)
-            return;
-        if (result == eMessageBoxResult.Confirm)
-            DoPurchaseHero();
-        else
+        if (messageBoxType == eMessageBoxType.NeedAssetQuestion && result != eMessageBoxResult.Confirm)
             ShowQuestArrow();
     }
 
@@ -85,18 +81,17 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
     void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        long price = selectedHero!.GetAmountForPurchase();
+        UserCharacterInfo hero = selectedHero!;
+        long price = hero.GetAmountForPurchase();
         if (price == 0)
-            DoPurchaseHero();
+            DoPurchaseHero(hero);
         else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, eAssetType.Jewel, price,
-                Locale.Text("영웅 구입"), Locale.Text("해당 영웅을 구입할까요?"), Locale.Text("취소"), Locale.Text("구입"));
+            Payment.Ask(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
     }
 
     /// <summary>The price has been paid.</summary>
-    void DoPurchaseHero()
+    void DoPurchaseHero(UserCharacterInfo hero)
     {
-        UserCharacterInfo hero = selectedHero!;
         hero.purchased = hero.beforePurchased = true;
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);

@@ -40,7 +40,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         long gold = hero.GetPromotionAmount();
         if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Payment.Test(this, essence, essenceCount) || !Payment.Test(this, material, materialCount))
             return;
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, -gold);
+        Payment.Take(this, eAssetType.Gold, gold);
         InventoryManager.Instance.ConsumeItem(essence, essenceCount);
         InventoryManager.Instance.ConsumeItem(material, materialCount);
         int skills = hero.GetSkillList().Count;

@@ -23,7 +23,7 @@ public sealed partial class UserCharacterInfo
         long price = GetAmountForLevelUp(levels);
         if (levels == 0 || !IsPayableLevelUp(price))
             return false;
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, -price);
+        Payment.Take(caller: null, eAssetType.Silver, price);
         DoLevelUp(levels);
         return true;
     }

@@ -59,8 +59,7 @@ public sealed partial class DetailItemInfo
     {
         const int price = 500;
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.NeedAssetQuestion, eAssetType.Jewel, price,
-            Locale.Text("소켓 생성"), Locale.Text("해당 아이템에 소켓을 생성할까요?"), Locale.Text("취소"), Locale.Text("소켓 생성"));
+        Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", item.DoMakeSocket);
     }
 
     /// <summary>Takes the jewel out, or chooses one.</summary>

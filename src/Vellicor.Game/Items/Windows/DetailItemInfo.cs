@@ -57,9 +57,6 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
                 case Kind.SingleItemSell:
                     Close();
                     return;
-                case Kind.NeedAssetQuestion:
-                    item.DoMakeSocket();
-                    break;
                 case Kind.ItemReinforce:
                     ShowQuestArrow();
                     break;

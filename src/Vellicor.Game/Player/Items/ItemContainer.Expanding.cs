@@ -14,16 +14,10 @@ public abstract partial class ItemContainer<T>
     public void DoExpand()
     {
         var (title, message) = ExpansionTexts;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, eAssetType.Jewel, NextRowPrice,
-            Locale.Text(title), Locale.Text(message), Locale.Text("취소"), Locale.Text("슬롯 확장"));
-    }
-
-    /// <summary>The window has taken the jewels when it says yes.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType != eMessageBoxType.NeedAssetQuestion || result != eMessageBoxResult.Confirm)
-            return;
-        IncreaseRowCount();
-        Change();
+        Payment.Ask(this, eAssetType.Jewel, NextRowPrice, title, message, "슬롯 확장", () =>
+        {
+            IncreaseRowCount();
+            Change();
+        });
     }
 }

@@ -40,16 +40,9 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public void SwapRune() => Version++;
 
     /// <summary>Asks the player to buy one more place.</summary>
-    public void DoExpand() =>
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(),
-            Locale.Text("룬 슬롯 확장"), Locale.Text("룬 슬롯을 확장할까요?"), Locale.Text("취소"), Locale.Text("슬롯 확장"));
-
-    /// <summary>The window has taken the jewels when it says yes.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    public void DoExpand() => Payment.Ask(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 확장할까요?", "슬롯 확장", () =>
     {
-        if (messageBoxType != eMessageBoxType.NeedAssetQuestion || result != eMessageBoxResult.Confirm)
-            return;
         player.IncreaseRuneInventoryCol();
         Version++;
-    }
+    });
 }

@@ -81,7 +81,7 @@ public sealed class QuestItem : Component
             Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NotEnoughAsset, waitForHideTime: 2.3f);
             return;
         }
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, -open.Price);
+        Payment.Take(caller: null, eAssetType.Silver, open.Price);
         quest.DoOpen();
         MissionManager.Instance.Complete(eMissionID.QuestOpen);
         MissionManager.Instance.Complete(eMissionID.ReQuestOpen);
@@ -94,7 +94,7 @@ public sealed class QuestItem : Component
         long price = quest.GetLevlUpNeedAmount(levels);
         if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
             return;
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, -price);
+        Payment.Take(caller: null, eAssetType.Silver, price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         QuestUI.Instance.UpdateAll();

@@ -129,12 +129,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("퀘스트를 먼저 오픈해주세요."), userNo: 0, ToastTime);
             return;
         }
-        if (!DataManager.Instance.IsEnoughAsset(button.Asset, button.Price))
-        {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, button.Asset, button.Price, showPlusIcon: true);
+        if (!Payment.Take(this, button.Asset, button.Price))
             return;
-        }
-        DataManager.Instance.UpdateAsset(button.Asset, -button.Price);
         quest.SetAuto();
         CompleteAutoMission();
         UpdateAll();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks whether to spend an amount of an asset, and takes it when the player agrees.</summary>
+/// <summary>Asks whether to spend an amount of an asset. When the player agrees, it takes the price and gives the goods in one step.</summary>
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
 {
     MessageText message = null!;    // bound by Build
@@ -9,7 +9,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
     PriceButton buttonOK = null!;
     eAssetType asset;
     long amount;
-    bool isPaid;
+    Action? give;
 
     [Window(eMessageBoxType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
@@ -23,7 +23,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
 
     public void Show(NeedAssetQuestionInfo question)
     {
-        (asset, amount, isPaid) = (question.assetType, question.amount, false);
+        (asset, amount, give) = (question.assetType, question.amount, question.give);
         Object.SetTitle(question.title);
         message.Text = question.content;
         cancel.Caption!.Text = question.cancel;
@@ -34,14 +34,14 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         UpdateButton();
     }
 
-    /// <summary>Takes the price once at most, and only when it is still there.</summary>
+    /// <summary>Buys once at most, and only while the price is still there.</summary>
     public void OnClick_Purchase()
     {
         UpdateButton();
-        if (!buttonOK.IsPayable)
+        if (!buttonOK.IsPayable || give is not { } goods)
             return;
-        isPaid = true;
-        DataManager.Instance.UpdateAsset(asset, -amount);
+        give = null;
+        Payment.Buy(caller: null, asset, amount, goods);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
@@ -50,7 +50,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
         need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
         have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
-        buttonOK.IsPayable = isEnough && !isPaid;
+        buttonOK.IsPayable = isEnough && give is not null;
     }
 
     void OnClick_Asset(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, asset);

@@ -18,9 +18,8 @@ static class Play
         // Requests stay open here: a failed one would be a line in the log.
         WWWManager.Instance.StopRoutines();
         World.Current.Provide<IWeb>(new SilentWeb());
-        UserData player = DataManager.Instance.userData;
         foreach (var (asset, amount) in assets)
-            player.UpdateAsset(asset, 2 * (amount - player.GetAssetAmount(asset)));
+            DataManager.Instance.UpdateAsset(asset, amount - DataManager.Instance.GetAssetAmount(asset));
         DeviceManager.Instance.InitOption();
         UIManager screen = UIManager.Instance;
         screen.Init();
