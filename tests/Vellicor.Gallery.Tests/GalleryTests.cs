@@ -1,17 +1,41 @@
 using Vellicor.Desktop;
+using Vellicor.Engine;
 
 namespace Vellicor.Gallery;
 
-public sealed class GalleryTests
+public sealed class GalleryTests(Screen screen) : IClassFixture<Screen>
 {
-    /// <summary>One test for all: a window belongs to one thread.</summary>
     [Fact]
-    public void Every_scene_looks_as_it_should_in_three_languages()
+    public Task Every_scene_looks_as_it_should_in_three_languages() => screen.Show(window =>
     {
-        Assert.SkipWhen(OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null, "There is no screen to draw on.");
-        using var window = new ProgramWindow();
         string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
         IReadOnlyList<string> faults = Pictures.Save(window, folder, part: "", "ko", "en", "de");
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    });
+
+    [Fact]
+    public Task Arrows_turn_the_pages_of_every_scene() => screen.Show(window =>
+    {
+        var browser = new Browser(window);
+        foreach (string name in Gallery.Names)
+        {
+            Assert.Equal(name, browser.Page);
+            // An arrow that can't be touched would leave the page open for ever.
+            Happen(new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = (int)Canvas.Width - 20, Y = 20 },
+                new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 }, new SdlEvent { Type = SdlEventType.Quit });
+            Assert.True(browser.ShowPage());
+        }
+        Assert.Equal(Gallery.Names[0], browser.Page);
+        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Left });
+        Assert.True(browser.ShowPage());
+        Assert.Equal(Gallery.Names[^1], browser.Page);
+        Happen(new SdlEvent { Type = SdlEventType.Quit });
+        Assert.False(browser.ShowPage());
+    });
+
+    static void Happen(params ReadOnlySpan<SdlEvent> events)
+    {
+        foreach (SdlEvent happened in events)
+            Assert.Equal(1, Sdl.PushEvent(happened));
     }
 }

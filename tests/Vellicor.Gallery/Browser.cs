@@ -2,35 +2,44 @@ using Vellicor.Desktop;
 
 namespace Vellicor.Gallery;
 
-/// <summary>Shows one scene after another.</summary>
-sealed class Browser(ProgramWindow window)
+/// <summary>Shows one scene after another. The arrow keys turn the pages, and so do the arrows in the upper corners.</summary>
+sealed class Browser(ProgramWindow window) : ITyping
 {
-    int page;
-    World? world;
+    int page, turn;
+
+    /// <summary>The scene that is shown.</summary>
+    public string Page => Gallery.Names[page];
 
     public void Run()
     {
-        Turn(0);
-        window.Run();
-        world?.Dispose();
+        while (ShowPage()) { }
     }
 
-    void Turn(int by)
+    /// <summary>Shows a page until it is turned.</summary>
+    /// <returns>False when the window was closed instead.</returns>
+    public bool ShowPage()
     {
-        IReadOnlyList<string> names = Gallery.Names;
-        page = (page + by + names.Count) % names.Count;
-        World? before = world;
-        world = Gallery.Open(names[page], window.Show);
-        before?.Dispose();
-        AddArrow(new Rect(0f, 0f, 56f, 40f), "left", -1);
-        AddArrow(new Rect(Canvas.Width - 56f, 0f, 56f, 40f), "right", 1);
+        turn = 0;
+        using World world = Gallery.Open(Page, window.Show);
+        world.Typing ??= this;
+        AddArrow(world, new Rect(0f, 0f, 56f, 40f), "left", -1);
+        AddArrow(world, new Rect(Canvas.Width - 56f, 0f, 56f, 40f), "right", 1);
+        window.RunUntil(() => turn != 0);
+        page = (page + turn + Gallery.Names.Count) % Gallery.Names.Count;
+        return turn != 0;
     }
 
-    void AddArrow(Rect box, string icon, int by)
+    void AddArrow(World world, Rect box, string icon, int by)
     {
-        World shown = world!;
-        // The next page is opened between two frames.
-        KitButton arrow = Kit.SquareButton(shown.Root, box, icon, () => shown.Post(() => Turn(by)));
+        KitButton arrow = Kit.SquareButton(world.Root, box, icon, () => turn = by);
         arrow.Object.Order = int.MaxValue;
     }
+
+    void ITyping.Press(EditKey key) => turn = key switch { EditKey.Left => -1, EditKey.Right => 1, _ => turn };
+
+    void ITyping.Type(string text) { }
+
+    void ITyping.Compose(string text) { }
+
+    void ITyping.EndTyping() { }
 }

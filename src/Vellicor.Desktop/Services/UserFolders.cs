@@ -5,13 +5,11 @@ namespace Vellicor.Desktop;
 /// <param name="Cache">What can be made anew.</param>
 public sealed record UserFolders(string Data, string Cache)
 {
-    const string Name = "Vellicor";
-
     /// <summary>Where this system wants them.</summary>
-    public static UserFolders Usual()
+    public static UserFolders Usual(string program = "Vellicor")
     {
-        string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Name);
-        return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, Name) : data, "Pictures"));
+        string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
+        return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, program) : data, "Pictures"));
     }
 
     /// <summary>Null where caches live beside the data.</summary>

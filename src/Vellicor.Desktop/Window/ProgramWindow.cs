@@ -70,7 +70,8 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
     public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
 
-    internal void RunUntil(Func<bool> isOver)
+    /// <summary>The same until something has happened; asked before each frame.</summary>
+    public void RunUntil(Func<bool> isOver)
     {
         // Ctrl+C and a shutdown end the game in order: what is open gets saved.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseFor);

@@ -26,8 +26,11 @@ static class WindowScenes
     }
 
     [Scene("window need asset")]
-    static void NeedAsset(SceneObject canvas) => Payment.Ask(null, eAssetType.Jewel, 500,
-        "닉네임 설정", "변경할 닉네임을 입력하세요.", "확인", give: () => { });
+    static void NeedAsset(SceneObject canvas)
+    {
+        Play.Start();
+        Payment.Ask(null, eAssetType.Jewel, 500, "닉네임 설정", "변경할 닉네임을 입력하세요.", "확인", give: () => { });
+    }
 
     [Scene("window not enough asset")]
     static void NotEnoughAsset(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 1_200_000, showPlusIcon: true);
