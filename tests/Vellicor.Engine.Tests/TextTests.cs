@@ -16,7 +16,9 @@ public sealed class TextTests
     [Theory]
     [InlineData("one two three", 80f, "one two|three")]
     [InlineData("one two", 70f, "one two")]
-    [InlineData("abcdefgh ij", 50f, "abcde|fgh|ij")]
+    [InlineData("abcdefgh ij", 50f, "abcdefgh|ij")]              // smaller letters keep a word whole
+    [InlineData("abcdefghijklmn", 50f, "abcdefghi|jklmn")]       // as small as can be read
+    [InlineData("カード。カード", 80f, "カード。|カード")]
     [InlineData("첫째 줄\r\n둘째", 200f, "첫째 줄|둘째")]
     [InlineData("auto-level -5", 70f, "auto-|level|-5")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
@@ -29,6 +30,8 @@ public static class LayoutCheck
         foreach (Component component in thing.Components)
             if (component is Label { Text.Length: > 0 } label)
                 CheckText(label, matrix, window, isScrolled, faults);
+        if (thing.Get<KitButton>() is { Caption: { Text.Length: > 0, Object.IsActive: true } caption } button)
+            CheckCaption(button, caption, faults);
         if (thing.Get<Graphic>() is { } graphic && thing.Get<TouchTarget>() is { } target and not ScrollPanel && !isScrolled)
         {
             Rect box = graphic.Box.Moved(matrix);
@@ -50,11 +53,21 @@ public static class LayoutCheck
             Look(child, matrix, window, isScrolled, faults, buttons);
     }
 
+    static void CheckCaption(KitButton button, Label caption, List<string> faults)
+    {
+        Rect text = TextBox(caption);
+        float left = caption.Object.X + text.X, free = MathF.Min(left, button.Size.X - left - text.Width);
+        if (free < Kit.CaptionMargin(button.Size.X) - Tolerance)
+            faults.Add($"{Path(caption.Object)}: \"{caption.Text.ReplaceLineEndings(" ")}\" stands {free:0} from the edge of its button");
+    }
+
     static void CheckText(Label label, in Matrix3x2 matrix, Rect window, bool isScrolled, List<string> faults)
     {
         string text = label.Text.ReplaceLineEndings(" ");
         if (label.IsCut)
             faults.Add($"{Path(label.Object)}: \"{text}\" is cut");
+        if (label.BreaksWord)
+            faults.Add($"{Path(label.Object)}: \"{text}\" breaks a word");
         float wider = label.TextSize.X - label.Width, higher = label.TextSize.Y - label.Height;
         if (label.Fit != TextFit.Free && wider > Tolerance)
             faults.Add($"{Path(label.Object)}: \"{text}\" is {wider:0} too wide");

@@ -55,6 +55,9 @@ public sealed class Label : Graphic
     /// <summary>The text did not fit its box and was cut.</summary>
     public bool IsCut => Arranged().IsCut;
 
+    /// <summary>A word is wider than the box and stands in two lines.</summary>
+    public bool BreaksWord => Arranged().BreaksWord;
+
     /// <summary>Where the next letter would stand, from the top left of the box.</summary>
     public Vector2 End
     {

@@ -13,6 +13,12 @@ public sealed class TextLayout
     const float Ascent = 0.82f;
     const float LeastShrink = 0.8f, SubSize = 0.7f;
 
+    /// <summary>Letters don't get smaller than this to keep a word whole.</summary>
+    const float LeastSize = 11f;
+
+    /// <summary>Never the first in a line.</summary>
+    const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々、。，．・！？：；）」』】〉》";
+
     readonly List<MarkedLetter> letters = [];
     readonly List<PlacedLetter> placed = [];
     readonly List<(int Start, int End, float Width)> lines = [];
@@ -22,6 +28,8 @@ public sealed class TextLayout
     public Vector2 Size { get; private set; }
     /// <summary>What the letters were shrunk to, 0.8 to 1.</summary>
     public float Scale { get; private set; } = 1f;
+    /// <summary>A word is wider than the box even in small letters, and goes on in the next line.</summary>
+    public bool BreaksWord { get; private set; }
     /// <summary>The text did not fit and ends in "..".</summary>
     public bool IsCut { get; private set; }
     public int LineCount => lines.Count;
@@ -33,6 +41,7 @@ public sealed class TextLayout
         IsCut = false;
         float width = fit == TextFit.Wrap && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
+        KeepWords(style, measure, width);
         if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
             Shrink(style, measure, box);
         Place(style, measure);
@@ -44,10 +53,22 @@ public sealed class TextLayout
         Break(style, measure, float.PositiveInfinity);
         if (Widest() <= box.X + 0.5f)
             return;
-        int room = Math.Max(lines.Count, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
+        int least = lines.Count;
         Break(style, measure, box.X);
+        KeepWords(style, measure, box.X);
+        int room = Math.Max(least, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
         if (lines.Count > room)
             CutAfter(room, style, measure, box.X);
+    }
+
+    /// <summary>Smaller letters rather than a word in two pieces.</summary>
+    void KeepWords(TextStyle style, ITextMeasure measure, float room)
+    {
+        while (BreaksWord && style.Size * Scale > LeastSize)
+        {
+            Scale = MathF.Max(Scale * 0.96f, LeastSize / style.Size);
+            Break(style, measure, room);
+        }
     }
 
     float Widest()
@@ -67,6 +88,7 @@ public sealed class TextLayout
     void Break(TextStyle style, ITextMeasure measure, float room)
     {
         lines.Clear();
+        BreaksWord = false;
         int start = 0;
         float width = 0f;
         // Where the line could end: its end, the start of the next line, its width.
@@ -82,11 +104,12 @@ public sealed class TextLayout
             }
             if (rune.Value == ' ')
                 chance = (i, i + 1, width);
-            else if (i > start && (IsHanOrKana(rune) || letters[i - 1].Rune.Value == '-' && Rune.IsLetter(rune)))
+            else if (i > start && MayStartLine(letters[i - 1].Rune, rune))
                 chance = (i, i, width);
             float advance = Advance(letters[i], style, measure);
             if (width + advance > room && i > start && rune.Value != ' ')
             {
+                BreaksWord |= chance is null && !IsThai(rune);
                 (int end, int next, float endWidth) = chance ?? (i, i, width);
                 lines.Add((start, end, endWidth));
                 (start, width, chance) = (next, 0f, null);
@@ -98,8 +121,15 @@ public sealed class TextLayout
         lines.Add((start, letters.Count, width));
     }
 
-    /// <summary>Japanese and Chinese break between any two letters; Korean and all others at spaces and hyphens.</summary>
-    static bool IsHanOrKana(Rune rune) => rune.Value is >= 0x3040 and < 0xA000;
+    /// <summary>
+    /// Japanese and Chinese break between any two letters, Thai, which has no spaces between words, before the vowels that
+    /// open a syllable; Korean and all others at spaces and hyphens.
+    /// </summary>
+    static bool MayStartLine(Rune before, Rune rune) =>
+        rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value)
+        : rune.Value is >= 0x0E40 and <= 0x0E44 || before.Value == '-' && Rune.IsLetter(rune);
+
+    static bool IsThai(Rune rune) => rune.Value is >= 0x0E00 and < 0x0E80;
 
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
     {

@@ -39,7 +39,7 @@ public sealed partial class RebirthConfirm
             int index = i;
             KitButton choice = KitButton.Build(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), "button secondary", () => OnClick_RebirStage(index));
             choice.Icon = Kit.Icon(choice.Face, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
-            choice.Caption = Kit.Text(choice.Face, new Rect(8f, 60f, width - 16f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
+            choice.Caption = Kit.Text(choice.Face, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
             Sprite help = Kit.Icon(choice.Face, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
             help.Object.Add<Button>().Clicked = () => OnClick_Help(stages[index]);
             rebirthStage[i] = choice;

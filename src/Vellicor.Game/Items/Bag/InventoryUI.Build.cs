@@ -60,9 +60,10 @@ public sealed partial class InventoryUI
         KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
         button.Icon!.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
-        button.Caption!.Object.LocalPosition = new(1f, 46f, 0f);
-        button.Caption.Size = new(box.Width - 2f, box.Height - 48f);
+        button.Caption!.Object.LocalPosition = new(Kit.CaptionMargin(box.Width), 46f, 0f);
+        button.Caption.Size = new(box.Width - 2f * Kit.CaptionMargin(box.Width), box.Height - 48f);
         button.Caption.Style = Look.IconCaption with { Size = captionSize };
+        button.Caption.KeepWhole();
         return button;
     }
 

@@ -58,13 +58,12 @@ public sealed class RuneRow : Component
     /// <summary>A touch on the active set tells what it gives.</summary>
     (KitButton, KitButton) BuildSetButtons(int set)
     {
-        var box = new Rect(20f, Top + set * 42f, 64f, 36f);
+        var box = new Rect(18f, Top + set * 42f, 70f, 36f);
         KitButton on = Kit.MainButton(Object, box, "룬", OnClick_HelpRune), off = Kit.Button(Object, box, "룬", () => OnClick_RuneSlot(set));
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[on, off])
         {
             button.Caption!.Text += $" {set + 1}";
             button.Caption.Style = button.Caption.Style with { Size = 18f };
-            (button.Caption.Object.X, button.Caption.Width) = (2f, box.Width - 4f);
             button.Caption.KeepWhole();
         }
         return (on, off);

@@ -2,7 +2,8 @@ namespace Vellicor.Game;
 
 public static partial class Kit
 {
-    const float CaptionPadding = 8f;
+    /// <summary>From a caption to the left and right edge of its button; small ones have less to give.</summary>
+    public static float CaptionMargin(float width) => MathF.Min(12f, width / 10f);
 
     /// <summary>A plain button. Its handler plays the click.</summary>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
@@ -20,6 +21,7 @@ public static partial class Kit
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
     {
         const float oneLine = 24f, twoLines = 35f;
+        float margin = CaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Face, default, icon);
         button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
@@ -30,11 +32,11 @@ public static partial class Kit
 
         void Arrange(float captionHeight)
         {
-            float size = MathF.Min(box.Width, box.Height - captionHeight) - CaptionPadding;
+            float size = MathF.Min(box.Width, box.Height - captionHeight) - 8f;
             button.Icon.Size = new(size);
             button.Icon.Object.LocalPosition = new((box.Width - size) / 2f, 5f, 0f);
-            button.Caption.Size = new(box.Width - 8f, captionHeight);
-            button.Caption.Object.LocalPosition = new(4f, box.Height - captionHeight - 4f, 0f);
+            button.Caption.Size = new(box.Width - 2f * margin, captionHeight);
+            button.Caption.Object.LocalPosition = new(margin, box.Height - captionHeight - 4f, 0f);
         }
     }
 
@@ -58,10 +60,11 @@ public static partial class Kit
 
     static KitButton Captioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
     {
+        float margin = CaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         if (box.Height < 60f)
             style = style with { Size = 20f };
-        button.Caption = Text(button.Face, new Rect(CaptionPadding, 0f, box.Width - 2f * CaptionPadding, box.Height - 2f), caption, style, TextAlign.Centre);
+        button.Caption = Text(button.Face, new Rect(margin, 0f, box.Width - 2f * margin, box.Height - 2f), caption, style, TextAlign.Centre);
         return button;
     }
 }

@@ -43,9 +43,9 @@ public sealed class PriceButton : Component
     {
         Button = button;
         stripWidth = box.Width - 2f * StripEdge;
-        float top = box.Height - StripHeight - StripEdge;
+        float margin = Kit.CaptionMargin(box.Width), top = box.Height - StripHeight - StripEdge;
         TextStyle style = Look.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
-        button.Caption = Kit.Text(button.Face, new Rect(6f, 3f, box.Width - 12f, top - 3f), caption, style, TextAlign.Centre);
+        button.Caption = Kit.Text(button.Face, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
         strip = Kit.Plate(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
         icon = Kit.Icon(button.Face, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
         amount = Kit.Raw(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, fit: TextFit.Free);

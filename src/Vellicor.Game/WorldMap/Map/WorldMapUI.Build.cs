@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapUI
 {
-    const float SideX = 18f, SideY = 646f, SideSize = 64f, SidePitch = 72f, BottomY = 1106f, BottomHeight = 58f;
+    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomY = 1106f, BottomHeight = 58f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {
@@ -29,12 +29,8 @@ public sealed partial class WorldMapUI
         return ui;
     }
 
-    static void AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked)
-    {
-        KitButton button = Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideSize, SideSize), icon, caption, clicked);
-        // "Schmiede" needs the whole width.
-        (button.Caption!.Object.X, button.Caption.Width, button.Caption.Style) = (1f, SideSize - 2f, Look.IconCaption with { Size = 16f });
-    }
+    static void AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
+        Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
 
     /// <summary>Concerns the other players on the path, who aren't there yet: the button says so.</summary>
     static void AddWaiting(SceneObject menu, Rect box, string icon, string caption)
@@ -46,7 +42,7 @@ public sealed partial class WorldMapUI
             Toast.Instance.ShowNotYet();
         });
         button.Icon = Kit.Icon(button.Face, new Rect(12f, (box.Height - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, box.Width - textX - 10f, box.Height - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
+        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, box.Width - textX - 12f, box.Height - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
         (button.Button.ExplainsItself, button.IsEnabled) = (true, false);
     }
 }
