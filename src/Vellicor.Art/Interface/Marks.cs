@@ -32,6 +32,7 @@ static class Marks
         ("pin",                 80,   104,  pen => Pin(pen, Colour.Of("5B6B96"))),
         ("pin own",             80,   104,  pen => Pin(pen, Colour.Of("F0AF3C"))),
         ("sale banner",        560,   220,  SaleBanner),
+        ("rays",               256,   256,  Rays),
         ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Colour.White, radius: 3f)),
         ("HP shine",            56,     8,  Shine),
     ];
@@ -53,6 +54,25 @@ static class Marks
         }
         using (pen.At(10.5f, 10.4f))
             pen.Fill(Shapes.Star(4.8f, 0.5f), Colour.Of(core));
+    }
+
+    /// <summary>Light behind something great: rays that grow pale on their way out.</summary>
+    static void Rays(Pen pen)
+    {
+        const int count = 12, steps = 6;
+        const float middle = 128f, width = 0.16f;
+        for (int step = 1; step <= steps; step++)
+        {
+            float length = middle * step / steps;
+            for (int ray = 0; ray < count; ray++)
+            {
+                float angle = ray * MathF.Tau / count;
+                (float left, float right) = (angle - width, angle + width);
+                pen.Fill(FormattableString.Invariant($"M{middle} {middle}L{middle + length * MathF.Cos(left)} {middle + length * MathF.Sin(left)}L{middle + length * MathF.Cos(right)} {middle + length * MathF.Sin(right)}z"),
+                    Colour.Of("16FFD873"));
+            }
+        }
+        pen.Glow(middle, middle, 90f, 90f, Colour.Of("70FFE9A8"));
     }
 
     static void TitleLine(Pen pen)

@@ -11,19 +11,11 @@ public sealed class WorldMapUnit
 }
 
 [NotYet]
-public sealed class TrainingPositionInfo
-{
-    public bool[] position = new bool[9];
-}
-
-[NotYet]
 static class Soon
 {
     extension(GameManager game)
     {
         public WorldMapUnit? GetWorldMapDungeonUnit() => null;
-        public TrainingPositionInfo GetTrainingPositionInfo() => new();
-        public DungeonInfo GetDungeon() => new(eDungeonType.Swamp);
     }
 
     extension(Raid raid)

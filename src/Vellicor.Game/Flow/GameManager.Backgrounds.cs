@@ -124,6 +124,6 @@ public sealed partial class GameManager
         bgShift = 0f;
         arrive();
         yield return Wait.Seconds(duration);
-        stopBattle = false;
+        LetBattleBegin();
     }
 }

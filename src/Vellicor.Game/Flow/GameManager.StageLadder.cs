@@ -22,6 +22,7 @@ public sealed partial class GameManager : iMessageBox
         eGameType.InfinityDungeon => currentInfinityStage,
         eGameType.MaterialDungeon => currentMaterialStage,
         eGameType.BasementDungeon => currentBasementStage,
+        eGameType.Training => trainingInfo.stageLevel,
         _ => currentStage,
     };
 

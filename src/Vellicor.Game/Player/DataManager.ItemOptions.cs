@@ -71,7 +71,7 @@ public sealed partial class DataManager
             settings.SetInt(account + "DailyQuestAlram", 1);
         if (settings.Has(account + "InitExcludeItemLIst"))
         {
-            excludeItemList = ReadExcludeList(settings.GetText(account + ExcludeKey));
+            excludeItemList = Stored.Read<List<ExcludeItemInfo>>(account + ExcludeKey) ?? [];
             return;
         }
         excludeItemList =
@@ -85,19 +85,6 @@ public sealed partial class DataManager
     }
 
     public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
-
-    static List<ExcludeItemInfo> ReadExcludeList(string text)
-    {
-        try
-        {
-            return text.Length == 0 ? [] : Json.Read<List<ExcludeItemInfo>>(text);
-        }
-        catch (System.Text.Json.JsonException failure)
-        {
-            Log.Warning($"The list of items that are never sold can't be read and starts empty: {failure.Message}");
-            return [];
-        }
-    }
 
     static string GetFlags(string key) => World.Current.Settings.GetText(Util.GetServerKey() + key);
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetServerKey() + key, text);

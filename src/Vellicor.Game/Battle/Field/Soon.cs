@@ -6,11 +6,6 @@ namespace Vellicor.Game.SoonForField;
 [NotYet]
 static class Soon
 {
-    extension(GameManager game)
-    {
-        public int GetDungeonLevel() => 1;
-    }
-
     extension(Raid raid)
     {
         public void SetHP(float ratio) { }

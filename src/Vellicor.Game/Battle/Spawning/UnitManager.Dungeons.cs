@@ -31,6 +31,19 @@ public sealed partial class UnitManager
     /// <summary>The boss of the dungeon that is being fought, alone.</summary>
     public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
 
+    /// <summary>Attack, stamina and both defences of the boss that waits there. It stands on the field for the length of this call only.</summary>
+    public long[] MeasureBoss(DungeonInfo dungeon, int level)
+    {
+        eGameType running = game.GetCurrentGameType();
+        game.SetCurrentGameType(eGameType.Dungeon);
+        game.SetDungeonLevel(dungeon, level);
+        Unit boss = CreateUnit(eUnitTeam.Enemy, dungeon.GetBoss(), E, null, DungeonBoss, NoGroup);
+        long[] amounts = [.. Enumerable.Range((int)eStatType.Attack, (int)eStatType.Resist).Select(stat => boss.GetStatLongValue((eStatType)stat))];
+        boss.Remove();
+        game.SetCurrentGameType(running);
+        return amounts;
+    }
+
     public void CreateWorldMapDungeonBoss()
     {
         List<eUnitID> bosses = GetWorldMapDungeonInfo()!.unitList;

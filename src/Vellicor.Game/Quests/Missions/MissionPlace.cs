@@ -3,11 +3,11 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>Where a mission or a day's quest is done: on a tab, some in a window of it. <see cref="eMainManu.Max"/> for the stage ladder itself.</summary>
-readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kind.None)
+/// <summary>Where a mission or a day's quest is done: on a tab, some in a window of it or on a tab of the battle menu. <see cref="eMainManu.Max"/> for the stage ladder itself.</summary>
+readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kind.None, ePvPMenu? Battles = null)
 {
     /// <summary>False while the tab or the window doesn't exist yet.</summary>
-    public bool IsBuilt => Menu == eMainManu.Max || HasScreen(Menu) && (Window == Kind.None || MessageBoxManager.IsBuilt(Window));
+    public bool IsBuilt => Menu == eMainManu.Max || HasScreen(Menu) && (Window == Kind.None || MessageBoxManager.IsBuilt(Window)) && (Battles is not { } tab || PvPUI.IsBuilt(tab));
 
     public static MissionPlace Of(eMissionID mission) => mission switch
     {
@@ -21,7 +21,8 @@ readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kin
         RuneEquip => new(eMainManu.Inventory),
         ItemExtract => new(eMainManu.Inventory, Kind.ItemSell),
         ItemReinforce => new(eMainManu.Inventory, Kind.ItemReinforce),
-        DungeonClear or BeginnerPvP => new(eMainManu.PvP),
+        DungeonClear => new(eMainManu.PvP, Battles: ePvPMenu.Dungeon),
+        BeginnerPvP => new(eMainManu.PvP, Battles: ePvPMenu.PvP),
         ArtifactPurchase => new(eMainManu.Artifact, Kind.ArtifactShop),
         ArtifactAllocate => new(eMainManu.Artifact, Kind.MyArtifactList),
         FreeGameSpeedUse => new(eMainManu.Store),
@@ -31,7 +32,8 @@ readonly record struct MissionPlace(eMainManu Menu, eMessageBoxType Window = Kin
     public static MissionPlace Of(eDailyQuestID quest) => quest switch
     {
         eDailyQuestID.UpgradeArtifact => new(eMainManu.Artifact, Kind.MyArtifactList),
-        eDailyQuestID.ClearDungeon or eDailyQuestID.WinPvPBattle => new(eMainManu.PvP),
+        eDailyQuestID.ClearDungeon => new(eMainManu.PvP, Battles: ePvPMenu.Dungeon),
+        eDailyQuestID.WinPvPBattle => new(eMainManu.PvP, Battles: ePvPMenu.PvP),
         eDailyQuestID.CreatePotion => new(eMainManu.WorldMap, Kind.AlchemistCamp),
         _ => new(eMainManu.Max),
     };

@@ -28,6 +28,12 @@ public sealed class TabControl : Component
 
     public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
 
+    /// <summary>A tab that can't be entered now.</summary>
+    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled);
+
+    /// <summary>For arrows.</summary>
+    public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
+
     public void SetActiveTab(int tabIndex, bool setActive, bool fireChangedTabEvent)
     {
         if (fireChangedTabEvent)
@@ -50,9 +56,10 @@ public sealed class TabControl : Component
         {
             int index = i;
             Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * (width + Gap), 0f, width, Height));
-            tab.Object.Add<Button>().Clicked = () => strip.OnClick_Tab(index);
+            Button button = tab.Object.Add<Button>();
+            button.Clicked = () => strip.OnClick_Tab(index);
             TabControlItem item = tab.Object.Add<TabControlItem>();
-            item.Bind(Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
+            item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
                 Kit.Text(tab.Object, new Rect(8f, 2f, width - 16f, Height - 8f), captions[i], Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
                 Kit.Badge(tab.Object, new System.Numerics.Vector2(width, 0f)));
             strip.tabItems.Add(item);
@@ -72,7 +79,8 @@ public sealed class TabControl : Component
     /// <summary>One tab of a strip.</summary>
     sealed class TabControlItem : Component
     {
-        Sprite frame = null!;    // bound by Bind
+        Button button = null!;    // bound by Bind
+        Sprite frame = null!;
         Label label = null!;
         Badge newDot = null!;
         bool isActive;
@@ -87,12 +95,20 @@ public sealed class TabControl : Component
             frame.SpriteName = active ? "tab current" : "tab";
             frame.Object.Y = active ? 0f : Lower;
             frame.Height = active ? Height : Height - Lower;
-            label.Style = label.Style with { Color = active ? Look.Gold : Look.Caption };
+            Refresh();
         }
 
-        internal void Bind(Sprite frame, Label label, Badge newDot)
+        public void SetEnabled(bool isEnabled)
         {
-            (this.frame, this.label, this.newDot) = (frame, label, newDot);
+            button.IsEnabled = isEnabled;
+            Refresh();
+        }
+
+        void Refresh() => label.Style = label.Style with { Color = !button.IsEnabled ? Look.Disabled : isActive ? Look.Gold : Look.Caption };
+
+        internal void Bind(Button button, Sprite frame, Label label, Badge newDot)
+        {
+            (this.button, this.frame, this.label, this.newDot) = (button, frame, label, newDot);
             SetShowNew(false);
             SetActiveTab(false);
         }

@@ -119,6 +119,7 @@ public class FightTests
         Field.Party(level: 500);
         UnitManager units = field.Units;
         field.Game.islandLevel = 1;
+        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), 1);
         units.CreateHero(eUnitTeam.Ally);
         switch (type)
         {

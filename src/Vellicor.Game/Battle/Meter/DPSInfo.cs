@@ -1,0 +1,11 @@
+namespace Vellicor.Game;
+
+/// <summary>The damage that one hero has dealt.</summary>
+public sealed class DPSInfo
+{
+    public long physicsDamage, magicDamage;
+
+    public long totalDamage => Amounts.Add(physicsDamage, magicDamage);
+
+    public void Clear() => physicsDamage = magicDamage = 0;
+}

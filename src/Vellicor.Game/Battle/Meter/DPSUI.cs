@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The damage meter in the hero tab: who deals how much. During a battle away from the ladder it is also the way out, which counts as
+/// a defeat.
+/// </summary>
+public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabControl
+{
+    const float Left = 10f, Top = 580f, Width = 700f, ToastTime = 2.3f, RefreshTime = 1f;
+
+    readonly List<DPSItem> dpsItemList = [];
+
+    /// <summary>Everybody on the player's side while the guild's members fight side by side.</summary>
+    readonly List<UserCharacterInfo> guildAllyList = [];
+
+    TabControl tabs = null!;    // bound by Build
+    ListPanel list = null!;
+    KitButton close = null!;
+    eMeter meter;
+    float sumTime;
+
+    static GameManager game => GameManager.Instance;
+    static DPSManager damages => DPSManager.Instance;
+
+    static SceneObject Build()
+    {
+        const float size = TabControl.Height, pitch = size + 8f;
+        var root = new SceneObject(nameof(DPSUI));
+        DPSUI screen = root.Add<DPSUI>();
+        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, Width - 3f * pitch, size), "스테이지", "PvP", "던젼", "길드전");
+        screen.tabs.Init(screen, 0);
+        float x = Left + Width - 3f * pitch + 8f;
+        Kit.SquareButton(root, new Rect(x, Top, size, size), "refresh", screen.OnClick_Clear, "button secondary");
+        Kit.SquareButton(root, new Rect(x + pitch, Top, size, size), "pause", screen.OnClick_Pause, "button secondary");
+        screen.close = Kit.SquareButton(root, new Rect(x + 2f * pitch, Top, size, size), "close", screen.OnClick_Close, "button close");
+        screen.list = Kit.List(root, new Rect(Left, Top + size + 12f, Width, 528f), new Vector2(Width, DPSItem.Pitch), hasWell: false);
+        return root;
+    }
+
+    /// <summary>The party is a new one.</summary>
+    public void Init()
+    {
+        damages.DoReset();
+        UpdateHeroList();
+    }
+
+    public bool IsShow() => Object.IsActive;
+
+    /// <param name="tab">A page of the meter.</param>
+    public void ShowTab(int tab) => tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        meter = (eMeter)Math.Max(tabIndex, 0);
+        close.Icon!.SpriteName = game.GetCurrentGameType() == eGameType.Stage ? "close" : "exit";
+        UpdateHeroList();
+    }
+
+    /// <summary>A battle of many has begun: the rows are its heroes.</summary>
+    public void UpdateGuildAllyList()
+    {
+        guildAllyList.Clear();
+        guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<UserCharacterInfo>());
+        UpdateHeroList();
+    }
+
+    public void UpdateHeroList()
+    {
+        dpsItemList.Clear();
+        list.Clear();
+        foreach (UserCharacterInfo hero in Heroes())
+        {
+            dpsItemList.Add(DPSItem.Build(list.Content, Width));
+            damages.AddHero(meter, hero);
+        }
+        list.Reposition();
+        FillRows();
+    }
+
+    /// <summary>On each step of a battle. The rows follow once a second.</summary>
+    public void BattleUpdate()
+    {
+        sumTime += World.DeltaTime;
+        if (sumTime < RefreshTime || !IsShow())
+            return;
+        sumTime = 0f;
+        if (damages.IsOn && damages.IsNeedUpdate(meter) && !SystemUtil.Instance.IsPowerSavingMode())
+            FillRows();
+    }
+
+    public void SetSelect(UserCharacterInfo hero)
+    {
+        foreach (DPSItem item in dpsItemList)
+            item.SetSelect(item.GetHero() == hero);
+    }
+
+    /// <summary>On the ladder the list of heroes comes back. Any other battle is given up, if the player means it.</summary>
+    public void DoClose()
+    {
+        if (game.GetCurrentGameType() == eGameType.Stage)
+            HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
+        else if (game.CanGiveUp)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("전투를 포기하고 나갈까요?"));
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.SimpleConfirm)
+            return;
+        if (result == eMessageBoxResult.Confirm)
+            game.GiveUp();
+        else
+            DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+    }
+
+    IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild
+        ? guildAllyList
+        : DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(game.Kind.Has(eBattleTrait.Island) ? Formation.Island : -1);
+
+    void FillRows()
+    {
+        bool isOfMany = game.Kind.Has(eBattleTrait.Members);
+        UserCharacterInfo? selected = isOfMany ? UnitManager.Instance.GetMineHero() : HeroUI.Instance.GetSelectedHero();
+        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.SetUpdate(meter);
+        for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
+        {
+            var (hero, damage) = ranking[i];
+            dpsItemList[i].Init(hero, i + 1, damage, damages.GetTotal(meter), hero == selected, isOfMany ? hero.GetUserNickname() : hero.GetHeroName());
+        }
+    }
+
+    void OnClick_Close()
+    {
+        SoundManager.PlayButtonClick();
+        DoClose();
+    }
+
+    void OnClick_Clear()
+    {
+        SoundManager.PlayButtonClick();
+        damages.DoClear();
+        FillRows();
+    }
+
+    void OnClick_Pause()
+    {
+        SoundManager.PlayButtonClick();
+        damages.IsOn = !damages.IsOn;
+        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다."), userNo: 0, ToastTime);
+    }
+}

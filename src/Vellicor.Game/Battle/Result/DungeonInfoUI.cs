@@ -1,0 +1,138 @@
+using System.Numerics;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The banner at the end of every battle away from the ladder: victory or defeat, and what was gained. It leaves by itself after some
+/// seconds, unless the player touches the screen. A dungeon that was swept shows its gains with it, too.
+/// </summary>
+public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
+{
+    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 80f, CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
+    const int MostRewards = 5;
+
+    /// <summary>In the middle of the battle picture, or of the whole screen when no battle was fought.</summary>
+    static readonly Vector2 inBattle = new(360f, 318f), alone = new(360f, 640f);
+
+    readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MostRewards];
+    Panel cover = null!, banner = null!;    // bound by Build
+    Sprite plate = null!, icon = null!, star = null!;
+    Label title = null!;
+    KitButton button = null!;
+    Vector2 place;
+    float sumTime, openTime;
+    bool stopAutoClose, justShow;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = -1 };
+        DungeonInfoUI screen = root.Add<DungeonInfoUI>();
+        screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        screen.cover.TakesAllTouches = true;
+        screen.cover.Object.Add<Button>().Clicked = screen.StopCountdown;
+        screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
+        SceneObject content = screen.banner.Object;
+        screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
+        screen.plate = Kit.Plate(content, new Rect(0f, 0f, Width, 0f), "window");
+        screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
+        screen.title = Kit.Raw(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        for (int i = 0; i < MostRewards; i++)
+            screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
+        screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
+        screen.Hide();
+        return root;
+    }
+
+    public bool IsShow() => Object.ActiveSelf;
+
+    /// <param name="rewardItemlist">What was gained; it is on its way already.</param>
+    /// <param name="justShow">No battle was fought, so none is left when the banner closes.</param>
+    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow)
+    {
+        bool isWon = battleResult == eBattleResult.Win;
+        this.justShow = justShow;
+        (sumTime, openTime, stopAutoClose) = (0f, 0f, false);
+        icon.SpriteName = isWon ? "victory" : "defeat";
+        title.Text = Locale.Text(isWon ? "승리" : "패배");
+        star.Object.SetActive(isWon);
+        float height = ShowRewards(rewardItemlist);
+        plate.Height = banner.Height = height;
+        button.Object.Y = height - Inset - FooterHeight;
+        place = justShow ? alone : inBattle;
+        ShowCaption();
+        Object.SetActive(true);
+        Grow(0f);
+        SoundManager.Instance.PlaySound(isWon ? "battle_win" : "battle_lose");
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    /// <summary>Button, back key and countdown may meet: the battle is left once.</summary>
+    public void DoExit()
+    {
+        if (!IsShow())
+            return;
+        Hide();
+        if (!justShow)
+            GameManager.Instance.LeaveMode();
+    }
+
+    [BackKey(order: 25)]
+    static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.DoExit);
+
+    protected override void OnFrame()
+    {
+        if (openTime >= OpenTime)
+            return;
+        openTime = MathF.Min(openTime + FrameTime, OpenTime);
+        Grow(Curves.Open(openTime / OpenTime));
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (stopAutoClose)
+            return;
+        sumTime += World.DeltaTime;
+        if (sumTime >= CloseTime)
+            DoExit();
+        else if (World.Every(10))
+            ShowCaption();
+    }
+
+    /// <returns>The banner's height with them.</returns>
+    float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
+    {
+        int count = Math.Min(rewards.Count, MostRewards);
+        float x = (Width - count * (CellSize + CellGap) + CellGap) / 2f;
+        for (int i = 0; i < MostRewards; i++)
+        {
+            rewardItem[i].SetActive(i < count);
+            if (i >= count)
+                continue;
+            rewardItem[i].Init(rewards[i]);
+            rewardItem[i].Object.X = x + i * (CellSize + CellGap);
+        }
+        return TitleHeight + (count > 0 ? CellSize + 16f : 0f) + FooterHeight + Inset;
+    }
+
+    void ShowCaption()
+    {
+        string caption = Locale.Text("확인");
+        button.Caption!.Text = stopAutoClose ? caption : $"{caption} ({(int)MathF.Ceiling(CloseTime - sumTime)})";
+    }
+
+    void StopCountdown()
+    {
+        stopAutoClose = true;
+        ShowCaption();
+    }
+
+    void OnClick_Confirm()
+    {
+        SoundManager.PlayButtonClick();
+        DoExit();
+    }
+
+    void Grow(float scale) => banner.Object.ScaleAround(place, banner.Size, scale);
+}

@@ -1,0 +1,84 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>Sets up a training: how strong the dummies are and where they stand. What was chosen last comes back the next time.</summary>
+public sealed class Training : Component, iShow
+{
+    const int Columns = 3;
+    const float Size = 96f, Pitch = 104f;
+
+    const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
+
+    readonly Place[] positionItems = new Place[TrainingPositionInfo.Places];
+    Input stageLevel = null!;    // bound by Build
+    KitButton startButton = null!;
+
+    /// <summary>A place that takes a dummy or gives it back.</summary>
+    sealed class Place(ItemCell cell)
+    {
+        public bool IsSet
+        {
+            get;
+            set
+            {
+                field = value;
+                cell.Show(value ? new CellContent(Util.GetAtlas(eAtlasType.UIIcon), nameof(eUnitID.Dummy).ToLowerInvariant()) : new CellContent(Kit.Icons, "plus"));
+            }
+        }
+    }
+
+    [Window(Kind.Training)]
+    public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
+    {
+        body.Text("스테이지");
+        window.stageLevel = body.Input("", mostLetters: 7);
+        body.Space(8f);
+        SceneObject field = Kit.Place(body.Object, "field", body.Take(Columns * Pitch));
+        float left = (body.Width - Columns * Pitch) / 2f;
+        for (int i = 0; i < TrainingPositionInfo.Places; i++)
+        {
+            int place = i;
+            // Each row of slots is a column on the field, the front one next to the heroes.
+            ItemCell cell = Kit.Cell(field, left + i / Columns * Pitch, i % Columns * Pitch, Size, () => window.OnClick_Place(place));
+            window.positionItems[i] = new Place(cell);
+        }
+        body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
+    });
+
+    public void Show()
+    {
+        string account = Util.GetServerKey();
+        Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetStageModeTitle(eStageMode.Forest)})");
+        stageLevel.Text = World.Settings.GetInt(account + LevelKey, HighestStage).ToString();
+        TrainingPositionInfo stored = TrainingPositionInfo.Read(account + PositionKey);
+        for (int i = 0; i < positionItems.Length; i++)
+            positionItems[i].IsSet = stored.position[i];
+        UpdateStartButton();
+    }
+
+    static int HighestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+
+    public int GetSetCount() => positionItems.Count(place => place.IsSet);
+
+    public void UpdateStartButton() => startButton.IsEnabled = GetSetCount() > 0;
+
+    public void OnClick_Start()
+    {
+        SoundManager.PlayButtonClick();
+        int stage = Math.Max(int.TryParse(stageLevel.Text, out int wanted) ? wanted : HighestStage, 1);
+        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(place => place.IsSet)] };
+        string account = Util.GetServerKey();
+        World.Settings.SetInt(account + LevelKey, stage);
+        Stored.Write(account + PositionKey, positions);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
+    }
+
+    void OnClick_Place(int place)
+    {
+        SoundManager.PlayButtonClick();
+        positionItems[place].IsSet = !positionItems[place].IsSet;
+        UpdateStartButton();
+    }
+}

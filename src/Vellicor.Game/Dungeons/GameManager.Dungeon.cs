@@ -1,0 +1,98 @@
+using System.Collections;
+using Roveru77;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game;
+
+/// <summary>A dungeon's boss, and what the player gets for beating it. Levels that were won before can be swept without a battle.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>A mail holds no more.</summary>
+    const int MostRewardsOfMail = 3;
+
+    const int RewardDays = 7;
+
+    DungeonInfo? dungeon;
+    int dungeonLevel = 1;
+
+    /// <summary>The dungeon that is being fought, or was chosen last.</summary>
+    public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No dungeon has been chosen.");
+
+    public int GetDungeonLevel() => dungeonLevel;
+
+    public void SetDungeonLevel(DungeonInfo dungeon, int level) => (this.dungeon, dungeonLevel) = (dungeon, level);
+
+    public void StartDungeon() => BeginMode(eGameType.Dungeon);
+
+    [BattleMode(eGameType.Dungeon)]
+    static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
+    {
+        Menu = eMainManu.PvP,
+        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
+    };
+
+    IEnumerator coStartDungeon() => coEnterMode(
+        setScene: () =>
+        {
+            (string picture, eBGTheme theme) = GetDungeon().dungeonType switch
+            {
+                eDungeonType.Swamp => ("dungeonbg1", eBGTheme.Swamp),
+                eDungeonType.DragonLair => ("dungeonbg2", eBGTheme.RockArea),
+                _ => ("dungeonbg3", eBGTheme.RockArea),
+            };
+            SetModeScene("DUNGEON", picture, theme);
+        },
+        createTeams: () =>
+        {
+            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
+            UnitManager.Instance.CreateBoss();
+        },
+        begin: () => { });
+
+    void FinishDungeon(eBattleResult result)
+    {
+        EndMode();
+        if (result == eBattleResult.Win)
+            SetClearDungeon(justShow: false);
+        else
+            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+    }
+
+    /// <summary>Counts the win, sends its rewards by mail, and shows them.</summary>
+    /// <param name="justShow">Swept: the battle of the ladder goes on meanwhile.</param>
+    public void SetClearDungeon(bool justShow)
+    {
+        DataManager data = DataManager.Instance;
+        data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
+        GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
+        List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
+        foreach (AssetInfoClass[] some in rewards.Chunk(MostRewardsOfMail))
+            data.userData.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. some] }, RewardDays);
+        MissionManager.Instance.Complete(eMissionID.DungeonClear);
+        data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
+        data.SaveNow();
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
+    }
+
+    /// <summary>One of B always, one of A and up to three of S by chance. The third exists on two main servers only.</summary>
+    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
+    {
+        const int all = 1000;
+        List<AssetInfoClass> rewards = [Item(B, 0, dungeon.GetDropCount(B, level))];
+        int rateA = (int)(dungeon.GetDropRate(A, level) * all), rateS = (int)(dungeon.GetDropRate(S, level) * all), countS = dungeon.GetDropCount(S, level);
+        if (Draw(rateA))
+            rewards.Add(Item(A, 0, dungeon.GetDropCount(A, level)));
+        if (Draw(rateS))
+            rewards.Add(Item(S, 0, countS));
+        if (Draw(Math.Clamp(rateS / 2, 0, 50)))
+            rewards.Add(Item(S, 1, Math.Max(countS / 2, 1)));
+        if (DataManager.GetMainServer() is 1 or 20 && Draw(Math.Clamp(rateS / 2, 0, 20)))
+            rewards.Add(Item(S, 2, 1));
+        return rewards;
+
+        bool Draw(int rate) => rate >= World.Chance.Range(0, all);
+
+        AssetInfoClass Item(eItemQuality quality, int index, int count) =>
+            new() { assetType = eAssetType.Item, itemID = dungeon.GetDropItemID(quality, index), itemQuility = quality, amount = count };
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The levels of a dungeon: the highest is fought, those below were won before and are swept without a battle. Each costs a ticket.
+/// </summary>
+public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
+{
+    const int LevelsBack = 10;
+    const float HeaderHeight = 128f;
+
+    readonly List<SelectDungeonLevelItem> rows = [];
+    DungeonMonsterInfoItem monster = null!;    // bound by Build
+    ListPanel list = null!;
+    DungeonInfo dungeon = null!;
+    Action closed = null!;
+
+    /// <summary>The battle that waits for the connection; null when nothing is on its way.</summary>
+    (DungeonInfo Dungeon, int Level)? entering;
+
+    internal static SelectDungeonLevel Build(SceneObject parent, Action closed)
+    {
+        Rect page = PvPUI.WholePage;
+        SceneObject root = Kit.Place(parent, nameof(SelectDungeonLevel), page);
+        SelectDungeonLevel screen = root.Add<SelectDungeonLevel>();
+        screen.closed = closed;
+        Kit.Plate(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
+        screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
+        const float size = 56f;
+        Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
+        Kit.SquareButton(root, new Rect(page.Width - 2f * size - 24f, 12f, size, size), "down", screen.OnClick_LevelDown, "button secondary");
+        screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f), new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
+        root.SetActive(false);
+        return screen;
+    }
+
+    public void Show(DungeonInfo dungeon)
+    {
+        this.dungeon = dungeon;
+        entering = null;
+        Object.SetActive(true);
+        SelectArrow.Instance.DoHide();
+        monster.Init(dungeon.GetBoss(), dungeon.GetName(), UnitManager.Instance.MeasureBoss(dungeon, dungeon.maxClearLevel));
+        rows.Clear();
+        list.Clear();
+        int most = dungeon.maxClearLevel switch { > 300 => 21, > 200 => 16, _ => 11 };
+        for (int level = dungeon.maxClearLevel; level >= 1 && rows.Count < most; level--)
+            rows.Add(SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter));
+        list.Reposition();
+        list.Scroll.ResetView();
+        ShowQuestArrow();
+    }
+
+    public void ShowQuestArrow()
+    {
+        if (rows.Count > 0)
+            MissionManager.Instance.Point(eMissionID.DungeonClear, rows[0].Button.Object);
+    }
+
+    /// <summary>The connection is there, or isn't. An answer that comes after the page was closed starts nothing.</summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.JustCheckConnect || entering is not { } chosen)
+            return;
+        SetEnableButton(true);
+        if (!Object.IsActive)
+            return;
+        if (result != eServerResult.OK)
+        {
+            Toast.Tell(eToastMessage.NeedToConnect);
+            return;
+        }
+        if (!Payment.Take(this, eAssetType.DungeonTicket, 1))
+            return;
+        GameManager.Instance.SetDungeonLevel(chosen.Dungeon, chosen.Level);
+        DataManager.Instance.SaveNow();
+        GameManager.Instance.StartDungeon();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != Kind.SimpleConfirm || result != eMessageBoxResult.Confirm)
+            return;
+        dungeon.maxClearLevel = Math.Max(dungeon.maxClearLevel - LevelsBack, 1);
+        Show(dungeon);
+    }
+
+    void Enter(int level)
+    {
+        SoundManager.PlayButtonClick();
+        if (!Payment.Test(this, eAssetType.DungeonTicket, 1))
+            return;
+        if (level < dungeon.maxClearLevel)
+        {
+            Payment.Take(this, eAssetType.DungeonTicket, 1);
+            GameManager.Instance.SetDungeonLevel(dungeon, level);
+            GameManager.Instance.SetClearDungeon(justShow: true);
+            return;
+        }
+        SetEnableButton(false);
+        entering = (dungeon, level);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+    }
+
+    void SetEnableButton(bool isEnabled)
+    {
+        if (isEnabled)
+            entering = null;
+        foreach (SelectDungeonLevelItem row in rows)
+            row.Button.Button.IsLocked = !isEnabled;
+    }
+
+    void OnClick_Close()
+    {
+        SoundManager.PlayButtonClick();
+        DeviceManager.Instance.ClearBackMenuQueue();
+        closed();
+    }
+
+    void OnClick_LevelDown()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("최대 클리어 레벨을 10레벨만큼 감소시킬까요?"));
+    }
+}

@@ -1,0 +1,102 @@
+using static Vellicor.Protocol.eAssetType;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The battle menu: a tab for each kind of battle away from the ladder, and above it the tickets that they cost. The tabs add
+/// themselves, see <see cref="BattleMenuAttribute"/>.
+/// </summary>
+public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMessageBox, iTabControl
+{
+    const string TabKey = "PvPTabIndex";
+
+    readonly (SceneObject Page, iBattleMenu Menu)?[] pages = new (SceneObject, iBattleMenu)?[captions.Length];
+    ePvPMenu current;
+
+    iBattleMenu? Current => pages[(int)current]?.Menu;
+
+    /// <summary>The tab exists. Missions ask before they send the player there.</summary>
+    public static bool IsBuilt(ePvPMenu tab) => PageOf(tab) is not null;
+
+    public void Init()
+    {
+        for (int i = 0; i < pages.Length; i++)
+            tabs.SetShowNew(i, isNew: false);
+    }
+
+    public void Show(bool reload)
+    {
+        int stored = World.Settings.GetInt(Util.GetServerKey() + TabKey);
+        ShowTab((ePvPMenu)Math.Clamp(stored, 0, pages.Length - 1));
+    }
+
+    public void Hide() { }
+
+    /// <summary>Shows a tab, or the dungeons when it can't be entered.</summary>
+    public void ShowTab(ePvPMenu tab)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
+        tabs.SetActiveTab((int)(CanOpen(tab) ? tab : ePvPMenu.Dungeon), setActive: true, fireChangedTabEvent: true);
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        current = (ePvPMenu)tabIndex;
+        tabs.SetShowNew(tabIndex, isNew: false);
+        World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
+        for (int i = 0; i < pages.Length; i++)
+            pages[i]?.Page.SetActive(i == tabIndex);
+        SetTopShown(true);
+        AssetUI.Instance.ClearAddedAsset();
+        Current?.Show();
+        UpdateTicketInfo();
+        ShowQuestArrow();
+    }
+
+    /// <summary>A page of a tab takes the whole screen, or gives the tabs back.</summary>
+    public void SetTopShown(bool show) => top.SetActive(show);
+
+    public bool GoBack() => Current?.GoBack() ?? false;
+
+    public void HideAll() => Current?.GoBack();
+
+    public void BattleUpdate()
+    {
+        if (!Object.IsActive)
+            return;
+        Current?.BattleUpdate();
+        if (World.Every(20))
+            UpdateTicketInfo();
+    }
+
+    /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
+    public void ShowQuestArrow()
+    {
+        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted || !IsBuilt(wanted))
+            return;
+        if (wanted == current)
+            Current?.ShowQuestArrow();
+        else
+            SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted), 300);
+    }
+
+    public void OnTicketsBack(eAssetType ticket) => tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);
+
+    bool CanOpen(ePvPMenu tab) => pages[(int)tab]?.Menu.IsOpen ?? false;
+
+    void Open(Kind window)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window);
+    }
+
+    void OpenOnline(Kind window)
+    {
+        if (ServerAddress.IsReachable(DataManager.URL))
+            Open(window);
+        else
+            Toast.Tell(eToastMessage.NeedToConnect);
+    }
+}

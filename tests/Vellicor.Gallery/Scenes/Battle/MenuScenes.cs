@@ -1,0 +1,56 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The battle menu, and what stands round the battles that are entered from it.</summary>
+static class MenuScenes
+{
+    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList()[0];
+
+    [Scene("battle menu, dungeons")]
+    static void Dungeons(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 2f);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+    }
+
+    [Scene("battle menu, levels of a dungeon")]
+    static void Levels(SceneObject canvas)
+    {
+        Dungeons(canvas);
+        Swamp.maxClearLevel = 34;
+        PvPUI.Instance.Object.GetBelow<DungeonMenu>().First().Choose(Swamp);
+    }
+
+    [Scene("battle in a dungeon")]
+    static void InDungeon(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
+        GameManager.Instance.SetDungeonLevel(Swamp, 20);
+        GameManager.Instance.StartDungeon();
+        Fight.Run(4f);
+    }
+
+    [Scene("battle won")]
+    static void Won(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
+        GameManager.Instance.SetDungeonLevel(Swamp, 300);
+        GameManager.Instance.SetClearDungeon(justShow: true);
+    }
+
+    [Scene("battle lost")]
+    static void Lost(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
+        DungeonInfoUI.Instance.Show(eBattleResult.Lose, [], justShow: false);
+    }
+
+    [Scene("window training")]
+    static void Training(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.Training);
+    }
+}

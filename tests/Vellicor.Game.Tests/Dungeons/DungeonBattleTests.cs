@@ -1,0 +1,118 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A dungeon from the battle menu to the ladder, by touches.</summary>
+public class DungeonBattleTests
+{
+    static DataManager Data => DataManager.Instance;
+    static GameManager Game => GameManager.Instance;
+    static DungeonInfo Swamp => Data.userData.dungeonData.GetDungeonList()[0];
+    static long Tickets => Data.GetAssetAmount(DungeonTicket);
+    static bool IsRewarded => Data.userData.mailData.mailList.Exists(mail => mail.title == "던전 클리어 보상");
+
+    static Headless Enter(int heroLevel, int dungeonLevel)
+    {
+        Headless play = Headless.NewGame(seed: 11);
+        play.TouchToStart();
+        play.PlayUntil(() => !Game.IsPause(), seconds: 5f);
+        MissionManager.Instance.PassAllMission();
+        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
+            hero.SetLevel(heroLevel);
+        Swamp.maxClearLevel = dungeonLevel;
+        Data.UpdateAsset(DungeonTicket, 2);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.Object.GetBelow<DungeonMenu>().First().Choose(Swamp);
+        return play;
+    }
+
+    static SelectDungeonLevelItem Row(int index) => PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(index);
+
+    static void Touch(Headless play, SceneObject thing)
+    {
+        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        play.Step(0.05f);
+    }
+
+    [Theory]
+    [InlineData(1, 2, true)]
+    [InlineData(40, 40, false)]
+    public void A_dungeon_costs_a_ticket_and_pays_for_a_win(int level, int nextLevel, bool isWon)
+    {
+        using Headless play = Enter(heroLevel: 300, level);
+        long tickets = Tickets;
+        Touch(play, Row(0).Button.Object);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        Assert.Equal(tickets - 1, Tickets);
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
+        Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, IsRewarded));
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        int stage = Game.GetCurrentStage();
+        play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    [Fact]
+    public void A_level_won_before_is_swept_while_the_ladder_goes_on()
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 4);
+        long tickets = Tickets;
+        Touch(play, Row(1).Button.Object);
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Assert.Equal((tickets - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
+        play.StepUntil(() => !DungeonInfoUI.Instance.IsShow(), seconds: 7f);
+        Assert.False(Game.IsPause());
+    }
+
+    /// <summary>Whoever closes the page, or spends the last ticket elsewhere, while the connection is tested isn't sent to battle.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_late_answer_starts_nothing(bool closes)
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 1);
+        play.World.Pointer.Press(Row(0).Button.Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        Assert.True(Row(0).Button.Button.IsLocked);
+        long left = closes ? Tickets : 0;
+        if (closes)
+            PvPUI.Instance.GoBack();
+        else
+            Data.UpdateAsset(DungeonTicket, -Tickets);
+        play.Step(2f);
+        Assert.Equal((left, eGameType.Stage), (Tickets, Game.GetCurrentGameType()));
+    }
+
+    [Fact]
+    public void Giving_up_by_the_back_key_is_a_defeat_and_leads_back()
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
+        Touch(play, Row(0).Button.Object);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
+        play.Step(0.6f);
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        MessageBoxManager.Instance.OnClick_Confirm();
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Game.GiveUp();
+        DungeonInfoUI.Instance.DoExit();
+        DungeonInfoUI.Instance.DoExit();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
+        Assert.Equal(40, Swamp.maxClearLevel);
+    }
+
+    [Fact]
+    public void A_training_lasts_until_the_player_leaves()
+    {
+        using Headless play = Enter(heroLevel: 50, dungeonLevel: 1);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<Training>().OnClick_Start();
+        play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
+        play.Step(600f);
+        Assert.Equal(eGameType.Training, Game.GetCurrentGameType());
+        Assert.True(DPSManager.Instance.GetTotal(eMeter.PvP).totalDamage > 0);
+        Game.GiveUp();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
+    }
+}
