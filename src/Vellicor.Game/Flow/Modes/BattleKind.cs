@@ -42,30 +42,41 @@ public enum eResearchUse
     Dungeon,
 }
 
+/// <summary>The pages of the damage meter, in the order of their tabs.</summary>
+public enum eMeter
+{
+    None = -1,
+    Stage = 0,
+    PvP = 1,
+    Dungeon = 2,
+    Guild = 3,
+}
+
 /// <summary>What a kind of battle is. Whoever wants to know asks <see cref="GameManager.Kind"/>; formulas stand with what they work out.</summary>
 /// <param name="MostHeroes">On the player's side.</param>
 /// <param name="Research">Of the guild's members.</param>
 /// <param name="CalmTime">Battle seconds until the enemies grow angry; the later, the angrier. 0 for never.</param>
 /// <param name="Anger">How strongly.</param>
-public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse Research, float CalmTime, float Anger, eBattleTrait Traits)
+/// <param name="Meter">Where the damage is counted.</param>
+public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse Research, float CalmTime, float Anger, eMeter Meter, eBattleTrait Traits)
 {
     static readonly BattleKind[] kinds =
     [
-        //  game type            heroes  research              calm  anger  traits
-        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, Ladderlike | Saves | Messages),
-        new(PvP,                      9, eResearchUse.None,      0f,    0f, Players | Escalates | Messages),
-        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, Saves | Messages),
-        new(WorldMapDungeon,         36, eResearchUse.Dungeon,  30f,    1f, Saves | Messages),
-        new(TestMatch,                9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
-        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, Players | Escalates | Members | Saves | Messages),
-        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
-        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, Escalates | Saves | Messages),
-        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, Escalates | Island | Saves | Messages),
-        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, Players | Escalates | Island | Saves | Messages),
-        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, Escalates | Members | Saves | Messages),
-        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, Players | Escalates | Saves | Messages),
-        new(Training,                 9, eResearchUse.None,      0f,    0f, Ladderlike | Dummies | Saves | Messages),
-        new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, Escalates),
+        //  game type            heroes  research              calm  anger meter          traits
+        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages),
+        new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Messages),
+        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
+        new(WorldMapDungeon,         36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
+        new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | Saves | Messages),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
+        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | Messages),
+        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | Messages),
+        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | Messages),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | Saves | Messages),
+        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | Messages),
+        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | Messages),
+        new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 
     public static BattleKind Of(eGameType gameType) => kinds[(int)gameType];

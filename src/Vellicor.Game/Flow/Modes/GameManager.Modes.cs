@@ -10,6 +10,9 @@ public sealed partial class GameManager : iFadeInOut
 
     FadeInOut? fade;
 
+    /// <summary>The whole battle has been decided, not only one of its fights.</summary>
+    bool isDecided;
+
     FadeInOut Fade
     {
         get
@@ -33,7 +36,7 @@ public sealed partial class GameManager : iFadeInOut
         CancelDelayed();
         UnitManager.Instance.StopProcess(justStop: false);
         currentGameType = gameType;
-        (stopBattle, finishedBattle) = (true, false);
+        (stopBattle, finishedBattle, isDecided) = (true, false, false);
         sumtimeForBattle = 0.0;
         ClearField();
         Darken();
@@ -53,11 +56,46 @@ public sealed partial class GameManager : iFadeInOut
         begin();
     }
 
+    /// <summary>What stands round a battle away from the ladder: its place, its name, and the damage meter in the hero tab.</summary>
+    public void SetModeScene(string stage, string picture, eBGTheme theme)
+    {
+        SetBGSprite(picture);
+        ActiveRandomEnv(theme);
+        DPSManager.Instance.DoClear(currentGameType);
+        if (!hasScreen)
+            return;
+        UIManager.Instance.stage.Text = stage;
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        HeroUI.Instance.ShowMenu(eHeroMenu.DPS, (int)Kind.Meter);
+    }
+
     /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
     public void StopMode()
     {
         StopStartCoroutine();
-        stopBattle = finishedBattle = true;
+        stopBattle = finishedBattle = isDecided = true;
+    }
+
+    /// <summary>The same, and nobody stays on the field.</summary>
+    public void EndMode()
+    {
+        StopMode();
+        ClearField();
+    }
+
+    /// <summary>A battle away from the ladder runs, and can be left early.</summary>
+    public bool CanGiveUp => !isDecided && currentGameType is not (eGameType.Stage or eGameType.Raid);
+
+    /// <summary>The player leaves a battle that isn't decided.</summary>
+    public void GiveUp()
+    {
+        if (!CanGiveUp || ModeOf(currentGameType) is not { } mode)
+            return;
+        StopStartCoroutine();
+        if (mode.GiveUp is { } giveUp)
+            giveUp();
+        else
+            mode.End(eBattleResult.Lose);
     }
 
     /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
@@ -74,8 +112,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         if (fadeType == eFadeType.FadeIn)
         {
-            if (startingWave is not { IsRunning: true })
-                stopBattle &= finishedBattle;
+            LetBattleBegin();
             return;
         }
         if (ModeOf(currentGameType) is not { } mode)
@@ -89,7 +126,11 @@ public sealed partial class GameManager : iFadeInOut
         Run(mode.Start());
     }
 
-    partial void FinishMode(eBattleResult result) => ModeOf(currentGameType)?.End(result);
+    partial void FinishMode(eBattleResult result)
+    {
+        if (!isDecided)
+            ModeOf(currentGameType)?.End(result);
+    }
 
     void ReturnToLadder(BattleMode mode)
     {
@@ -112,6 +153,13 @@ public sealed partial class GameManager : iFadeInOut
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
         Delay(TopMenuDelay, ShowTopMenu);
         SetPause(pause: false, force: false);
+    }
+
+    /// <summary>Unless the next fight is still being prepared, or there is none.</summary>
+    void LetBattleBegin()
+    {
+        if (startingWave is not { IsRunning: true })
+            stopBattle &= finishedBattle;
     }
 
     void ShowTopMenu() => UIManager.Instance.ShowTopRightMenu(true);
