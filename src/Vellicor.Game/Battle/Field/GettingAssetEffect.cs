@@ -31,6 +31,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
         return root;
     }
 
+    /// <summary>A page that covers the battle covers its coins too.</summary>
+    static bool IsCovered => CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
+
     /// <param name="place">In the field.</param>
     public static void Show(Vector2 place, eAssetType asset)
     {
@@ -58,6 +61,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     {
         protected override void Draw(in Brush brush)
         {
+            if (IsCovered)
+                return;
             foreach (Flight flight in Instance.flights)
                 if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)
                     DrawFlight(brush, flight, counter.IconObject.BoxOnCanvas().Centre);

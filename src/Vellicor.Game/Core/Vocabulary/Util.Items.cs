@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 public static partial class Util
 {
     static readonly string[] qualityFrames = ["quality_c", "quality_b", "quality_a", "quality_s"];
-    static readonly string[] qualityColors = ["[FFFFFF]", "[00FF00]", "[FFDB00]", "[BD00FF]"];
+    static readonly string[] qualityColors = ["[FFFFFF]", "[00FF00]", "[FFDB00]", "[D070FF]"];
 
     public static string GetItemQualityFrame(eItemQuality itemQuality) => At(qualityFrames, (int)Known(itemQuality));
 

@@ -98,6 +98,10 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             fullIcon.Show(bag.IsFullInventory() ? "!" : "");
             expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
         }
+        // The item that the mission asks for has moved, or is there again.
+        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce && !SelectArrow.Instance.IsShow()
+            && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
+            ShowQuestArrow();
         if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))
             CheckExistNewEquip();
     }

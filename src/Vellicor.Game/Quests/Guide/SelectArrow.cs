@@ -8,6 +8,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 {
+    /// <summary>Seconds after which the arrow goes without its label, which covers what lies behind it.</summary>
+    const float LabelTime = 4f;
     const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
 
     /// <summary>From the arrow's tip to the far end of its label.</summary>
@@ -17,7 +19,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     SceneObject arrow = null!, touch = null!;    // bound by Build
     Sprite icon = null!;
     SceneObject? pivot;
+    /// <summary>What a cell held when the arrow was sent there: cells change their items when the list changes or scrolls.</summary>
+    ItemInfo? item;
     bool isSought;
+    float shownFor;
 
     static SceneObject Build()
     {
@@ -38,11 +43,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public void DoShow(SceneObject pivot, int depth)
     {
         this.pivot = pivot;
-        isSought = true;
+        item = pivot.Get<ItemSlot>()?.GetItem();
+        (isSought, shownFor) = (true, 0f);
         pulse.Restart();
         Object.SetParent(ScreenOf(pivot));
         UpdatePos();
     }
+
+    /// <summary>It points at something that can be seen.</summary>
+    public bool IsShow() => arrow.IsActive;
 
     public void DoHide()
     {
@@ -53,13 +62,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     protected override void OnLateFrame()
     {
         pulse.Step(FrameTime);
+        shownFor += FrameTime;
+        touch.SetActive(shownFor < LabelTime);
         UpdatePos();
     }
 
     void UpdatePos()
     {
-        arrow.SetActive(pivot is { IsActive: true });
-        if (pivot is not { IsActive: true } control)
+        arrow.SetActive(pivot is { IsActive: true } && pivot.Get<ItemSlot>()?.GetItem() == item);
+        if (!arrow.ActiveSelf || pivot is not { } control)
             return;
         Rect box = control.BoxOnCanvas();
         if (control.Parent?.GetAbove<ScrollPanel>() is { } list)

@@ -32,5 +32,5 @@ public static class Look
         MainButton   = new(28f, Hex("3B2206")) { Shadow = Hex("FFF0C88C"), ShadowDown = 1f };
 
     /// <summary>Colour in which an item's grade is written.</summary>
-    public static Color Grade(char grade) => grade switch { 'S' => Hex("BD00FF"), 'A' => Hex("FFDB00"), 'B' => Hex("00FF00"), _ => White };
+    public static Color Grade(char grade) => grade switch { 'S' => Hex("D070FF"), 'A' => Hex("FFDB00"), 'B' => Hex("00FF00"), _ => White };
 }

@@ -3,11 +3,7 @@ namespace Vellicor.Game;
 /// <summary>One choice of an option.</summary>
 public sealed class OptionButton : Component
 {
-    static readonly Color faded = Util.ToColor(163, 163, 163);
-    const float FadedCaption = 120f / 255f;
-
     KitButton button = null!;    // bound by Build
-    Sprite frame = null!;
     bool selected;
 
     /// <param name="title">Already translated.</param>
@@ -15,7 +11,7 @@ public sealed class OptionButton : Component
     {
         KitButton button = Kit.Button(parent, box, "", clicked: null);
         OptionButton choice = button.Object.Add<OptionButton>();
-        (choice.button, choice.frame) = (button, button.Face.Child(0).Need<Sprite>());
+        choice.button = button;
         button.Caption!.Text = title;
         button.Caption.Style = button.Caption.Style with { Size = 19f };
         button.Clicked = () => row.SetSelect(choice);
@@ -26,8 +22,9 @@ public sealed class OptionButton : Component
     public void SetSelect(bool select)
     {
         selected = button.IsChosen = select;
-        frame.Color = select ? Color.White : faded;
-        button.Caption!.Color = Color.White.Fade(select ? 1f : FadedCaption);
+        // The others can be chosen as well, so they don't look disabled.
+        button.Kind = select ? "button secondary" : "button HUD";
+        button.Caption!.Color = Color.White.Fade(select ? 1f : 0.8f);
     }
 
     public bool IsSelected() => selected;

@@ -28,8 +28,11 @@ public sealed class OptionItem : Component, iOptionButton
             toggle.IsOn = GameOption.GetOptionValue(row.Option).ToBool();
         else
             for (int i = 0; i < optionButton.Count; i++)
-                optionButton[i].SetSelect(i == GameOption.GetOptionValue(row.Option));
+                optionButton[i].SetSelect(i == StoredChoice());
     }
+
+    int StoredChoice() => row.TurnedOnBy is not { } master ? GameOption.GetOptionValue(row.Option)
+        : GameOption.GetOptionValue(master).ToBool() ? GameOption.GetOptionValue(row.Option) + 1 : 0;
 
     public void SetSelect(OptionButton button)
     {
@@ -45,7 +48,15 @@ public sealed class OptionItem : Component, iOptionButton
         else if (toggle is not null)
             GameOption.SetOptionValue(row.Option, toggle.IsOn ? 1 : 0);
         else
-            GameOption.SetOptionValue(row.Option, Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
+            Store(Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
+    }
+
+    void Store(int choice)
+    {
+        if (row.TurnedOnBy is { } master)
+            GameOption.SetOptionValue(master, choice > 0 ? 1 : 0);
+        if (row.TurnedOnBy is null || choice > 0)
+            GameOption.SetOptionValue(row.Option, row.TurnedOnBy is null ? choice : choice - 1);
     }
 
     /// <summary>The choices in rows and columns, for an option with many.</summary>

@@ -3,9 +3,12 @@ namespace Vellicor.Game;
 /// <summary>A choice of an option: a source text, or a format into which its unit goes.</summary>
 public readonly record struct Choice(string Text, string Unit = "")
 {
+    /// <summary>A name that is the same in every language.</summary>
+    public bool IsName { get; init; }
+
     public static implicit operator Choice(string text) => new(text);
 
-    public override string ToString() => Unit.Length > 0 ? string.Format(Text, Locale.Text(Unit)) : Locale.Text(Text);
+    public override string ToString() => IsName ? Text : Unit.Length > 0 ? string.Format(Text, Locale.Text(Unit)) : Locale.Text(Text);
 }
 
 /// <summary>An option as a page shows it.</summary>
@@ -14,4 +17,7 @@ public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choice
 {
     /// <summary>Says what "on" means; makes the option a switch.</summary>
     public string Switch { get; init; } = "";
+
+    /// <summary>Another option that turns this one on; the first choice turns it off.</summary>
+    public eOptionType? TurnedOnBy { get; init; }
 }

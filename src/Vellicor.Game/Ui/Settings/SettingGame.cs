@@ -9,13 +9,11 @@ public sealed class SettingGame : OptionPage
     static readonly OptionRow[] rows =
     [
         new(AutoSaveDelay,    "자동 저장 간격",     times),
-        new(CombatShowText,   "데미지 표시",       ["모두", "내 공격만", "적 공격만"]),
+        new(CombatShowText,   "데미지 표시",       ["끄기", "모두", "내 공격만", "적 공격만"]) { TurnedOnBy = ShowCombatText },
         new(CombatTextSize,   "데미지 텍스트 크기", ["보통", "작게"]),
-        new(HibernationDelay, "자동 절전 모드",     times),
+        new(HibernationDelay, "자동 절전 모드",     ["끄기", .. times]) { TurnedOnBy = HibernationEnable },
         new(HibernationScreenBright, "절전 모드\r\n화면 밝기", []),
         new(SeasonBestUserDisplay, "시즌 PvP 1위 유저\r\n표시 방법", []) { Switch = "경외심 표현 가능할때만 표시" },
-        new(HibernationEnable, "자동 절전 모드", []) { Switch = "자동 최대 절전 모드 사용" },
-        new(ShowCombatText, "데미지 표시", []) { Switch = "데미지 표시" },
         new(SwitchAppOnPause, "앱 전환 시\r\n일시 정지", []) { Switch = "일시 정지" },
     ];
 

@@ -5,11 +5,14 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
 {
     const int Columns = 3;
 
-    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어",
+    /// <summary>In the order of the option's values, each in itself: whoever got lost finds the way back.</summary>
+    static readonly string[] names =
     [
-        "자동", "한국어", "영어", "일본어", "중국어(간체)", "독일어", "러시아어", "포르투갈어", "폴란드어", "스페인어",
-        "프랑스어", "이탈리아어", "인도네시아어", "태국어", "덴마크어", "스웨덴어", "노르웨이어", "네덜란드어", "베트남어", "터키어",
-    ]);
+        "한국어", "English", "日本語", "中文(简体)", "Deutsch", "Русский", "Português", "Polski", "Español", "Français",
+        "Italiano", "Bahasa Indonesia", "ไทย", "Dansk", "Svenska", "Norsk", "Nederlands", "Tiếng Việt", "Türkçe",
+    ];
+
+    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. names.Select(name => new Choice(name) { IsName = true })]);
 
     [Window(eMessageBoxType.SettingLanguage)]
     public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionItem.BuildGrid(body, row, Columns)]);

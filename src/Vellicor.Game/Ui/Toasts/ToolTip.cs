@@ -11,8 +11,6 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <summary>The outer three tenths of the screen count as its edges.</summary>
     const float EdgeShare = 0.3f;
 
-    static readonly TextStyle bodyStyle = Look.Value with { Size = 19f, LineHeight = 1.35f };
-
     Panel box = null!;    // bound by Build
     Sprite frame = null!, pointer = null!;
     Label title = null!, text = null!;
@@ -29,7 +27,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
         tooltip.pointer.Pivot = new Vector2(1f, 0.5f);
         tooltip.title = Kit.Raw(tooltip.box.Object, default, "", Look.RowTitle, fit: TextFit.Wrap);
-        tooltip.text = Kit.Raw(tooltip.box.Object, default, "", bodyStyle, fit: TextFit.Wrap);
+        tooltip.text = Kit.Raw(tooltip.box.Object, default, "", Look.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
         return root;
     }
@@ -78,8 +76,6 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         StopRoutines();
         (sustainTime, sumTime, shownIn) = (seconds, 0f, World.Frame);
         box.Object.SetActive(true);
-        // The purple of the best grade is dark on slate.
-        this.text.Style = bodyStyle with { Outline = text.Contains("[BD00FF]", StringComparison.Ordinal) ? 3.5f : 0f };
         float y = Padding, width = MathF.Max(Put(this.title, title, mostWidth, ref y), Put(this.text, text, mostWidth, ref y));
         box.Size = frame.Size = new Vector2(width + 2f * Padding, y + Padding);
     }

@@ -56,8 +56,16 @@ static class WindowScenes
     [Scene("window settings language")]
     static void SettingsLanguage(SceneObject canvas) => Windows.Show(null, Kind.SettingLanguage);
 
+    [Scene("window settings performance")]
+    static void Performance(SceneObject canvas) => Windows.Show(null, Kind.SettingPerformance);
+
     [Scene("window notice")]
-    static void Notice(SceneObject canvas) => Windows.Show(null, Kind.Notice, "");
+    static void Notice(SceneObject canvas)
+    {
+        foreach (eWebPage page in (ReadOnlySpan<eWebPage>)[eWebPage.Patches, eWebPage.FirstVideo])
+            World.Current.Settings.SetText($"{page}Page", "https://example.org");
+        Windows.Show(null, Kind.Notice, "");
+    }
 
     [Scene("window credits")]
     static void Credits(SceneObject canvas) => Windows.Show(null, Kind.Credit);
