@@ -47,6 +47,32 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["created", "started", "fixed", "frame", "late", "destroyed"], probe.Told);
     }
 
+    sealed class Broken : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("frame");
+        public void Begin() => Run(coBreak());
+
+        static IEnumerator coBreak()
+        {
+            yield return null;
+            throw new InvalidOperationException("routine");
+        }
+    }
+
+    [Fact]
+    public void What_fails_is_told_and_does_not_end_the_rest()
+    {
+        var told = new List<string>();
+        world.Failed = failure => told.Add(failure.Message);
+        new SceneObject("broken", world.Root).Add<Broken>().Begin();
+        Probe probe = new SceneObject("probe", world.Root).Add<Probe>();
+        world.Post(() => throw new InvalidOperationException("post"));
+        for (int i = 0; i < 3; i++)
+            world.Step(1f / 30f);
+        Assert.Equal(3, probe.Told.Count(step => step == "frame"));
+        Assert.Equal((3, 1, 1), (told.Count(text => text == "frame"), told.Count(text => text == "routine"), told.Count(text => text == "post")));
+    }
+
     [Fact]
     public void Switching_off_ends_routines_below_but_not_delayed_calls()
     {

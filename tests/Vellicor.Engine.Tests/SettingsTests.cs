@@ -28,4 +28,17 @@ public sealed class SettingsTests : IDisposable
             return (again.GetText("name"), again.GetInt("level"), again.GetFloat("volume"));
         }
     }
+
+    /// <summary>A full disk or a scanner that holds the file: here a folder stands in the way.</summary>
+    [Fact]
+    public void A_write_that_fails_is_made_up_for()
+    {
+        var settings = new Settings(File);
+        Directory.CreateDirectory(File + ".new");
+        settings.SetInt("level", 7);
+        settings.Save();
+        Directory.Delete(File + ".new");
+        settings.Save();
+        Assert.Equal(7, new Settings(File).GetInt("level"));
+    }
 }

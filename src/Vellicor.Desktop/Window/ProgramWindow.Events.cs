@@ -14,19 +14,27 @@ public sealed partial class ProgramWindow
         World?.Enter();
         while (Sdl.PollEvent(out SdlEvent next) != 0)
         {
-            switch (next.Type)
-            {
-                case SdlEventType.Quit: AskToClose(); break;
-                case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
-                case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
-                case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
-                case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
-                case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
-                case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
-                case SdlEventType.TextEditing: Compose(next.Text); break;
-                case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
-                case SdlEventType.KeyDown when !isComposing: PressKey(next); break;
-            }
+            if (World is { } world)
+                world.Live(next, Take);
+            else
+                Take(next);
+        }
+    }
+
+    void Take(SdlEvent next)
+    {
+        switch (next.Type)
+        {
+            case SdlEventType.Quit: AskToClose(); break;
+            case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
+            case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
+            case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
+            case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
+            case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
+            case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
+            case SdlEventType.TextEditing: Compose(next.Text); break;
+            case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
+            case SdlEventType.KeyDown when !isComposing: PressKey(next); break;
         }
     }
 

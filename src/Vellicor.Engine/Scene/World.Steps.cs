@@ -19,14 +19,14 @@ public sealed partial class World
         current = this;
         BeginFrame(frameTime);
         for (int waiting = posted.Count; waiting > 0 && posted.TryDequeue(out Action? action); waiting--)
-            action();
+            Live(action, run);
         while (NextFixedStep())
-            RunSteps(fixedSteps, Steps.Fixed);
+            RunSteps(fixedSteps, stepFixed);
         EndFixedSteps();
-        RunSteps(frameSteps, Steps.Frame);
+        RunSteps(frameSteps, stepFrame);
         ResumeRoutines();
         RunDelayed();
-        RunSteps(lateSteps, Steps.Late);
+        RunSteps(lateSteps, stepLate);
         RemoveDestroyed();
         EndTouches();
         if (Every(SettingsInterval))
@@ -42,11 +42,11 @@ public sealed partial class World
 
     internal void RemoveLater(SceneObject thing) => destroyed.Add(thing);
 
-    static void RunSteps(List<Component> components, Steps step)
+    void RunSteps(List<Component> components, Action<Component> step)
     {
         // Components that are added meanwhile take their first step in this round.
         for (int i = 0; i < components.Count; i++)
-            components[i].Step(step);
+            Live(components[i], step);
     }
 
     void RemoveDestroyed()
@@ -61,5 +61,10 @@ public sealed partial class World
         lateSteps.RemoveAll(gone);
     }
 
+    static readonly Action<Action> run = action => action();
+    static readonly Action<Component>
+        stepFixed = component => component.Step(Steps.Fixed),
+        stepFrame = component => component.Step(Steps.Frame),
+        stepLate = component => component.Step(Steps.Late);
     static readonly Predicate<Component> gone = component => component.Object.IsDestroyed;
 }

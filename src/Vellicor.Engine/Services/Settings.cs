@@ -10,7 +10,7 @@ public sealed class Settings
 {
     readonly string? file;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
-    bool changed;
+    bool changed, hasFailed;
 
     /// <param name="file">Null keeps the settings in memory alone.</param>
     public Settings(string? file = null)
@@ -41,11 +41,26 @@ public sealed class Settings
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    /// <summary>Writes the values if any has changed. The world does it once a second and at its end.</summary>
+    /// <summary>Writes the values if any has changed. The world does it once a second and at its end. A full disk, or a program that holds the file, costs nothing: they are written as soon as it goes.</summary>
     public void Save()
     {
         if (!changed || file is null)
             return;
+        try
+        {
+            Write(file);
+            changed = hasFailed = false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            if (!hasFailed)
+                Log.Warning($"The settings can't be written now and wait for the next time: {failure.Message}");
+            hasFailed = true;
+        }
+    }
+
+    void Write(string file)
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         string next = file + ".new";
         File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
@@ -53,7 +68,6 @@ public sealed class Settings
             File.Replace(next, file, Previous);
         else
             File.Move(next, file);
-        changed = false;
     }
 
     void Set(string key, JsonElement value)

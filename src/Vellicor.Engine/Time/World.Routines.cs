@@ -49,7 +49,7 @@ public sealed partial class World
         int count = routines.Count;
         for (int i = 0; i < count; i++)
             if (routines[i].IsRunning)
-                routines[i].Resume(FrameTime);
+                Live(routines[i], resume);
         routines.RemoveAll(ended);
     }
 
@@ -62,10 +62,26 @@ public sealed partial class World
             if (!waiting.IsWaiting || waiting.Since == Frame || (waiting.Left -= FrameTime) > 0f)
                 continue;
             waiting.Cancel();
-            waiting.Call();
+            Live(waiting.Call, run);
         }
         delayed.RemoveAll(over);
     }
+
+    /// <summary>One that fails is over.</summary>
+    static readonly Action<Routine> resume = routine =>
+    {
+        bool hasFailed = true;
+        try
+        {
+            routine.Resume(Current.FrameTime);
+            hasFailed = false;
+        }
+        finally
+        {
+            if (hasFailed)
+                routine.Stop();
+        }
+    };
 
     static readonly Predicate<Routine> ended = routine => !routine.IsRunning;
     static readonly Predicate<DelayedCall> over = call => !call.IsWaiting;

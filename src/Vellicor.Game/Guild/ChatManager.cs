@@ -3,6 +3,6 @@ namespace Vellicor.Game;
 [NotYet]
 public sealed class ChatManager : SingletonMono_Destroyable<ChatManager>
 {
-    public static string GetSavedActiveLanguage() => "KR";
-    public string GetActiveLanguage(bool justCheckInList) => "KR";
+    public static string GetSavedActiveLanguage() => Locale.Instance.GetCurrentSupportLanguageFlag();
+    public string GetActiveLanguage(bool justCheckInList) => GetSavedActiveLanguage();
 }

@@ -41,9 +41,9 @@ public sealed class SaveData : SaveDataClass
     /// <summary>Reads the player's own state. When any of it can't be read, none of it may ever be saved again.</summary>
     public static bool TryRead(UserData player, SaveDataClass save)
     {
-        if (string.IsNullOrEmpty(save._userSaveData) && HasAnyPart(save))
+        if (IsTorn(save))
         {
-            Log.Warning("The save has no player record beside its other parts. It isn't loaded, and the server keeps it.");
+            Log.Warning("The save lacks the player record or the heroes beside its other parts. It isn't loaded, and the server keeps it.");
             return false;
         }
         try
@@ -107,6 +107,11 @@ public sealed class SaveData : SaveDataClass
         }
     }
 
-    static bool HasAnyPart(SaveDataClass save) =>
-        Array.Exists(typeof(SaveDataClass).GetFields(), part => part.GetValue(save) is string { Length: > 0 });
+    /// <summary>A new account has its record alone; whatever has more has heroes as well.</summary>
+    static bool IsTorn(SaveDataClass save)
+    {
+        bool hasRecord = !string.IsNullOrEmpty(save._userSaveData), hasHeroes = !string.IsNullOrEmpty(save._userCharacterData);
+        int parts = typeof(SaveDataClass).GetFields().Count(part => part.GetValue(save) is string { Length: > 0 });
+        return parts > (hasRecord ? 1 : 0) && !(hasRecord && hasHeroes);
+    }
 }

@@ -59,6 +59,7 @@ public sealed partial class UserData
             SystemPopupManager.Instance.Show(eSystemPopupType.ErrorConnectToServer, "", "", "", "", "");
             return;
         }
+        StoredTimes.Correct(this);
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
         islandData.UpdateIslandInfo();
         before2XSpeedTime = userSaveData.finishSpeedTime;

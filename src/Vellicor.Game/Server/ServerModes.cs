@@ -19,7 +19,7 @@ static class ServerModes
         new(eServerAPIType.CheckConnect,                          WithJson, [Mode, Server, Slot, CallerData],                          ByData,  Record<CheckConnectClass>),
         new(eServerAPIType.GetVersion,                            Plain,    [Mode, VersionData],                                       OneForm, Record<Version>),
         new(eServerAPIType.GetServerTime,                         Plain,    [Mode],                                                    OneForm, ServerTime),
-        new(eServerAPIType.LoadUserData,                          WithJson, [Mode, Request, Server, Slot, CallerData],                 ByData,  Record<SaveDataClass>),
+        new(eServerAPIType.LoadUserData,                          WithJson, [Mode, Request, Server, Slot, CallerData],                 ByData,  OwnSave),
         new(eServerAPIType.SaveUserData,                          Plain,    [.. Player, Envelope],                                     Never,   Text) { Latest = Latest.Save, End = WWWManager.EndSave },
         new(eServerAPIType.SendEventInfo,                         WithJson, PlayerData,                                                ByData,  Text),
         new(eServerAPIType.SearchPvP,                             WithJson, PlayerData,                                                ByData,  Record<SearchPvPResultClass>),
@@ -134,6 +134,9 @@ static class ServerModes
     static object Text(string answer) => answer;
 
     static object Record<T>(string answer) where T : notnull => Json.Read<T>(answer.ToUnZip());
+
+    /// <summary>The player's own save is whole or an error: a part that is no text would be lost with the next save.</summary>
+    static object OwnSave(string answer) => SaveDataClass.ReadWhole(answer.ToUnZip());
 
     static object ExactlyOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");
 

@@ -18,6 +18,9 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     CheckConnectClass? lastRecvData;
     Routine? ieDeleteMail;
 
+    /// <summary>Mails came, and the server doesn't know yet that they are safe: it would send them again.</summary>
+    bool areMailsOpen;
+
     public void Init()
     {
         canSendCheckConnect = true;
@@ -77,7 +80,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             userID = DataManager.GetUserID(),
             clientOS = Util.GetOS(),
             lang = Locale.Instance.GetCurrentSupportLanguage(),
-            requestMailList = finishCheck,
+            requestMailList = finishCheck && !areMailsOpen && GameManager.inited,
             checkCanConnect = forceCheck,
             lastChatNo = World.Settings.GetInt(LastChatKey),
             lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
@@ -94,8 +97,12 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType == eServerAPIType.DeleteMail && result != eServerResult.OK)
-            Delay(CHECK_CONNECT_DELAY, DeleteMail);    // else the same mails would come again
+        if (apiType == eServerAPIType.DeleteMail)
+        {
+            areMailsOpen = result != eServerResult.OK;
+            if (areMailsOpen)
+                Delay(CHECK_CONNECT_DELAY, DeleteMail);
+        }
         if (apiType != eServerAPIType.CheckConnect)
             return;
         canSendCheckConnect = true;
@@ -170,11 +177,13 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         }
     }
 
-    void TakeMails(MailInfoClass[]? mails)
+    /// <summary>What comes before the player's record is there comes again.</summary>
+    void TakeMails(MailInfoClass?[]? mails)
     {
-        if (mails is not { Length: > 0 })
+        if (mails is not { Length: > 0 } || !GameManager.inited || areMailsOpen)
             return;
-        foreach (MailInfoClass mail in mails)
+        areMailsOpen = true;
+        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>())
             DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, day: 7);
         ieDeleteMail?.Stop();
         ieDeleteMail = Run(coDeleteMail());

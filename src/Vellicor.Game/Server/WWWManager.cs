@@ -35,7 +35,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void Call(iWWWResult caller, eServerAPIType apiType, Called called, string? data)
     {
-        if (CheckConnect(caller, apiType) && ServerModes.Find(apiType, called) is { } mode)
+        ServerMode mode = ServerModes.Find(apiType, called) ?? throw new ArgumentException($"{apiType} isn't called {called}.");
+        if (CheckConnect(caller, apiType))
             Start(new ServerCall(mode, caller, data));
     }
 

@@ -34,6 +34,42 @@ public class EnvelopeTests
         Assert.Equal(31, data.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
     }
 
+    /// <summary>The next save would write the loss over what the server still has.</summary>
+    [Theory]
+    [InlineData("""{"_userSaveData":"{}"}""", true)]
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":null}""", true)]
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"","_mailData":"[]"}""", false)]
+    [InlineData("""{"_userCharacterData":"[]"}""", false)]
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":7}""", false)]
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":[]}""", false)]
+    [InlineData("[]", false)]
+    public void A_torn_save_is_not_loaded(string envelope, bool isWhole)
+    {
+        using var play = new ServerPlay();
+        DataManager.Instance.userData.LoadData();
+        play.Answer(envelope.ToZip());
+        Assert.Equal(isWhole ? eLoadingDataResult.Done : eLoadingDataResult.Error, DataManager.Instance.userData.initLoadUserDataResult);
+    }
+
+    /// <summary>The clock was a year ahead; now it is right again.</summary>
+    [Fact]
+    public void Times_from_a_wrong_clock_hold_nothing_up()
+    {
+        using var play = Headless.NewPlayer(seed: 3);
+        UserData player = DataManager.Instance.userData;
+        string ahead = Util.GetAddDayTime(365);
+        UserSaveData save = player.userSaveData;
+        save.dungeonTicketCrateTime = save.respectTime = save.dailyInfinityDungeonDate = ahead;
+        player.worldMapDungeonData.dungeonList[0].lastClearedTime = player.dailyQuestData.dailyQuestInfo.questDate = ahead;
+        StoredTimes.Correct(player);
+        TimeManager.serverTime = Util.GetAddTime(31 * 60).ToDateTime();
+        save.UpdateTicket(eAssetType.DungeonTicket);
+        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
+        TimeManager.serverTime = Util.GetAddTime(25 * 3600).ToDateTime();
+        player.CheckResetInfinityDungeon();
+        Assert.True(save.CanRespect() && player.CanEnterInfinityDungeon() && player.worldMapDungeonData.dungeonList[0].CanEnter() && player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
+    }
+
     static string Save() => DataManager.Instance.userData.GetSaveData().ToJson();
 
     static void Load(string envelope)

@@ -46,7 +46,7 @@ public sealed class SavingTests : IDisposable
     [InlineData("{}", "{}", eLoadingDataResult.Error)]
     public void A_save_that_could_not_be_read_is_never_replaced(string? record, string? inventory, eLoadingDataResult result)
     {
-        Start(new SaveDataClass { _userSaveData = record, _userInventoryData = inventory });
+        Start(new SaveDataClass { _userSaveData = record, _userCharacterData = inventory is { Length: > 0 } ? "[]" : null, _userInventoryData = inventory });
         Assert.Equal(result, data.userData.initLoadUserDataResult);
         Ask();
         Assert.Equal(result == eLoadingDataResult.Done ? 1 : 0, Sent(JustCheckConnect));

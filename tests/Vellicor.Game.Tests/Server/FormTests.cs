@@ -38,7 +38,7 @@ public class FormTests
     };
 
     [Fact]
-    public void Every_mode_posts_its_form_and_a_wrong_call_posts_nothing()
+    public void Every_mode_posts_its_form_and_a_wrong_call_is_loud()
     {
         using var play = new ServerPlay();
         for (int number = 0; number <= (int)Max; number++)
@@ -46,12 +46,12 @@ public class FormTests
             {
                 var mode = (eServerAPIType)number;
                 play.Requests.Clear();
-                play.Ask(mode, hasData ? Caller : null);
                 if (!(hasData ? withJson : plain).Contains(number))
                 {
-                    Assert.Empty(play.Requests);
+                    Assert.Throws<ArgumentException>(() => play.Ask(mode, hasData ? Caller : null));
                     continue;
                 }
+                play.Ask(mode, hasData ? Caller : null);
                 string usual = $"Mode={number} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
                 ServerPlay.Request request = Assert.Single(play.Requests);
                 string expected = special.GetValueOrDefault((mode, hasData), usual);

@@ -44,11 +44,16 @@ public sealed class HeartbeatTests : IDisposable
     public void Mails_are_deleted_on_the_server_once_a_save_holds_them()
     {
         GameManager.inited = true;
-        Beat(new CheckConnectClass { mailList = [new MailInfoClass { title = "선물" }] });
+        Beat(new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물" }] });
         play.Ask(SaveUserData);
         play.Answer("", error: "500 Internal Server Error");
         play.Ask(SaveUserData);
         Assert.DoesNotContain(play.Requests, IsDeletion);
+        // Until the deletion is confirmed the server would only send them again.
+        SystemPopupManager.Instance.Init();
+        Beat(new CheckConnectClass { mailList = [new MailInfoClass { title = "선물" }] });
+        Assert.Single(DataManager.Instance.userData.mailData.mailList);
+        play.Ask(SaveUserData);
         play.Answer("OK");
         play.Step(0.2f);
         Assert.Single(play.Requests, IsDeletion);

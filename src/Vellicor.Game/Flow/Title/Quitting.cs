@@ -34,7 +34,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     IEnumerator coQuit()
     {
-        if (GameManager.inited)
+        // After a move to another server the record isn't this one's any more: there is nothing to save.
+        if (GameManager.inited && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done)
         {
             // Behind a system popup nothing is saved.
             if (SystemPopupManager.IsShow())

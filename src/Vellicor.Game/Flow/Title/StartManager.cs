@@ -41,7 +41,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (result != eServerResult.OK)
+        if (result != eServerResult.OK || !IsUsable(apiType, data))
         {
             ShowFailure(NoServer, () => Ask(apiType));
             return;
@@ -61,6 +61,14 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 break;
         }
     }
+
+    /// <summary>An answer with which the start can't go on is as good as none: the player may ask again.</summary>
+    bool IsUsable(eServerAPIType apiType, object data) => apiType switch
+    {
+        eServerAPIType.GetServerList => ServerList.Read((string)data, LastMainServer) is { IsMaintenance: true } or { Servers.Count: > 0 },
+        eServerAPIType.GetMainServerURL => ServerAddress.IsWellFormed((string)data),
+        _ => true,
+    };
 
     /// <summary>The server may run inside the program: then it has to open the player's world first.</summary>
     internal IEnumerator coFindServer()

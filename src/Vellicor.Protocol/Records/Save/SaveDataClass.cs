@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Roveru77;
 
 /// <summary>A player's whole save: the JSON text of each part.</summary>
@@ -48,7 +50,7 @@ public class SaveDataClass : iJsonRecord
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
     /// <summary>Reads the parts; a missing or empty one gives null. The purchases to restore stay text.</summary>
-    /// <exception cref="System.Text.Json.JsonException">A part can't be read.</exception>
+    /// <exception cref="JsonException">A part can't be read.</exception>
     public void SetJsonToData()
     {
         userSaveData = new UserSaveDataClass();
@@ -73,6 +75,19 @@ public class SaveDataClass : iJsonRecord
         islandStorageData = Read<IslandStorageInfoClass[]>(_islandStorageData);
         materialStorageData = Read<UserMaterialStorageInfoClass[]>(_materialStorageData);
         iceKingdomMineData = Read<IceKingdomMineInfoClass[]>(_iceKingdomMineData);
+    }
+
+    /// <summary>Reads an envelope in which every part has to be a text, or missing.</summary>
+    /// <exception cref="JsonException">It is no envelope, or a part is something else.</exception>
+    public static SaveDataClass ReadWhole(string text)
+    {
+        using JsonDocument envelope = JsonDocument.Parse(text);
+        if (envelope.RootElement.ValueKind != JsonValueKind.Object)
+            throw new JsonException("The save is no record.");
+        foreach (JsonProperty part in envelope.RootElement.EnumerateObject())
+            if (typeof(SaveDataClass).GetField(part.Name) is not null && part.Value.ValueKind is not (JsonValueKind.String or JsonValueKind.Null))
+                throw new JsonException($"The save's part {part.Name} is no text.");
+        return Json.Read<SaveDataClass>(text);
     }
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
