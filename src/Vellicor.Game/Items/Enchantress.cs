@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 [NotYet]
 public sealed class Enchantress
 {
-    /// <summary>"Enchantment-Splash", or with the kind of weapon in front: "Weapon(Sword) Enchantment-Splash".</summary>
+    /// <summary>"Enchantment · Splash", or with the kind of weapon in front: "Weapon (Sword) Enchantment · Splash".</summary>
     public static string GetTitle(eEnchantID enchantID, bool needShort)
     {
         string weapon = enchantID switch
@@ -15,7 +15,7 @@ public sealed class Enchantress
         };
         if (weapon.Length == 0)
             return "";
-        string title = $"{Locale.Text("마법 부여")}-{ItemInfo.GetEnchantName(enchantID)}";
-        return needShort ? title : $"{Locale.Text("무기")}({Locale.Text(weapon)}) {title}";
+        string title = Phrase.Kind(Locale.Text("마법 부여"), ItemInfo.GetEnchantName(enchantID));
+        return needShort ? title : $"{Phrase.WithNote(Locale.Text("무기"), Locale.Text(weapon))} {title}";
     }
 }

@@ -73,7 +73,7 @@ public class SkillTests
         Assert.Equal(
             """
             스킬 종류: 액티브
-            레벨: 1 레벨
+            레벨: 1
             쿨타임: 17.0초
             타켓: 적 1인
             타겟팅: 가까운 적
@@ -88,7 +88,7 @@ public class SkillTests
         Assert.Equal(
             """
             스킬 종류: 액티브
-            레벨: 1 레벨
+            레벨: 1
             쿨타임: 21.0초
             타켓: 적 1인
             타겟팅: 랜덤 타겟

@@ -36,7 +36,7 @@ public static partial class Util
         string since = ServerAccountManager.Instance.createTimeForDefaultAccount;
         long left = since.Length == 0 ? BeginnerSeconds : Math.Max(0, GetDiffSec(GetAddTime(since, BeginnerSeconds), Now()));
         string time = left == 0 ? 0 + Locale.Text("초") : GetRemainTimeInfoShortText(left);
-        return $"{GetJustServerName(server)}({time} {Locale.Text("남음")})";
+        return Phrase.WithNote(GetJustServerName(server), $"{time} {Locale.Text("남음")}");
     }
 
     /// <summary>Where the accounts of a closed main server live on.</summary>

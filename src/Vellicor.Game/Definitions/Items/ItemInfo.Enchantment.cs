@@ -37,7 +37,7 @@ public sealed partial class ItemInfo
     public int GetItemAbilityValuePercentage() => (int)MathF.Floor(GetItemAbilityValueFactor() * 100f);
 
     public string GetItemAbilityName() => GradeOf(itemAbility) is >= 0 and var grade
-        ? $"{GetEnchantName(eEnchantID.Splash + (itemAbility - Splash) % 3)}({Locale.Text(enchantGrades[grade])})"
+        ? Phrase.WithNote(GetEnchantName(eEnchantID.Splash + (itemAbility - Splash) % 3), Locale.Text(enchantGrades[grade]))
         : "";
 
     public string GetItemAbilityColor() => GradeOf(itemAbility) is >= 0 and var grade

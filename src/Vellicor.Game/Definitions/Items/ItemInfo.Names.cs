@@ -19,13 +19,13 @@ public sealed partial class ItemInfo
 
     /// <param name="needShort">A magic scroll's long name also tells the weapon.</param>
     public string GetItemName(bool needShort) => IsMagicScrollI()
-        ? $"{Enchantress.GetTitle(GetMagicScrollID(), needShort)}({GetMagicScrollRateText()})"
+        ? Phrase.WithNote(Enchantress.GetTitle(GetMagicScrollID(), needShort), GetMagicScrollRateText())
         : GetJustItemName();
 
     public string GetJustItemName()
     {
         if (IsJewel())
-            return itemQuality == eItemQuality.A ? GetJewelName() : $"{Locale.Text("상급")} {GetJewelName()}";
+            return itemQuality == eItemQuality.A ? GetJewelName() : string.Format(Locale.Text("상급 {0}"), GetJewelName());
         if (IsRune())
             return Locale.Text("룬");
         if (IsMagicScrollI())
@@ -33,8 +33,8 @@ public sealed partial class ItemInfo
         string name = Locale.Text(ItemWords.Of(this)?.Name ?? "");
         return itemID switch
         {
-            >= PortionAttackStamina and <= PortionCooltimeHit => $"{name}({Locale.Text("하급")})",
-            >= RarePortionAttackStamina and <= RarePortionCooltimeHit => $"{name}({Locale.Text("중급")})",
+            >= PortionAttackStamina and <= PortionCooltimeHit => Phrase.WithNote(name, Locale.Text("하급")),
+            >= RarePortionAttackStamina and <= RarePortionCooltimeHit => Phrase.WithNote(name, Locale.Text("중급")),
             _ => name,
         };
     }

@@ -48,9 +48,9 @@ public sealed partial class SkillData
         string label = Locale.Text(words.Label);
         return words.Measure switch
         {
-            Measure.Percent => $"{label}({Locale.Text("최대")} {info.maxValue}%)",
-            Measure.Seconds => $"{label}({Locale.Text("최대")} {info.maxValue}{Locale.Text("초")})",
-            Measure.Targets => $"{label}({Say("최대 {0}인", info.maxValue)})\r\n    {Say("{0}레벨당 타켓 수 1 증가", GetLevelPerIncreaseTargetCount())}",
+            Measure.Percent => Phrase.WithNote(label, $"{Locale.Text("최대")} {info.maxValue}%"),
+            Measure.Seconds => Phrase.WithNote(label, $"{Locale.Text("최대")} {info.maxValue}{Locale.Text("초")}"),
+            Measure.Targets => $"{Phrase.WithNote(label, Say("최대 {0}인", info.maxValue))}\r\n    {Say("{0}레벨당 타켓 수 1 증가", GetLevelPerIncreaseTargetCount())}",
             _ => label,
         };
     }

@@ -48,13 +48,12 @@ public sealed partial class SkillData
 
     public string GetLevelString()
     {
-        string word = Locale.Text("레벨");
         int additional = GetAdditionalSkillLevel();
-        string text = $"{word}: {GetTotalSkillLevel()} {word}";
+        string text = Line("레벨", GetTotalSkillLevel().ToString());
         return additional == 0 ? text : $"{text}[00FF00](+{additional})[-]";
     }
 
-    public string GetMaxLevelString() => Line("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : $"{limitLevel} {Locale.Text("레벨")}");
+    public string GetMaxLevelString() => Line("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : limitLevel.ToString());
 
     public string GetCoolTimeString() => Line("쿨타임", Seconds(GetJustCoolTime(), digits: 1));
 
@@ -63,7 +62,7 @@ public sealed partial class SkillData
         if (targetType == eTargetType.None)
             return "";
         if (IsPenetrationSkill())
-            return Line("타켓", $"{Locale.Text("타켓")} {Locale.Text("관통")}");
+            return Line("타켓", Locale.Text("관통"));
         return Line("타켓", targetType == eTargetType.Self ? GetTargetTypeString() : $"{GetTargetTypeString()} {Say("{0}인", GetTargetCount())}");
     }
 

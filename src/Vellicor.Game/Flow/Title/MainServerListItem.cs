@@ -20,7 +20,7 @@ public sealed class MainServerListItem : Component, iMessageBox
     }
 
     /// <summary>The name, and how many accounts the player has there.</summary>
-    public static string TextOf(MainServerInfo server) => server.accountCount == 0 ? server.serverName : $"{server.serverName}({server.accountCount})";
+    public static string TextOf(MainServerInfo server) => server.accountCount == 0 ? server.serverName : Phrase.WithNote(server.serverName, server.accountCount);
 
     public void OnClick_Select()
     {

@@ -30,7 +30,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     {
         { isNew: true } => Locale.Text("새 계정"),
         { nickname: var nickname } when DataManager.IsKestrineVersion() => nickname,
-        { nickname: var nickname } => $"{nickname}({Util.GetMainServerName(DataManager.GetMainServer())})",
+        { nickname: var nickname } => Phrase.WithNote(nickname, Util.GetMainServerName(DataManager.GetMainServer())),
     };
 
     public void OnClick_BackToSelectMainServer()

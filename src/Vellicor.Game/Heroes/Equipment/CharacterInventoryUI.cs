@@ -114,9 +114,8 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         next.IsEnabled = Neighbour(1) is not null;
         for (int i = 0; i < Slots; i++)
             slotFrame[i].IsChosen = i == hero.GetActiveSlotIndex();
-        string level = Locale.Text("레벨");
-        currentReinforceLevel.Caption!.Text = $"{player.GetReinforceLevel(hero).ToNumberFormat()} {level}";
-        totalReinforceLevel.Caption!.Text = $"{player.GetTotalReinforceLevel().ToNumberFormat()} {level}";
+        currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(hero));
+        totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
     /// <summary>The hero before or after the shown one; those who are away on the islands are left out.</summary>

@@ -93,7 +93,9 @@ public sealed partial class DetailItemInfo
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
-        if (item.IsRune())
+        if (!button2.IsEnabled)
+            Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅은 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+        else if (item.IsRune())
             MoveRune();
         else
             MoveEquipment();

@@ -7,7 +7,7 @@ public sealed partial class DetailItemInfo
     public void UpdateInfo()
     {
         bool isEquipment = item.IsEquipmentItem(), isOnMap = WorldMap.Instance.IsShow();
-        Object.SetTitle(item.canStack ? $"{Name}({item.count.ToNumberFormat()} {Locale.Text("개")})" : Name);
+        Object.SetTitle(item.canStack ? Phrase.Pieces(Name, item.count.ToNumberFormat()) : Name);
         icon.SetItem(item);
         lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
         if (isEquipment)
@@ -49,7 +49,7 @@ public sealed partial class DetailItemInfo
     {
         string consumeKind = item.GetConsumeTypeString();
         bool isConsumable = item.itemType == eItemType.Consumeable;
-        SetFact(0, "아이템 유형", isConsumable && consumeKind.Length > 0 ? $"{item.GetItemTypeString()}({consumeKind})" : item.GetItemTypeString());
+        SetFact(0, "아이템 유형", isConsumable && consumeKind.Length > 0 ? Phrase.WithNote(item.GetItemTypeString(), consumeKind) : item.GetItemTypeString());
         SetFact(1, "품질 등급", isConsumable ? "" : Util.GetItemQualityBBCode(item.itemQuality, ""));
         SetFact(2, "", "");
         SetFact(3, "", "");
@@ -60,11 +60,11 @@ public sealed partial class DetailItemInfo
 
     string KindText()
     {
-        string kind = item.GetItemTypeString();
-        return !item.IsHeroEquipmentItem() ? kind
-            : item.IsWeapon() ? $"{kind}-{item.GetEquipmentTypeString()}({item.GetWeaponTypeString()})"
-            : item.IsArmor() ? $"{kind}-{item.GetEquipmentTypeString()}({item.GetArmorTypeString()})"
-            : $"{kind}-{item.GetEquipmentTypeString()}";
+        string kind = item.GetItemTypeString(), part = item.GetEquipmentTypeString();
+        return !item.IsHeroEquipmentItem() ? kind : Phrase.Kind(kind,
+            item.IsWeapon() ? Phrase.WithNote(part, item.GetWeaponTypeString())
+            : item.IsArmor() ? Phrase.WithNote(part, item.GetArmorTypeString())
+            : part);
     }
 
     List<(string, string, bool, Action)> OtherButtons(bool isEquipment, bool isOnMap)

@@ -98,7 +98,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     static string Counted(string name, List<ItemInfo> items)
     {
         int excluded = items.Count(IsExcluded);
-        return excluded > 0 ? $"{Locale.Text(name)}({excluded})" : Locale.Text(name);
+        return excluded > 0 ? Phrase.WithNote(Locale.Text(name), excluded) : Locale.Text(name);
     }
 
     static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);

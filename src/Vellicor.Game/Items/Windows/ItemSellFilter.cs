@@ -85,7 +85,7 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
         for (int i = 0; i < Grades; i++)
             optionQualityToggle[i].IsOn = ShownQualities[i];
         string caption = Locale.Text("아이템 품질");
-        itemQualityLabel.Text = isAdvanced ? $"{caption}({Locale.Text(kinds[selectItemTypeIndex])})" : caption;
+        itemQualityLabel.Text = isAdvanced ? Phrase.WithNote(caption, Locale.Text(kinds[selectItemTypeIndex])) : caption;
     }
 
     void OnClick_Option(int kind)

@@ -44,7 +44,7 @@ public sealed class ItemSellItem : Component
     {
         string amount = item!.GetAssetAmountForSell().ToNumberFormat();
         string what = item.GetAssetForSell() == eAssetType.Item
-            ? $"{item.GetItemForSell().GetItemNameBBCode(needShort: false)} {amount}{Locale.Text("개")}"
+            ? Phrase.Pieces(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
         return $"{Locale.Text("아이템 분해 시")}: {what}";
     }

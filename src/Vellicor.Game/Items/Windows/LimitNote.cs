@@ -19,9 +19,8 @@ public sealed class LimitNote : Component
     {
         UserData player = DataManager.Instance.userData;
         int total = player.GetTotalReinforceLevel(), need = player.GetReinforceLevelForUpgradeLimitLevel();
-        string level = Locale.Text("레벨");
-        return $"- {Locale.Text("현재 아이템 강화 레벨 합계")}: {(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()} {level}[-]\r\n"
-            + $"- {Locale.Text("필요한 아이템 강화 레벨 합계")}: {need.ToNumberFormat()} {level}";
+        return $"- {Locale.Text("현재 아이템 강화 레벨 합계")}: {(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()}[-]\r\n"
+            + $"- {Locale.Text("필요한 아이템 강화 레벨 합계")}: {need.ToNumberFormat()}";
     }
 
     /// <param name="caller">Hears when the limit's window was closed.</param>

@@ -31,10 +31,9 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         }
         int before = player.GetReinforceLimitLevel();
         player.IncreaseLimitReinforceLevel();
-        string level = Locale.Text("레벨");
         StopRoutines();
         Run(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
-            + $"- {Locale.Text("최대 아이템 강화 한계 레벨")}: {before} {level} -> {player.GetReinforceLimitLevel()} {level}\r\n\r\n{note}"));
+            + $"- {Locale.Text("최대 아이템 강화 한계 레벨")}: {before} -> {player.GetReinforceLimitLevel()}\r\n\r\n{note}"));
     }
 
     IEnumerator coProcess(string success)

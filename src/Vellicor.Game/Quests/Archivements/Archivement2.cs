@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The day's quest, and below it the long-term goals and the rewards for stages.</summary>
 public sealed class Archivement2 : Component, iShow, iTabControl
 {
-    const int StageTab = 1;
+    const int StageTab = 1, Interval = 60;
     const float ListHeight = 620f;
 
     /// <summary>As they are listed. Some come with the player's progress or on certain main servers.</summary>
@@ -29,6 +29,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     ];
 
     readonly ListPanel[] lists = new ListPanel[StageTab + 1];
+    readonly List<ArchivementItem> archivementList = [];
     readonly List<StageArchivementItem> stageClearArchivementList = [];
     DailyQuestUI dailyQuestUI = null!;    // bound by Build
     TabControl tabControl = null!;
@@ -49,12 +50,13 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     public void Show()
     {
         dailyQuestUI.Show();
+        archivementList.Clear();
         stageClearArchivementList.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
         foreach (var (id, isShown) in shownArchivements)
             if (isShown?.Invoke() ?? true)
-                ArchivementItem.Build(lists[0].Content, Archivements.normalArchivementList[(int)id]);
+                archivementList.Add(ArchivementItem.Build(lists[0].Content, Archivements.normalArchivementList[(int)id]));
         foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList)
             stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
         foreach (ListPanel list in lists)
@@ -63,12 +65,22 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         UpdateStageClearArchivementItem();
     }
 
-    /// <summary>The tab of the stages is marked while one of them pays.</summary>
+    /// <summary>The battle goes on behind the window.</summary>
+    protected override void OnFixedStep()
+    {
+        if (!World.Every(Interval))
+            return;
+        foreach (ArchivementItem item in archivementList)
+            item.UpdateInfo();
+        UpdateStageClearArchivementItem();
+    }
+
+    /// <summary>The tab of the stages is marked while one of them pays and it isn't the current one.</summary>
     public void UpdateStageClearArchivementItem()
     {
         foreach (StageArchivementItem item in stageClearArchivementList)
             item.UpdateInfo();
-        tabControl.SetShowNew(StageTab, stageClearArchivementList.Exists(item => item.CanGetReward()));
+        tabControl.SetShowNew(StageTab, tabControl.GetActivedIndex() != StageTab && stageClearArchivementList.Exists(item => item.CanGetReward()));
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

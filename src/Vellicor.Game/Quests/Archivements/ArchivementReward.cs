@@ -22,7 +22,7 @@ static class ArchivementReward
         if (reward.assetType == eAssetType.Item)
         {
             ItemInfo item = reward.ToItem();
-            gained = $"{item.GetItemNameBBCode(needShort: false)} {amount}{Locale.Text("개")}";
+            gained = Phrase.Pieces(item.GetItemNameBBCode(needShort: false), amount);
             InventoryManager.Instance.AddItem(item, (int)reward.amount);
         }
         else
@@ -30,6 +30,6 @@ static class ArchivementReward
             gained = $"{Util.GetAssetString(reward.assetType)}: {amount}";
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
-        Toast.Instance.Show(eToastType.CenterMessage, $"{Locale.Text("업적 보상을 받았습니다.")}({gained})", userNo: 0, ToastTime);
+        Toast.Instance.Show(eToastType.CenterMessage, Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained), userNo: 0, ToastTime);
     }
 }

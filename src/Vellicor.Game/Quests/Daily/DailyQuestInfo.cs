@@ -71,7 +71,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public bool IsPossible() => MissionPlace.Of(kind.ID).IsBuilt;
 
     /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>
-    public string GetDailyQuestTitle() => $"[{StepName(questStep)}] {GetTitle()}({Locale.Text("일일 퀘스트")})";
+    public string GetDailyQuestTitle() => $"[{StepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
 
     /// <summary>All steps and the end, with a mark on where the player is.</summary>
     public string GetInfo()

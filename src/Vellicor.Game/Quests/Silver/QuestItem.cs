@@ -75,10 +75,13 @@ public sealed class QuestItem : Component
     public void DoOpen()
     {
         if (!DataManager.Instance.userData.questData.CanOpen(quest))
+        {
+            Toast.Tell("앞의 퀘스트를 먼저 오픈해주세요.");
             return;
+        }
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NotEnoughAsset, waitForHideTime: 2.3f);
+            Toast.Tell(eToastMessage.NotEnoughAsset);
             return;
         }
         Payment.Take(caller: null, eAssetType.Silver, open.Price);

@@ -4,7 +4,9 @@ namespace Vellicor.Game;
 public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessageBox
 {
     const int Interval = 60;
-    const float ToastTime = 2.3f;
+
+    /// <summary>Seconds in which a quick second touch doesn't buy what comes next.</summary>
+    const float Rest = 1f;
 
     readonly List<QuestItem> questItemList = [];
     ListPanel list = null!;    // bound by Build
@@ -126,7 +128,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             return;
         if (!quest.isOpen)
         {
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("퀘스트를 먼저 오픈해주세요."), userNo: 0, ToastTime);
+            Toast.Tell("퀘스트를 먼저 오픈해주세요.");
             return;
         }
         if (!Payment.Take(this, button.Asset, button.Price))
@@ -134,7 +136,13 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         quest.SetAuto();
         CompleteAutoMission();
         UpdateAll();
+        SetResting(rests: true);
+        Delay(Rest, EndRest);
     }
+
+    void EndRest() => SetResting(rests: false);
+
+    void SetResting(bool rests) => jewelButton.Button.IsLocked = silverButton.Button.IsLocked = rests;
 
     static void CompleteAutoMission()
     {

@@ -64,7 +64,7 @@ static class TipTexts
     public static int Count(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
 
     public static string Long(eTipType type, int index) => type == eTipType.IslandHelp
-        ? islandHelp[index] is [var text, var addition] ? $"{Locale.Text(text)}({Locale.Text(addition)})" : Locale.Text(islandHelp[index][0])
+        ? islandHelp[index] is [var text, var addition] ? Phrase.WithNote(Locale.Text(text), Locale.Text(addition)) : Locale.Text(islandHelp[index][0])
         : string.Join("\r\n", tips[index].Select(Translate));
 
     static string Translate(string source) => string.Format(Locale.Text(source), FreeRebirthStage);

@@ -1,0 +1,17 @@
+namespace Vellicor.Game;
+
+/// <summary>Puts pieces of text together as the player's language does: each way is a row of the language table.</summary>
+public static class Phrase
+{
+    /// <summary>"Hero 1 (Stein)"</summary>
+    public static string WithNote(string text, object note) => string.Format(Locale.Text("{0}({1})"), text, note);
+
+    /// <summary>"Essence ×4"</summary>
+    public static string Pieces(string item, string amount) => string.Format(Locale.Text("{0} {1}개"), item, amount);
+
+    /// <summary>"Lv 12"</summary>
+    public static string Level(long level) => string.Format(Locale.Text("{0} 레벨"), level.ToNumberFormat());
+
+    /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
+    public static string Kind(string kind, string part) => string.Format(Locale.Text("{0}-{1}"), kind, part);
+}
