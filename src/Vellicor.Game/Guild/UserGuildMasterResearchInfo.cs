@@ -30,7 +30,7 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     public int GetAmountForLevelUp() => row.Price + level * row.MorePrice;
 
     /// <summary>A share, or a number of tickets; 0 until it has been opened.</summary>
-    public float GetEffectValue() => level == 0 ? 0f : IsTickets ? GetEffectValuePercentage() : GetEffectValuePercentage() * 0.01f;
+    public float GetEffectValue() => level == 0 ? 0f : IsTickets ? GetEffectValuePercentage() : GetEffectValuePercentage() / 100f;
 
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.MoreValue;
 

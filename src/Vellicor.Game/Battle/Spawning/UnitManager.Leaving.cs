@@ -58,8 +58,12 @@ public sealed partial class UnitManager
         float share = ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
         {
-            if (GetHero(hero) is not null)
-                continue;
+            if (GetHero(hero) is { } standing)
+            {
+                if (!standing.IsDead())
+                    continue;
+                standing.Remove();    // it fell with the last enemy and hasn't faded away yet
+            }
             Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(-1), NoGroup);
             long health = unit.GetMaxHP();
             unit.SetHP(Util.ToLongMulti(health, 0.1f) + (share > 0f ? Util.ToLongMulti(health, share) : 0));

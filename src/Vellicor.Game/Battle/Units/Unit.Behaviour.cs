@@ -40,6 +40,8 @@ public abstract partial class Unit
             ProcessDie(doReward: true);
             return;
         }
+        if (record is not null && World.Every(30))
+            FollowStamina();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
         if (IsRaid())

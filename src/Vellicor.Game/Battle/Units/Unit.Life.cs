@@ -28,4 +28,15 @@ public abstract partial class Unit
         curHP = Amounts.Add(curHP, increaseHp);
         hpBar.UpdateHPBar();
     }
+
+    /// <summary>Gear, grade and research change a hero while it fights: it keeps its share of health.</summary>
+    void FollowStamina()
+    {
+        long most = GetStatLongValue(eStatType.Stamina);
+        if (most == maxHP || most <= 0 || curHP <= 0)
+            return;
+        curHP = Math.Clamp(Util.ToLong(GetHPRatio() * most), 1, most);
+        maxHP = most;
+        hpBar.UpdateHPBar();
+    }
 }

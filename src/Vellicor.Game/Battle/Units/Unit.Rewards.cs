@@ -20,10 +20,13 @@ public abstract partial class Unit
         if (data.userData.GetItemDropRate() < World.Chance.Value || ItemData.Instance.GetRandomItem() is not { } found)
             return;
         InventoryManager bag = InventoryManager.Instance;
+        bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
+        if (isSelling && bag.DismantleFind(found))
+            return;
         if (bag.IsFullInventory() && bag.GetStackAbleItem(found) is null && data.userData.mailData.mailList.Count >= MostMails)
             return;
         bag.AddItem(found, 1);
-        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract) is { } extractor && extractor.IsEnable())
+        if (isSelling)
             bag.AutoSell();
     }
 

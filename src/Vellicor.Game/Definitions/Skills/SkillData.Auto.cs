@@ -6,7 +6,7 @@ public sealed partial class SkillData
     string key = "";
 
     /// <summary>One for each kind of unit, skill and place.</summary>
-    public string GetKey() => key.Length > 0 ? key : key = $"{unitID}{skillID}{skillIndex}";
+    public string GetKey() => key.Length > 0 ? key : key = $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
 
     public bool IsAuto() => World.Current.Settings.GetInt(GetKey()) != 0;
 
@@ -17,9 +17,11 @@ public sealed partial class SkillData
         World.Current.Settings.SetInt(GetKey(), auto ? 1 : 0);
     }
 
-    /// <summary>On, until the player has chosen.</summary>
+    /// <summary>On, until the player has chosen. Monsters always cast what is ready.</summary>
     void SetAutoAtFirst()
     {
+        if (!caster!.IsHero())
+            return;
         Settings settings = World.Current.Settings;
         string marker = GetKey() + "Set";
         if (settings.GetInt(marker) != 0)

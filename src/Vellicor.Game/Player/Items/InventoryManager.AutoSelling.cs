@@ -10,19 +10,33 @@ public sealed partial class InventoryManager
     /// <summary>The last entry first. Never what is locked, excluded, enchanted or carries a jewel.</summary>
     public List<ItemInfo> GetSellItemList()
     {
-        bool[] kinds = DataManager.GetItemSellOption(), simpleQualities = DataManager.GetItemSellSimpleQualityOption();
-        bool[][] qualities = DataManager.GetItemSellQualityOption();
-        bool isSimple = Util.IsUseSimpleItemSellSettings();
-        List<ItemInfo> sold = Items.FindAll(item =>
-        {
-            int kind = Array.FindIndex(sellKinds, isOf => isOf(item));
-            return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality]
-                && !item.itemLock && item.CanSellItem() && !item.HasSocketItem() && item.itemAbility == eItemAbility.None
-                && !Util.IsExcludeItem(item.itemID, item.itemQuality);
-        });
+        List<ItemInfo> sold = Items.FindAll(Filter());
         sold.Reverse();
         return sold;
     }
 
     public void AutoSell() => Dismantle(GetSellItemList());
+
+    /// <summary>Takes a find apart before it needs a place in the bag.</summary>
+    /// <returns>False when the player wants to keep such items, or when there is no room for what comes of it.</returns>
+    public bool DismantleFind(ItemInfo found)
+    {
+        found.SetData();
+        return Filter()(found) && Dismantle([found]).Kept == 0;
+    }
+
+    /// <summary>What the player's options choose.</summary>
+    static Predicate<ItemInfo> Filter()
+    {
+        bool[] kinds = DataManager.GetItemSellOption(), simpleQualities = DataManager.GetItemSellSimpleQualityOption();
+        bool[][] qualities = DataManager.GetItemSellQualityOption();
+        bool isSimple = Util.IsUseSimpleItemSellSettings();
+        return item =>
+        {
+            int kind = Array.FindIndex(sellKinds, isOf => isOf(item));
+            return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality]
+                && !item.itemLock && item.CanSellItem() && !item.HasSocketItem() && item.itemAbility == eItemAbility.None
+                && !Util.IsExcludeItem(item.itemID, item.itemQuality);
+        };
+    }
 }

@@ -1,0 +1,59 @@
+namespace Vellicor.Game.Tests.Battle;
+
+/// <summary>What heroes take along from fight to fight.</summary>
+public class SurvivorTests
+{
+    [Fact]
+    public void A_hero_that_grows_keeps_its_share_of_health()
+    {
+        using var field = new Field(stage: 1);
+        Unit hero = field.Hero(eUnitID.GrandKnight, level: 50);
+        field.Monster(eUnitTeam.Enemy, eUnitID.Dummy, health: long.MaxValue / 4).SetStatLongValue(eStatType.Attack, 0);
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        hero.SetHP(hero.GetMaxHP() / 2);
+        hero.characterInfo!.reinforceLevel += 500;
+        field.Play.Step(10f);
+        Assert.Equal(hero.GetStatLongValue(eStatType.Stamina), hero.GetMaxHP());
+        Assert.InRange(hero.GetHPRatio(), 0.4f, 0.6f);
+    }
+
+    /// <summary>The next stage comes while the hero that fell last is still fading away.</summary>
+    [Fact]
+    public void Whoever_falls_with_the_last_enemy_comes_back()
+    {
+        using var field = new Field(stage: 1);
+        Field.Party(level: 10, count: 2);
+        field.Units.CreateHero(eUnitTeam.Ally);
+        Unit fallen = field.Units.GetAllyList()[0];
+        fallen.SetHP(0);
+        fallen.ProcessDie(doReward: false);
+        field.Units.ReviveHero();
+        Assert.Equal(2, field.Units.GetAllyList().Count(hero => hero.IsAlive()));
+    }
+
+    [Fact]
+    public void The_choice_of_automatic_casting_belongs_to_the_hero()
+    {
+        using var field = new Field(stage: 1);
+        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        SkillData skill = knight.GetAllSkillList()[0];
+        string before = skill.GetKey();    // its button asks before the first battle
+        field.Hero(eUnitID.GrandKnight);
+        field.Monster(eUnitTeam.Enemy, eUnitID.Major);
+        Assert.Equal(before, new SkillData(knight, skill.skillID, 0).GetKey());
+        Assert.DoesNotContain(field.Play.World.Settings.Keys, key => key.StartsWith(nameof(eUnitID.Major)));
+    }
+
+    [Fact]
+    public void A_full_bag_does_not_stop_the_automatic_dismantling()
+    {
+        using var field = new Field(stage: 1);
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C)!;
+        bag.AddItem(essence, 1);
+        while (!bag.IsFullInventory())
+            bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
+        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
+        Assert.True(bag.IsFullInventory() && bag.GetItemCount(essence) > 1);
+    }
+}
