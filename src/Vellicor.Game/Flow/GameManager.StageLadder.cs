@@ -68,7 +68,7 @@ public sealed partial class GameManager : iMessageBox
                     break;
                 }
                 DataManager.Instance.userData.SetClearedStageLevel(Math.Max(stage - 1, 1));
-                ShowStage("STAGE", stage);
+                ShowStage(Locale.Text("STAGE"), stage);
                 if (hasScreen)
                     WorldMap.Instance.UpdateMyArmyPos();
                 break;

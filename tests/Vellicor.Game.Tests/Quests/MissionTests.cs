@@ -38,6 +38,18 @@ public class MissionTests
         Assert.Equal([30, 1000], user.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
+    [Fact]
+    public void A_stage_that_was_cleared_before_counts()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData user = DataManager.Instance.userData;
+        user.SetClearedStageLevel(MissionInfo.StageToClear);
+        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.StageClear))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        Assert.True(user.missionData.GetCurrentMission() is { missionID: eMissionID.StageClear, completed: true });
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]

@@ -47,7 +47,7 @@ public sealed partial class DeviceManager : iMessageBox
     {
         SoundManager.PlayButtonClick();
         if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"));
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 
     [BackKey(order: 90)]

@@ -20,7 +20,7 @@ public sealed class ItemSortOption : Component, iShow
                 body.Space(16f);
             window.toggles[i] = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), names[i], _ => window.OnClick_Toggle(index));
         }
-        body.MainButton("설정", window.OnClick_Save);
+        body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
 
     public void Show()

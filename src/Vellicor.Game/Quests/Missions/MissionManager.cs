@@ -146,6 +146,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         return mission switch
         {
             HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
+            StageClear => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= MissionInfo.StageToClear,
             BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfSkilledPlayers,
             _ => false,
         };

@@ -21,7 +21,7 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
-            Locale.Text("선택한 언어를 적용하기 위해 게임을 다시 실행해야합니다.\r\n적용 후 게임을 종료할까요?"));
+            Locale.Text("선택한 언어를 적용하기 위해 게임을 다시 실행해야합니다.\r\n적용 후 게임을 종료할까요?"), Locale.Text("종료"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

@@ -6,9 +6,9 @@ public sealed class SimpleConfirm : SimpleMessage
     [Window(eMessageBoxType.SimpleConfirm)]
     public static SceneObject Build() => Build<SimpleConfirm>(body => body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel));
 
-    public override void Show(string message)
+    public override void Show(string message, string ok)
     {
         GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
-        base.Show(message);
+        base.Show(message, ok);
     }
 }

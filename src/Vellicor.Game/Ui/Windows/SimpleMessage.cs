@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A text that the player answers. One opening gives one answer at most.</summary>
-public abstract class SimpleMessage : Component, iShow<string>
+public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
     MessageText message = null!;    // bound by Build
     KitButton buttonOK = null!;
@@ -14,9 +14,13 @@ public abstract class SimpleMessage : Component, iShow<string>
     });
 
     /// <param name="message">Already translated.</param>
-    public virtual void Show(string message)
+    public void Show(string message) => Show(message, Locale.Text("확인"));
+
+    /// <param name="ok">What the button does, where "OK" doesn't say it; already translated.</param>
+    public virtual void Show(string message, string ok)
     {
         this.message.Text = message;
+        buttonOK.Caption!.Text = ok;
         buttonOK.IsEnabled = true;
     }
 
