@@ -103,7 +103,12 @@ sealed class Regular : IDisposable
     {
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        Use<ItemSell>(eMessageBoxType.ItemSell, items => items.OnClick_Sell());
+        Use<ItemSell>(eMessageBoxType.ItemSell, items =>
+        {
+            items.OnClick_Sell();
+            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+                MessageBoxManager.Instance.OnClick_Confirm();    // some of it would have served a hero
+        });
         TakeMails();
     }
 

@@ -67,6 +67,8 @@ sealed class Newcomer : IDisposable
         {
             if (GuideManager.Instance.IsShow())
                 return new Vector2(Canvas.Width, Canvas.Height) / 2f;
+            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+                return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Last());
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
                 return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
             if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))

@@ -31,7 +31,7 @@ public sealed partial class InventoryManager
                 RemoveItem(item);
                 gold += amount;
             }
-            else if (HasRoomInPlaceOf(item, item.GetItemForSell(), amount))
+            else if (HasRoom(item.GetItemForSell(), amount, leaving: item))
             {
                 RemoveItem(item);
                 AddItem(item.GetItemForSell(), amount);
@@ -42,12 +42,5 @@ public sealed partial class InventoryManager
         if (gold > 0)
             DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         return (gold, kept);
-    }
-
-    bool HasRoomInPlaceOf(ItemInfo leaving, ItemInfo coming, int count)
-    {
-        int most = coming.GetMaxStackCount(), entries = GetItemCount() - (Items.Contains(leaving) ? 1 : 0);
-        long room = (long)most * Math.Max(0, GetAllSlotCount() - entries) + Items.Where(item => IsSame(item, coming)).Sum(item => most - item.count);
-        return room >= count;
     }
 }

@@ -10,6 +10,12 @@ public sealed partial class ContinuityReinforce
     Routine? running;
     bool checkedConnection;
 
+    /// <summary>The attempt that is shown has taken its materials.</summary>
+    bool isDecided;
+
+    /// <summary>The player has called the run off: that attempt is the last one.</summary>
+    bool isStopping;
+
     public bool IsRunning => running is { IsRunning: true };
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -25,6 +31,7 @@ public sealed partial class ContinuityReinforce
     {
         running?.Stop();
         running = null;
+        isDecided = isStopping = false;
         UpdateCount();
     }
 
@@ -33,7 +40,7 @@ public sealed partial class ContinuityReinforce
     {
         log.Add(Locale.Text("연속 강화 시작"));
         yield return null;
-        while (item.reinforceLevel < maxReinforceLevel && !item.IsMaxReinforceLevel())
+        while (item.reinforceLevel < goal.Value && !item.IsMaxReinforceLevel())
         {
             UpdateCount();
             if (!Reinforcing.IsEnoughMaterial(item))
@@ -53,6 +60,11 @@ public sealed partial class ContinuityReinforce
                 }
             }
             yield return coAttempt();
+            if (isStopping)
+            {
+                SetIdle();
+                yield break;
+            }
         }
         log.Add(Locale.Text("연속 강화 중단(최대 레벨 강화 완료)"));
         SetIdle();
@@ -84,6 +96,7 @@ public sealed partial class ContinuityReinforce
             succeeded = Reinforcing.Attempt(item, jewels: 0);
             if (succeeded is null)
                 yield break;
+            isDecided = true;
             if (!Reinforcing.NeedToCheckItem(item))
                 continue;
             yield return Reinforcing.coSave();
@@ -95,6 +108,8 @@ public sealed partial class ContinuityReinforce
         }
         string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Replace(" ", "")}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Replace(" ", "")}[-]";
         log.SetLast(string.Format(words, outcome));
+        isDecided = false;
+        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
     }
 
     /// <summary>"[{0}] +8 …: 55%", and what failed attempts have added to the chance.</summary>

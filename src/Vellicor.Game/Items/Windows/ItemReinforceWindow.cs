@@ -101,7 +101,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforced = GetReinforceItem();
         bool canReinforce = reinforced.CanReinforce(applyLimitLevel: true) && !reinforced.IsMaxReinforceLevel();
         step.Show(reinforced);
-        limit.SetShow(!canReinforce);
+        limit.Show(canReinforce ? null : reinforced);
         normalContent.SetActive(canReinforce);
         MaterialCell.Show(materials, reinforced);
         jewel.Show(ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID()), $"x{jewelCount}", isShort: false);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Takes all items apart that the player's filter chooses, but those that the player takes off the list.</summary>
 public sealed class ItemSell : Component, iShow, iMessageBox
 {
-    const int Columns = 4;
+    const int Columns = 4, MostNames = 4;
 
     readonly List<ItemSellItem> rows = [];
     List<ItemInfo> sellItemList = [];
@@ -37,23 +37,36 @@ public sealed class ItemSell : Component, iShow, iMessageBox
         MessageBoxManager.Instance.Show(this, Kind.ItemSellFilter);
     }
 
+    /// <summary>Whoever takes apart what beats a hero's own gear is asked first.</summary>
     public void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
-        var (gold, kept) = InventoryManager.Instance.Dismantle(sellItemList);
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+        List<ItemInfo> better = InventoryManager.Instance.GetBetterThanWorn(sellItemList);
+        if (better.Count == 0)
         {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+            Sell();
+            return;
         }
+        string names = string.Join(", ", better.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false))) + (better.Count > MostNames ? " .." : "");
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{names}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
+    }
+
+    void Sell()
+    {
+        var (gold, kept) = InventoryManager.Instance.Dismantle(sellItemList);
+        MissionManager.Instance.Complete(eMissionID.ItemExtract);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         TellResult(gold, kept);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.ItemSellFilter && result == eMessageBoxResult.Confirm)
+        if (result != eMessageBoxResult.Confirm)
+            return;
+        if (messageBoxType == Kind.ItemSellFilter)
             Show();
+        else if (messageBoxType == Kind.SimpleConfirm)
+            Sell();
     }
 
     internal static void TellResult(long gold, int kept)

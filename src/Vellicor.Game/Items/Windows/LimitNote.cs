@@ -1,15 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>Says that the player's own limit keeps an item from rising, and leads to the window that raises it.</summary>
+/// <summary>Says what keeps an item from rising: its grade, or the player's own limit. Then it leads to the window that raises that.</summary>
 public sealed class LimitNote : Component
 {
     Label text = null!;    // bound by Build
+    KitButton raise = null!;
 
-    public void SetShow(bool show)
+    /// <param name="item">Null when nothing stands in its way.</param>
+    public void Show(ItemInfo? item)
     {
-        Object.SetActive(show);
-        if (!show)
+        Object.SetActive(item is not null);
+        if (item is null)
             return;
+        bool isAtEnd = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        raise.Object.SetActive(!isAtEnd);
+        if (isAtEnd)
+        {
+            text.Text = Locale.Text(item.itemQuality == eItemQuality.S
+                ? "강화 레벨이 최대치입니다."
+                : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.");
+            return;
+        }
         string reached = string.Format(Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다."), DataManager.Instance.userData.GetReinforceLimitLevel());
         text.Text = $"{reached}\r\n\r\n{Totals()}";
     }
@@ -29,7 +40,7 @@ public sealed class LimitNote : Component
         SceneObject place = Kit.Place(parent, "limit", box);
         LimitNote note = place.Add<LimitNote>();
         note.text = Kit.Raw(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        Kit.Button(place, new Rect(0f, box.Height - 80f, box.Width, 72f), "최대 아이템 강화 한계 레벨 업그레이드", () =>
+        note.raise = Kit.Button(place, new Rect(0f, box.Height - 80f, box.Width, 72f), "최대 아이템 강화 한계 레벨 업그레이드", () =>
         {
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(caller, eMessageBoxType.UpgradeLimitReinforceLevel);

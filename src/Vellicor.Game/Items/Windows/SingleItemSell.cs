@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class SingleItemSell : Component, iShow<ItemInfo>
 {
     ItemSellItem sellItem = null!;    // bound by Build
+    Label loss = null!;
     ItemInfo item = null!;    // bound by Show
 
     [Window(eMessageBoxType.SingleItemSell)]
@@ -11,6 +12,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         Rect box = body.Take(ItemSellItem.Height);
         window.sellItem = ItemSellItem.Build(Kit.Place(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
+        window.loss = Kit.Raw(body.Object, body.Take(64f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
@@ -19,6 +21,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         this.item = item;
         sellItem.Init(item);
+        loss.Text = item.GetLossText();
     }
 
     public void OnClick_Extract()
@@ -30,6 +33,8 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         else if (!InventoryManager.Instance.GetItemDataList().Contains(item))
             return;
         var (gold, kept) = InventoryManager.Instance.Dismantle([item]);
+        if (kept == 0)
+            MissionManager.Instance.Complete(eMissionID.ItemExtract);
         MessageBoxManager.Instance.CloseMessageBox(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
         ItemSell.TellResult(gold, kept);
     }

@@ -31,6 +31,15 @@ public abstract partial class ItemContainer<T>
         return best;
     }
 
+    /// <summary>Those that would serve a placed hero better than what it wears.</summary>
+    public List<ItemInfo> GetBetterThanWorn(List<ItemInfo> items)
+    {
+        HashSet<ItemInfo> wanted = [.. from hero in Player.userCharacterData.GetAllocatedCharacterList(-1)
+                                       from proposal in GetEquipAbleItemInfoList(hero)
+                                       select proposal.item];
+        return items.FindAll(wanted.Contains);
+    }
+
     static bool IsBetter(UserCharacterInfo character, eEquipSlotType slot, ItemInfo item) =>
         item.equipmentable && item.CanEquipItemOnSlot(slot) && character.CanEquipmentItem(item)
         && (character.GetItem(slot) is not { } worn || !worn.itemLock && worn.GetItemBattlePower() < item.GetItemBattlePower());

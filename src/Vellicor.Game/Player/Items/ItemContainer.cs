@@ -47,10 +47,21 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             if (item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 })
                 ItemData.Instance.SetRaidItemRandomValue(item);
             // What finds no room any more stays, and is saved with the rest.
-            if (!AddItem(item))
+            if (!AddAsFits(item))
                 GetItemDataList().Add(item);
         }
         Sort();
+    }
+
+    /// <summary>All of it would find room. Whoever takes a price asks this first.</summary>
+    /// <param name="leaving">An entry that makes room.</param>
+    public bool HasRoom(ItemInfo item, long count, ItemInfo? leaving = null)
+    {
+        int most = item.canStack ? Math.Max(1, item.GetMaxStackCount()) : 1;
+        long room = (long)most * (GetAllSlotCount() - GetItemCount() + (leaving is not null && GetItemDataList().Contains(leaving) ? 1 : 0));
+        if (item.canStack)
+            room += GetItemDataList().Where(entry => entry != leaving && IsSame(entry, item)).Sum(entry => (long)most - entry.count);
+        return room >= count;
     }
 
     /// <summary>Takes a reward in. What finds no room goes to the mail, so nothing is lost, but callers should look for room first.</summary>
@@ -61,14 +72,14 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         int before = GetItemCount(item);
         ItemInfo added = item.ShallowCopy(needToReset: false);
         added.SetItemCount(count);
-        if (!AddItem(added))
+        if (!AddAsFits(added))
             SendAway(added);
         AssetUI.Instance.UpdateAsset(item, before, count);
     }
 
     /// <summary>Fills the stacks that there are, then new entries.</summary>
     /// <returns>False when not all of it found room; the item's count then says what is left.</returns>
-    public bool AddItem(ItemInfo newItem)
+    public bool AddAsFits(ItemInfo newItem)
     {
         int most = newItem.canStack ? Math.Max(1, newItem.GetMaxStackCount()) : 1;
         while (newItem.canStack && newItem.count > 0 && GetStackAbleItem(newItem) is { } stack)

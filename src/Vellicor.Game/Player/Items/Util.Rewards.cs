@@ -77,7 +77,7 @@ public static partial class Util
             if (!item.canStack && !container.IsFullInventory())
                 SetState(piece, asset);
             int before = container.GetItemCount(item);
-            bool isWhole = container.AddItem(piece);
+            bool isWhole = container.AddAsFits(piece);
             int added = isWhole ? count : count - piece.count;
             asset.amount -= added;
             AssetUI.Instance.UpdateAsset(item, before, added);

@@ -1,0 +1,15 @@
+namespace Vellicor.Game;
+
+public sealed partial class ItemInfo
+{
+    /// <summary>What is gone with the item when it is used up; empty when nothing is.</summary>
+    public string GetLossText()
+    {
+        string[] losses =
+        [
+            .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
+            .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),
+        ];
+        return losses.Length == 0 ? "" : string.Format(Locale.Text("함께 사라집니다: {0}"), string.Join(", ", losses));
+    }
+}
