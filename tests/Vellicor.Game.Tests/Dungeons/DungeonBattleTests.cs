@@ -45,6 +45,8 @@ public class DungeonBattleTests
         long tickets = Tickets;
         Touch(play, Row(0).Button.Object);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        Touch(play, Row(0).Button.Object);    // a quick finger, while the screen darkens
+        play.Step(0.2f);
         Assert.Equal(tickets - 1, Tickets);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
         Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, IsRewarded));
@@ -100,6 +102,20 @@ public class DungeonBattleTests
         DungeonInfoUI.Instance.DoExit();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
         Assert.Equal(40, Swamp.maxClearLevel);
+    }
+
+    [Fact]
+    public void Closing_the_game_in_the_middle_costs_the_ticket_and_nothing_else()
+    {
+        Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
+        (int stage, long tickets) = (Game.GetCurrentStage(), Tickets);
+        Touch(play, Row(0).Button.Object);
+        play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count == 1 && !Game.IsPause(), seconds: 5f);
+        play.CloseWindow();
+        using Headless again = play.StartAgain(hoursLater: 0.1f);
+        again.TouchToStart();
+        Assert.Equal((eGameType.Stage, stage, tickets - 1, 40), (Game.GetCurrentGameType(), Game.GetCurrentStage(), Tickets, Swamp.maxClearLevel));
+        Assert.False(IsRewarded);
     }
 
     [Fact]

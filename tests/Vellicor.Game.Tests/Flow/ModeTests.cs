@@ -78,14 +78,20 @@ public class ModeTests
         GoBack(play);
     }
 
-    /// <summary>Whoever gives up while the next wave is on its way must not meet it on the ladder.</summary>
-    [Fact]
-    public void A_battle_can_be_left_at_any_moment()
+    /// <summary>Whoever gives up while the first or the next wave is on its way must not meet it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_battle_can_be_left_at_any_moment(bool isFirst)
     {
         using Headless play = Enter();
-        play.StepUntil(IsFighting, 5f);
+        play.StepUntil(() => isFirst ? TheRun.Wave == 1 : IsFighting(), 5f);
         FellAll(eUnitTeam.Enemy);
-        play.StepUntil(() => TheRun.Diary.Count > 0, 2f);
+        play.StepUntil(() => isFirst || TheRun.Diary.Count > 0, 2f);
+        GameManager.Instance.GiveUp();
+        play.Step(5f);
+        Assert.True(GameManager.Instance.IsFinishedBattle());
+        Assert.Empty(UnitManager.Instance.GetEnemyList());
         GoBack(play);
     }
 

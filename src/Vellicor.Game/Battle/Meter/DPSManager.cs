@@ -72,14 +72,14 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
         Count(set.total, damageType, damage);
     }
 
-    /// <summary>A battle of this kind begins. The guild's heroes are others each time.</summary>
+    /// <summary>A battle of this kind begins. Away from the ladder others may fight than before: the rows name them anew.</summary>
     public void DoClear(eGameType gameType)
     {
         eMeter meter = BattleKind.Of(gameType).Meter;
-        if (meter == eMeter.Guild)
-            sets[(int)meter].Empty();
-        else if (meter != eMeter.None)
+        if (meter == eMeter.Stage)
             sets[(int)meter].Zero();
+        else if (meter != eMeter.None)
+            sets[(int)meter].Empty();
     }
 
     /// <summary>All pages start at zero.</summary>

@@ -10,6 +10,9 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
 {
     const float Left = 10f, Top = 580f, Width = 700f, ToastTime = 2.3f, RefreshTime = 1f;
 
+    /// <summary>In the order of <see cref="eMeter"/>.</summary>
+    static readonly string[] pages = ["스테이지", "PvP", "던젼", "길드전"];
+
     readonly List<DPSItem> dpsItemList = [];
 
     /// <summary>Everybody on the player's side while the guild's members fight side by side.</summary>
@@ -29,7 +32,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         const float size = TabControl.Height, pitch = size + 8f;
         var root = new SceneObject(nameof(DPSUI));
         DPSUI screen = root.Add<DPSUI>();
-        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, Width - 3f * pitch, size), "스테이지", "PvP", "던젼", "길드전");
+        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, Width - 3f * pitch, size), pages);
         screen.tabs.Init(screen, 0);
         float x = Left + Width - 3f * pitch + 8f;
         Kit.SquareButton(root, new Rect(x, Top, size, size), "refresh", screen.OnClick_Clear, "button secondary");
@@ -49,7 +52,14 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     public bool IsShow() => Object.IsActive;
 
     /// <param name="tab">A page of the meter.</param>
-    public void ShowTab(int tab) => tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+    public void ShowTab(int tab)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            tabs.SetEnabled(i, i == tab || !game.Kind.Has(eBattleTrait.OneMeter));
+        tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+            MainMenu.Instance.ShowArrow(eMainManu.Hero);
+    }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {

@@ -25,14 +25,15 @@ public interface iFadeInOut
     void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType);
 }
 
-/// <summary>Covers the screen while another battle is set up behind it.</summary>
+/// <summary>Covers the screen while another battle is set up behind it. Until it clears, nothing below can be touched.</summary>
 public sealed class FadeInOut : Component
 {
     /// <summary>How long the last colour stays beyond the fade's own length, before the caller hears of the end.</summary>
     const float Rest = 0.1f;
     const float BattleHeight = 572f;
 
-    Sprite screen = null!, screenMesh = null!;    // bound by Build
+    Panel cover = null!;    // bound by Build
+    Sprite screen = null!, screenMesh = null!;
     eFadeEffectType fadeEffectType;
 
     [Template(eGamePrefabType.UI, "FadeInOut")]
@@ -40,6 +41,7 @@ public sealed class FadeInOut : Component
     {
         var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
         FadeInOut fade = root.Add<FadeInOut>();
+        fade.cover = root.Add<Panel>();
         fade.screen = Surface("Screen", Canvas.Height);
         fade.screenMesh = Surface("Mesh", BattleHeight);
         return root;
@@ -70,6 +72,7 @@ public sealed class FadeInOut : Component
     public IEnumerator coFade(iFadeInOut? caller, bool needToDestroy, float duration, eFadeType fadeType)
     {
         bool clears = fadeType == eFadeType.FadeIn;
+        cover.TakesAllTouches = !clears && fadeEffectType == eFadeEffectType.Screen;
         for (float elapsed = FrameTime; elapsed < duration; elapsed += FrameTime)
         {
             float share = Curves.InOut(elapsed / duration);

@@ -32,6 +32,9 @@ public enum eBattleTrait
 
     /// <summary>The enemies neither act nor fall.</summary>
     Dummies = 128,
+
+    /// <summary>The damage meter keeps to the page of this battle.</summary>
+    OneMeter = 256,
 }
 
 /// <summary>What the guild's research helps with.</summary>
@@ -68,12 +71,12 @@ public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse
         new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
         new(WorldMapDungeon,         36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
         new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
-        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | Saves | Messages),
-        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | Messages),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | Messages),
         new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | Messages),
         new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | Messages),
         new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | Messages),
-        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | Saves | Messages),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | OneMeter | Saves | Messages),
         new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | Messages),
         new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | Messages),
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),

@@ -10,6 +10,9 @@ public sealed partial class GameManager : iFadeInOut
 
     FadeInOut? fade;
 
+    /// <summary>Sets the running battle up.</summary>
+    Routine? enteringMode;
+
     /// <summary>The whole battle has been decided, not only one of its fights.</summary>
     bool isDecided;
 
@@ -72,6 +75,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
     public void StopMode()
     {
+        enteringMode?.Stop();
         StopStartCoroutine();
         stopBattle = finishedBattle = isDecided = true;
     }
@@ -91,6 +95,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         if (!CanGiveUp || ModeOf(currentGameType) is not { } mode)
             return;
+        enteringMode?.Stop();
         StopStartCoroutine();
         if (mode.GiveUp is { } giveUp)
             giveUp();
@@ -123,7 +128,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
         stageTreasureBox?.SetHide();
-        Run(mode.Start());
+        enteringMode = Run(mode.Start());
     }
 
     partial void FinishMode(eBattleResult result)

@@ -60,10 +60,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
 
-    /// <summary>Points at a tab.</summary>
+    /// <summary>Points at a tab, unless it is locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
-        if (menu != eMainManu.PvP || GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
+        if (!tabs[(int)menu].IsLocked)
             SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
     }
 

@@ -18,6 +18,7 @@ sealed class TabButton : Component
 
     public bool IsLocked
     {
+        get => button.IsLocked;
         set
         {
             button.IsLocked = value;
