@@ -23,8 +23,8 @@ public sealed partial class GameManager
         return Amounts.Grow(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, -1));
     }
 
-    /// <summary>What the player's army on the world map earns.</summary>
-    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(Log(2f * GetCurrentStage(), 1.3f) * 4f + 2f);
+    /// <summary>What the player's army on the world map earns. The ladder's stage counts, whatever else is being fought.</summary>
+    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(Log(2f * currentStage, 1.3f) * 4f + 2f);
 
     /// <summary>Gold of the next stages above the highest one that was cleared.</summary>
     public long GetAutoBattleClearStageReward(int count)

@@ -9,10 +9,11 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Players who have cleared this Forest stage know PvP.</summary>
     const int StageOfSkilledPlayers = 300;
 
-    const float ToastTime = 2.3f;
+    const float ToastTime = 2.3f, GuideDelay = 3f;
 
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
+    DelayedCall? laterGuide;
     bool canPassQuest;
 
     [Hud(eHudPlace.Mission)]
@@ -80,11 +81,14 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.SetHide();
     }
 
-    /// <summary>Explains the first missions, and some of their ends.</summary>
+    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over.</summary>
     public void ShowQuestGuide()
     {
+        laterGuide?.Cancel();
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
+            laterGuide = Delay(GuideDelay, ShowQuestGuide);
         // The game would wait for a reader.
-        if (currentMission is { } mission && GameManager.Instance.hasScreen)
+        else if (currentMission is { } mission && GameManager.Instance.hasScreen)
             GuideManager.Instance.Show(GuideOf(mission));
     }
 
