@@ -14,4 +14,6 @@ public enum ePauseReason
     Sync = 32,
     /// <summary>The player's own pause.</summary>
     Player = 64,
+    /// <summary>The window is out of sight, and the player wants the game to wait then.</summary>
+    Minimised = 128,
 }

@@ -39,21 +39,22 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
 
-    /// <summary>Settings of another layout are of no use any more, except for those by which the title finds the player's account.</summary>
+    /// <summary>Settings of another layout are of no use any more, except for what the player wrote and what the title finds the account by.</summary>
     public static void CheckPrefabVersion()
     {
         Settings settings = World.Current.Settings;
         int version = settings.GetInt("SaveVersion");
         if (version == CURRENT_PREFAB_VERSION)
             return;
-        foreach (string key in settings.Keys.Where(key => version != 0 && !IsForTitle(key)).ToArray())
+        foreach (string key in settings.Keys.Where(key => version != 0 && !IsKept(key)).ToArray())
             settings.Delete(key);
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
     }
 
-    /// <summary>Servers and nicknames by name; the account's server and slot end with the machine's id.</summary>
-    static bool IsForTitle(string key) =>
+    /// <summary>Addresses, servers and nicknames by name; the account's server and slot end with the machine's id.</summary>
+    static bool IsKept(string key) =>
         key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress"
+        || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
         || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Once the account is chosen: its first settings.</summary>

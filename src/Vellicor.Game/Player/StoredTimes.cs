@@ -8,7 +8,7 @@ static class StoredTimes
 {
     const int Day = 1, Month = 30;
 
-    /// <summary>After the record was loaded. Times that were bought are left alone.</summary>
+    /// <summary>After the record was loaded, and whenever the clock was set. Times that were bought are left alone.</summary>
     public static void Correct(UserData user)
     {
         UserSaveData save = user.userSaveData;

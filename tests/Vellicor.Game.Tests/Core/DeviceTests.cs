@@ -34,6 +34,20 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal(2026, Util.GetNowDateTime().Year);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Out_of_sight_the_game_waits_if_the_player_wants_it(int choice, bool waits)
+    {
+        GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, choice);
+        window.IsMinimised = true;
+        play.Step(0.1f);
+        Assert.Equal(waits, GameManager.Instance.IsPause());
+        window.IsMinimised = false;
+        play.Step(3f);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
     [Fact]
     public void A_failed_answer_is_asked_for_again()
     {

@@ -42,6 +42,8 @@ public sealed partial class DeviceManager
     void CheckReturn()
     {
         bool isMinimised = World.Service<IWindow>().IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
+        if (isMinimised != wasMinimised)
+            GameManager.Instance.SetPause(ePauseReason.Minimised, isMinimised && GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool());
         wasMinimised = isMinimised;
         if (isBack && GameManager.inited)
             TimeManager.Instance.DoPing(needToResume: true);

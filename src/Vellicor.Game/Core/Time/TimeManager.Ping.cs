@@ -42,6 +42,8 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         }
         serverTime = told;
         this.result = eLoadingDataResult.Done;
+        if (GameManager.inited)
+            StoredTimes.Correct(DataManager.Instance.userData);
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             SyncToServer.Instance.Close();
     }

@@ -23,6 +23,9 @@ public static class WebPages
             Toast.Instance.ShowNotYet();
     }
 
+    /// <summary>Under which the player writes the address.</summary>
+    internal static string KeyOf(eWebPage page) => $"{page}Page";
+
     static Uri? AddressOf(eWebPage page) =>
-        Uri.TryCreate(World.Current.Settings.GetText($"{page}Page"), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address : null;
+        Uri.TryCreate(World.Current.Settings.GetText(KeyOf(page)), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address : null;
 }
