@@ -21,7 +21,7 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
     static SKBitmap Picture(ProgramWindow window, int width, int height)
     {
         string file = Path.GetTempFileName();
-        window.SavePicture(file, width, height);
+        window.SavePicture(file, width, height).GetAwaiter().GetResult();
         SKBitmap picture = SKBitmap.Decode(file);
         File.Delete(file);
         return picture;

@@ -14,16 +14,18 @@ public static class Pictures
     public static IReadOnlyList<string> Save(ProgramWindow window, string folder, string part, params IEnumerable<string> languages)
     {
         var faults = new List<string>();
+        var files = new List<Task>();
         foreach (string language in languages)
         {
             Directory.CreateDirectory(Path.Combine(folder, language));
             foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
-                faults.AddRange(Save(window, Path.Combine(folder, language, name + ".png"), name, language).Select(fault => $"{name} ({language}): {fault}"));
+                faults.AddRange(Save(window, Path.Combine(folder, language, name + ".png"), name, language, files).Select(fault => $"{name} ({language}): {fault}"));
         }
+        Task.WhenAll(files).GetAwaiter().GetResult();
         return faults;
     }
 
-    static List<string> Save(ProgramWindow window, string file, string name, string language)
+    static List<string> Save(ProgramWindow window, string file, string name, string language, List<Task> files)
     {
         var log = new LogKeeper();
         using World world = Gallery.Open(name, world =>
@@ -34,7 +36,7 @@ public static class Pictures
         });
         for (int i = 0; i < Frames; i++)
             world.Step(1f / 60f);
-        window.SavePicture(file, (int)Canvas.Width, (int)Canvas.Height);
+        files.Add(window.SavePicture(file));
         return [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
     }
 }

@@ -37,6 +37,9 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     /// <summary>In the last frame every image had the print that fits it.</summary>
     public bool IsComplete { get; private set; }
 
+    /// <summary>The workshop has something to do.</summary>
+    public bool IsPainting => workshop.IsBusy;
+
     /// <param name="newSharpness">Pixels to one unit of the canvas.</param>
     /// <param name="wholly">Paints whatever is missing, for pictures of the screen: stand-ins are not good enough.</param>
     public void BeginFrame(float newSharpness, bool wholly = false)

@@ -13,6 +13,7 @@ sealed class Workshop : IDisposable
     readonly PriorityQueue<Print, (bool IsAhead, long Number)> orders = new();
     readonly ConcurrentQueue<(Print Print, byte[] Pixels)> finished = new();
     long lastNumber;
+    int unfinished;
     bool isClosed;
 
     /// <param name="store">Keeps what was painted for the next start; null keeps nothing.</param>
@@ -27,9 +28,12 @@ sealed class Workshop : IDisposable
         }
     }
 
+    public bool IsBusy => Volatile.Read(ref unfinished) > 0;
+
     public void Order(Print print, bool ahead)
     {
         print.IsOrdered = true;
+        Interlocked.Increment(ref unfinished);
         lock (orders)
         {
             orders.Enqueue(print, (ahead, lastNumber++));
@@ -68,6 +72,7 @@ sealed class Workshop : IDisposable
                 store?.Write(print, pixels);
             }
             finished.Enqueue((print, pixels));
+            Interlocked.Decrement(ref unfinished);
         }
     }
 

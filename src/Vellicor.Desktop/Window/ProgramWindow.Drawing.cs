@@ -12,29 +12,39 @@ public sealed partial class ProgramWindow
 
     static readonly Xna.Color bars = new(7, 9, 16);
 
+    /// <summary>A quarter larger than the best packing, in a fraction of its time.</summary>
+    static readonly SKPngEncoderOptions quickPng = new(SKPngEncoderFilterFlags.Up, 1);
+
     float sharpness, latestScale;
     int steadyFrames;
     long frames;
 
     /// <summary>Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.</summary>
-    public void SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
+    /// <returns>Ends when the file is written; the window may go on meanwhile.</returns>
+    public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
     {
         using var target = new RenderTarget2D(device.GraphicsDevice, width, height);
         var whole = new Fitting(width, height);
         do
         {
+            while (printer.IsPainting)
+                Sdl.Delay(1);
             device.GraphicsDevice.SetRenderTarget(target);
             printer.BeginFrame(whole.Scale, wholly: true);
             Draw(whole);
             device.GraphicsDevice.SetRenderTarget(null);
-            if (!printer.IsComplete)
-                Sdl.Delay(1);
         }
         while (!printer.IsComplete);
         byte[] pixels = new byte[4 * width * height];
         target.GetData(pixels);
+        return Task.Run(() => Pack(file, pixels, width, height));
+    }
+
+    static void Pack(string file, byte[] pixels, int width, int height)
+    {
         using SKImage image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        using SKData packed = image.Encode(SKEncodedImageFormat.Png, quality: 100);
+        using SKPixmap plain = image.PeekPixels()!;
+        using SKData packed = plain.Encode(quickPng)!;
         using FileStream stream = File.Create(file);
         packed.SaveTo(stream);
     }

@@ -5,14 +5,9 @@ public class MapFileTests
     [Fact]
     public void The_game_has_the_files_that_the_map_gives()
     {
-        foreach (var (name, text) in MapFiles.All())
-            Assert.True(text == GameGrid.Read(name), $"{name} is old: run this class with \"-explicit only\", which writes the files");
-    }
-
-    [Fact(Explicit = true)]
-    public void Write_the_files_of_the_game()
-    {
-        foreach (var (name, text) in MapFiles.All())
+        var old = MapFiles.All().Where(file => file.Text != GameGrid.Read(file.Name)).ToList();
+        foreach (var (name, text) in old)
             File.WriteAllText(Path.Combine(GameGrid.Folder, name), text);
+        Assert.True(old.Count == 0, $"The map has changed, so these files of the game were written anew; run the tests again: {string.Join(", ", old.Select(file => file.Name))}");
     }
 }

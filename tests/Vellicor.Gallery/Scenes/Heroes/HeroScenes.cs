@@ -52,6 +52,9 @@ static class HeroScenes
     [Scene("heroes rebirth")]
     static void Rebirth(SceneObject canvas) => Open(Kind.RebirthConfirm);
 
+    [Scene("heroes first rebirth")]
+    static void FirstRebirth(SceneObject canvas) => Open(Kind.RebirthConfirm2);
+
     [Scene("heroes skill")]
     static void Skill(SceneObject canvas)
     {

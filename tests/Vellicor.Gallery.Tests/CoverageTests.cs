@@ -1,0 +1,36 @@
+using Vellicor.Engine;
+using Vellicor.Game;
+
+namespace Vellicor.Gallery;
+
+public sealed class CoverageTests
+{
+    const int FirstFrames = 3;
+
+    /// <summary>What no scene shows, nobody looks at and no layout check sees.</summary>
+    [Fact]
+    public void Every_window_and_tab_has_a_scene()
+    {
+        var shown = new HashSet<string>();
+        foreach (string name in Gallery.Names)
+        {
+            using World world = Gallery.Open(name, _ => { });
+            for (int i = 0; i < FirstFrames; i++)
+                world.Step(1f / 60f);
+            shown.UnionWith(Rooms(world).Where(room => IsShown(world, room)).Select(room => room.Name));
+        }
+        using var empty = Gallery.Open(Gallery.Names[0], _ => { });
+        Assert.Empty(Rooms(empty).Select(room => room.Name).Except(shown).Order());
+    }
+
+    /// <summary>Each window, tab and page of the battle menu that is built, with the class that builds it.</summary>
+    static IEnumerable<(string Name, Type Class)> Rooms(World world) =>
+        world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method.DeclaringType!))
+            .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method.DeclaringType!)))
+            .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method.DeclaringType!)))
+            .Where(room => !room.Item2.IsDefined(typeof(NotYetAttribute), inherit: false));
+
+    static bool IsShown(World world, (string Name, Type Class) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
+        ? MessageBoxManager.Instance.IsVisibleMessageBox(Enum.Parse<eMessageBoxType>(room.Name["window ".Length..]))
+        : world.Root.GetBelow<Component>().Any(component => component.GetType() == room.Class && component.Object.IsActive);
+}
