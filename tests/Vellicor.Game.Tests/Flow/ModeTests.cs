@@ -108,6 +108,17 @@ public class ModeTests
     }
 
     [Fact]
+    public void The_guide_waits_until_the_player_is_back()
+    {
+        using Headless play = Enter();
+        MissionManager.Instance.ShowQuestGuide();
+        play.Step(5f);
+        Assert.False(GuideManager.Instance.IsShow());
+        GameManager.Instance.LeaveMode();
+        play.StepUntil(GuideManager.Instance.IsShow, 8f);
+    }
+
+    [Fact]
     public void A_booster_ends_also_while_another_battle_hides_it()
     {
         using Headless play = Enter();

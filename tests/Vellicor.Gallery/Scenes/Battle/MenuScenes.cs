@@ -24,12 +24,30 @@ static class MenuScenes
     }
 
     [Scene("battle in a dungeon")]
-    static void InDungeon(SceneObject canvas)
+    static void InDungeon(SceneObject canvas) => EnterDungeon(level: 4, seconds: 5f);
+
+    [Scene("battle in a dungeon, won")]
+    static void WonInDungeon(SceneObject canvas)
+    {
+        EnterDungeon(level: 1, seconds: 5f);
+        GameManager.Instance.FinishBattle(eBattleResult.Win);
+    }
+
+    [Scene("battle in a training")]
+    static void InTraining(SceneObject canvas)
     {
         Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
-        GameManager.Instance.SetDungeonLevel(Swamp, 20);
+        bool[] position = [true, true, true, false, true, false, false, true, false];
+        GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 60 }, new TrainingPositionInfo { position = position });
+        Fight.Run(6f);
+    }
+
+    static void EnterDungeon(int level, float seconds)
+    {
+        Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 6);
+        GameManager.Instance.SetDungeonLevel(Swamp, level);
         GameManager.Instance.StartDungeon();
-        Fight.Run(4f);
+        Fight.Run(seconds);
     }
 
     [Scene("battle won")]
