@@ -67,7 +67,12 @@ public sealed partial class DetailItemInfo
     {
         if (!item.HasSocketItem())
         {
-            Open(Kind.SocketItemSelect);
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.Show(this, Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택",
+                InventoryManager.Instance.GetJewelryItemList(item), Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
+            {
+                Help = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
+            });
             return;
         }
         SoundManager.PlayButtonClick();
@@ -81,6 +86,31 @@ public sealed partial class DetailItemInfo
         item.SetEmptySocketItem();
         bag.AddItem(jewel, 1);
         InventoryUI.Instance.UpdateItemInfo();
+    }
+
+    /// <summary>A scroll enchants a weapon for good; what was on it is gone.</summary>
+    internal void OnClick_Enchant()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.SelectEnchantScroll, new ItemChoice("마법 양피지 선택",
+            InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), AskToEnchant)
+        {
+            Help = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
+        });
+    }
+
+    void AskToEnchant(ItemInfo scroll)
+    {
+        string lost = item.HasAbilityItem() ? $"\r\n\r\n{string.Format(Locale.Text("함께 사라집니다: {0}"), item.GetItemAbilityName())}" : "";
+        Question.Ask(string.Format(Locale.Text("해당 장비에 {0}을 사용할까요?"), scroll.GetItemNameBBCode(needShort: false)) + lost, () =>
+        {
+            if (!InventoryManager.Instance.GetItemDataList().Contains(scroll))
+                return;
+            item.SetItemAbility(scroll.itemID);
+            InventoryManager.Instance.ConsumeItem(scroll, 1);
+            DataManager.Instance.SaveNow();
+            InventoryUI.Instance.UpdateItemInfo();
+        });
     }
 
     void OnClick_Button1()

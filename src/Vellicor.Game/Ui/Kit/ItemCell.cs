@@ -8,8 +8,11 @@ public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade 
     /// <summary>Top left: "+7".</summary>
     public string Reinforce { get; init; } = "";
     public bool IsLocked { get; init; }
+    public bool HasSocket { get; init; }
     /// <summary>The jewel in its socket; empty for none.</summary>
     public string Socket { get; init; } = "";
+    /// <summary>How far that jewel has been reinforced: "+3".</summary>
+    public string SocketReinforce { get; init; } = "";
 }
 
 /// <summary>A square that holds an item, or nothing.</summary>
@@ -18,11 +21,14 @@ public sealed class ItemCell : Component
     const float PlateInset = 5f;
 
     Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
-    Label count = null!, reinforce = null!;
+    Label count = null!, reinforce = null!, socketReinforce = null!;
     TextStyle countStyle = null!;
     bool hasGradeFrame;
 
     public bool IsChosen { set => chosen.Object.SetActive(value); }
+
+    /// <summary>For cells that were built without a use.</summary>
+    public void OnTouch(Action touched) => (Object.Get<Button>() ?? Object.Add<Button>()).Clicked = touched;
 
     public void Show(CellContent? content)
     {
@@ -37,10 +43,12 @@ public sealed class ItemCell : Component
         count.KeepWhole();
         reinforce.Text = shown.Reinforce ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
-        bool hasSocket = !string.IsNullOrEmpty(shown.Socket);
-        socketDisc.Object.SetActive(hasSocket);
-        if (hasSocket)
+        socketDisc.Object.SetActive(shown.HasSocket);
+        bool hasJewel = !string.IsNullOrEmpty(shown.Socket);
+        socket.Object.SetActive(hasJewel);
+        if (hasJewel)
             socket.Show(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
+        socketReinforce.Text = shown.SocketReinforce ?? "";
     }
 
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
@@ -63,6 +71,7 @@ public sealed class ItemCell : Component
         cell.icon = Kit.Icon(face, new Rect(size * 0.16f, size * 0.14f, size * 0.68f, size * 0.68f), atlas: null, "");
         cell.socketDisc = Kit.Plate(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
         cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
+        cell.socketReinforce = Kit.Raw(face, new Rect(mark + 6f, size - mark - 4f, size - mark - 12f, mark), "", Look.Small);
         cell.reinforce = Kit.Raw(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Look.Reinforce with { Size = text });
         cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", cell.countStyle = Look.CellAmount with { Size = text }, TextAlign.Right);
         cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");

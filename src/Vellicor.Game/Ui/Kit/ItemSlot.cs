@@ -58,6 +58,8 @@ public static partial class Kit
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
         Reinforce = item.reinforceLevel > 0 ? $"+{item.reinforceLevel}" : "",
         IsLocked = item.itemLock,
+        HasSocket = item.HasSocket(),
         Socket = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
+        SocketReinforce = item.HasSocketItem() && item.GetSocketItem()!.reinforceLevel is > 0 and var level ? $"+{level}" : "",
     };
 }

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Makes one material of ten of the grade below, for some gold.</summary>
+public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
+{
+    const float RowWidth = 584f;
+
+    static readonly eItemID[] materials =
+        [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
+    static readonly (string From, string To)[] steps = [("C", "B 등급"), ("B", "A 등급"), ("A", "S 등급")];
+
+    readonly List<ConvertItem> convertItemList = [];
+    TabControl tabs = null!;    // bound by Build
+    ListPanel list = null!;
+    ItemInfo? item;
+
+    [Window(eMessageBoxType.ItemConvert)]
+    public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "", "", "");
+        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(RowWidth, ConvertItem.Pitch));
+        window.tabs.Init(window, 0);
+    }, WindowSize.Tall);
+
+    public void Show(ItemInfo? item)
+    {
+        this.item = item;
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        for (int i = 0; i < steps.Length; i++)
+            tabs.SetLabel(i, $"{steps[i].From} ▶ {Locale.Text(steps[i].To)}");
+        tabs.SetActiveTab(Math.Clamp((int)(item?.itemQuality ?? 0), 0, steps.Length - 1), setActive: true, fireChangedTabEvent: true);
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        convertItemList.Clear();
+        list.Clear();
+        if (tabIndex < 0)
+            return;
+        var quality = (eItemQuality)tabIndex;
+        foreach (eItemID id in materials)
+            if (ItemData.Instance.GetItem(id, quality) is { } material && ItemData.Instance.GetItem(id, quality + 1) is not null)
+                convertItemList.Add(ConvertItem.Build(list.Content, RowWidth, material, isWanted: item?.itemID == id && item.itemQuality == quality, UpdateCount));
+        list.Reposition();
+        list.Scroll.ResetView();
+    }
+
+    void UpdateCount()
+    {
+        foreach (ConvertItem row in convertItemList)
+            row.UpdateCount();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>What an item is chosen for.</summary>
+/// <param name="Title">Source text.</param>
+/// <param name="EmptyNote">Said when nothing fits; already translated.</param>
+/// <param name="Chosen">Gets the item once the window has closed.</param>
+public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> Chosen)
+{
+    /// <summary>Explained behind the question mark; source text, empty for none.</summary>
+    public string Help { get; init; } = "";
+}
+
+/// <summary>Offers items of the bag for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
+public sealed class ItemPicker : Component, iShow<ItemChoice>
+{
+    const float RowWidth = 584f;
+
+    ListPanel list = null!;    // bound by Build
+    KitButton help = null!;
+    ItemChoice choice = null!;
+
+    [Window(eMessageBoxType.SynthesisItemSelect)]
+    [Window(eMessageBoxType.SocketItemSelect)]
+    [Window(eMessageBoxType.SelectEnchantScroll)]
+    public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
+    {
+        window.list = Kit.List(body.Object, body.Take(616f), new Vector2(RowWidth, ListRow.Pitch));
+        window.help = Kit.SquareButton(body.Object, new Rect(12f, 10f, 52f, 52f), "question", window.OnClick_Help, "button close");
+    }, WindowSize.Tall);
+
+    public void Show(ItemChoice choice)
+    {
+        this.choice = choice;
+        Object.SetTitle(Locale.Text(choice.Title));
+        help.Object.SetActive(choice.Help.Length > 0);
+        list.Clear();
+        list.EmptyNote = choice.EmptyNote;
+        foreach (ItemInfo item in choice.Items)
+            AddRow(item);
+        list.Reposition();
+    }
+
+    void AddRow(ItemInfo item)
+    {
+        item.SetData();
+        ListRow row = Kit.Row(list.Content, RowWidth, item.GetItemNameBBCode(needShort: false),
+            string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}")));
+        row.Cell.Show(item.ToCell());
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
+        Kit.Button(row.Object, row.ButtonBox, "선택", () =>
+        {
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            choice.Chosen(item);
+        });
+    }
+
+    void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(choice.Help));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Vellicor.Game;
+
+/// <summary>Raises a fully reinforced item by a grade, for promotion stones.</summary>
+public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
+{
+    ItemStep step = null!;    // bound by Build
+    MaterialCell stones = null!;
+    KitButton processButton = null!;
+    ItemInfo item = null!;    // bound by Show
+
+    [Window(eMessageBoxType.ItemPromotion)]
+    public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) =>
+    {
+        window.step = ItemStep.Build(body);
+        Rect box = body.Take(MaterialCell.Height);
+        window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
+        body.Text("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.MainButton("승급", window.OnClick_Process, button => window.processButton = button);
+    });
+
+    public void Show(ItemInfo item)
+    {
+        this.item = item;
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        step.Show(item, Upgrading.Next(item)!);
+        UpdateCount();
+    }
+
+    /// <summary>Back from the shop.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
+
+    void UpdateCount()
+    {
+        var (stone, count) = Upgrading.PromotionCost(item);
+        stones.Show((stone, count));
+        processButton.IsEnabled = InventoryManager.Instance.IsEnoughItem(stone, count);
+    }
+
+    void OnClick_Process()
+    {
+        SoundManager.PlayButtonClick();
+        ItemInfo before = item.ShallowCopy(needToReset: false);
+        if (!Upgrading.Promote(item))
+        {
+            UpdateCount();
+            return;
+        }
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, before, item);
+    }
+}

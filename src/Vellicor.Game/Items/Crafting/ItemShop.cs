@@ -1,0 +1,64 @@
+using System.Numerics;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>Sells materials by grade.</summary>
+public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
+{
+    const float RowWidth = 584f;
+
+    static readonly eItemID[] basic = [Essence, Metal, Fabric, eItemID.Panel, Powder];
+
+    TabControl tabs = null!;    // bound by Build
+    ListPanel list = null!;
+    ItemInfo? selectedItem;
+
+    [Window(eMessageBoxType.ItemShop)]
+    public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "C 등급", "B 등급", "A 등급", "S 등급");
+        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(RowWidth, ItemShopItem.Pitch));
+        window.tabs.Init(window, 0);
+    }, WindowSize.Tall);
+
+    /// <param name="item">What the player came for; null for a look round.</param>
+    public void Show(ItemInfo? item)
+    {
+        selectedItem = item;
+        tabs.SetActiveTab((int)(item?.itemQuality ?? 0), setActive: true, fireChangedTabEvent: true);
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        list.Clear();
+        if (tabIndex < 0)
+            return;
+        var quality = (eItemQuality)tabIndex;
+        foreach (eItemID id in ItemsOf(quality))
+            if (ItemData.Instance.GetItem(id) is { } item)
+            {
+                item.itemQuality = quality;
+                ItemShopItem.Build(list.Content, RowWidth, item, isWanted: selectedItem?.itemID == id && selectedItem.itemQuality == quality);
+            }
+        list.Reposition();
+        list.Scroll.ResetView();
+    }
+
+    static IEnumerable<eItemID> ItemsOf(eItemQuality quality) => quality switch
+    {
+        eItemQuality.C => [.. basic, SynthesisMaterial, PromotionStone],
+        eItemQuality.B => [.. basic, SynthesisMaterial, PromotionStone, StrangeEgg, DragonTeeth, EvilEssence],
+        eItemQuality.A =>
+        [
+            .. basic, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
+            .. DataManager.GetServerGroup() == 1 ? [MagicPowder, SmudgedCrystal, IceCrystal] : Array.Empty<eItemID>(),
+        ],
+        _ =>
+        [
+            .. basic, JewelPiece, ReinforcedMetal, ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece,
+            DragonHeart, AncientStone, SpritDead, MagicFish, DragonsEye, GhostBead,
+            .. DataManager.CanOpenNewContent() ? [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal] : Array.Empty<eItemID>(),
+        ],
+    };
+}

@@ -1,0 +1,76 @@
+namespace Vellicor.Game;
+
+/// <summary>Raises a fully reinforced item by a grade, for another piece like it and some material.</summary>
+public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
+{
+    ItemStep step = null!;    // bound by Build
+    ItemSlot piece = null!;
+    Label pieceName = null!, loss = null!;
+    MaterialCell material = null!;
+    KitButton synthesisButton = null!;
+    ItemInfo item = null!;    // bound by Show
+
+    [Window(eMessageBoxType.ItemSynthesis)]
+    public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) =>
+    {
+        const float size = MaterialCell.Height;
+        window.step = ItemStep.Build(body);
+        Rect box = body.Take(size);
+        window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
+        window.pieceName = Kit.Raw(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
+        Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
+        window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
+        window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.MainButton("합성", window.OnClick_Process, button => window.synthesisButton = button);
+    });
+
+    public void Show(ItemInfo item)
+    {
+        this.item = item;
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        step.Show(item, Upgrading.Next(item)!);
+        pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{string.Format(Locale.Text("{0}(+{1}) 선택"), item.GetBasicEquipmentTypeString(), Level)}[-]";
+        SetMaterialItem(null);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
+
+    int Level => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+
+    void SetMaterialItem(ItemInfo? chosen)
+    {
+        piece.SetItem(chosen);
+        loss.Text = chosen?.GetLossText() ?? "";
+        UpdateCount();
+    }
+
+    void UpdateCount()
+    {
+        var (needed, count) = Upgrading.SynthesisCost(item);
+        material.Show((needed, count));
+        synthesisButton.IsEnabled = !piece.IsEmpty() && InventoryManager.Instance.IsEnoughItem(needed, count);
+    }
+
+    void OnClick_SelectMaterialItem()
+    {
+        SoundManager.PlayButtonClick();
+        string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{item.GetBasicEquipmentTypeString()}(+{Level})[-]";
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
+            InventoryManager.Instance.GetSynthesisItemList(item), $"{wanted} {Locale.Text("아이템이 인벤토리에 없습니다.")}", SetMaterialItem));
+    }
+
+    void OnClick_Process()
+    {
+        SoundManager.PlayButtonClick();
+        ItemInfo before = item.ShallowCopy(needToReset: false);
+        if (piece.GetItem() is not { } used || !Upgrading.Synthesize(item, used))
+        {
+            SetMaterialItem(null);
+            return;
+        }
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, before, item);
+    }
+}

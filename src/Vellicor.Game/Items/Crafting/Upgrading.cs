@@ -1,0 +1,57 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// The two ways to the next grade: promotion takes stones, synthesis an equal piece and a little material. The item stays the same one: its
+/// lock, jewel and enchantment too. Price and result change in one step and are saved at once.
+/// </summary>
+public static class Upgrading
+{
+    /// <summary>The item as it will be; null when there is nothing above it.</summary>
+    public static ItemInfo? Next(ItemInfo item)
+    {
+        if (item.IsMaxItemQuality())
+            return null;
+        if (item.IsRune())
+            return ItemData.Instance.GetItem(item.upperItemID);
+        ItemInfo next = item.ShallowCopy(needToReset: false);
+        next.reinforceLevel = 0;
+        next.IncreaseQuality();
+        next.SetData();
+        return next;
+    }
+
+    public static (ItemInfo Item, int Count) PromotionCost(ItemInfo item) => (Material(eItemID.PromotionStone, item), item.GetNeedMaterialCountForPromotion());
+    public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) => (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
+
+    /// <returns>False when something is missing: then nothing has changed.</returns>
+    public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));
+
+    /// <param name="piece">Used up. It may have been locked, sold or changed since it was chosen.</param>
+    public static bool Synthesize(ItemInfo item, ItemInfo piece)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (!bag.GetSynthesisItemList(item).Contains(piece) || !Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece)))
+            return false;
+        return true;
+    }
+
+    static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (Next(item) is not { } next || !item.CanItemPromotion() || !bag.IsEnoughItem(cost.Item, cost.Count))
+            return false;
+        bag.ConsumeItem(cost.Item, cost.Count);
+        takeMore?.Invoke();
+        UserCharacterInfo? hero = item.equippedCharacter;
+        long health = hero?.MaxHP ?? 0;
+        (item.itemID, item.upperItemID, item.itemQuality, item.statAddList) = (next.itemID, next.upperItemID, next.itemQuality, next.statAddList);
+        (item.reinforceLevel, item.failedCount) = (0, 0);
+        item.SetData();
+        hero?.UpdateHP(health);
+        InventoryUI.Instance.UpdateItemInfo();
+        DataManager.Instance.SaveNow();
+        return true;
+    }
+
+    static ItemInfo Material(eItemID itemID, ItemInfo item) => ItemData.Instance.GetItem(itemID, item.itemQuality) ?? ItemData.Instance.GetItem(itemID)!;
+}

@@ -1,0 +1,111 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The ways to better items, through their windows.</summary>
+public sealed class CraftingTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static InventoryManager bag => InventoryManager.Instance;
+    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        item.SetItemCount(count);
+        Assert.True(bag.AddNewItem(item));
+        return item;
+    }
+
+    T Open<T>(eMessageBoxType kind, ItemInfo? item) where T : class
+    {
+        ShellPlay.Windows.Show(play, kind, item);
+        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    }
+
+    static void Fill()
+    {
+        while (!bag.IsFullInventory())
+            Add(RingMage, S);
+    }
+
+    [Fact]
+    public void The_shop_sells_packs_only_while_all_of_them_find_room()
+    {
+        play.Give(eAssetType.Gold, 100_000 - Gold);
+        Open<ItemShop>(Kind.ItemShop, null);
+        ItemShopItem essence = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First();
+        essence.OnClick_Purchase();
+        Assert.Equal((20, 99_800), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)), Gold));
+        Fill();
+        int room = bag.GetItemDataList()[0].GetMaxStackCount() / 20;
+        for (int i = 0; i < room + 5; i++)
+            essence.OnClick_Purchase();
+        Assert.Equal(100_000 - 10 * bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)), Gold);
+        Assert.Empty(DataManager.Instance.userData.mailData.mailList);
+    }
+
+    [Theory]
+    [InlineData(25, 100, 2, 90, 5)]
+    [InlineData(9, 100, 0, 100, 9)]
+    [InlineData(25, 9, 0, 9, 25)]      // the gold is short for both
+    public void All_of_a_material_is_converted_at_once(int essences, long gold, int made, long goldLeft, int left)
+    {
+        play.Give(eAssetType.Gold, gold - Gold);
+        ItemInfo essence = Add(Essence, C, essences);
+        Open<ItemConvert>(Kind.ItemConvert, essence);
+        ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First();
+        play.Touch(row.Object.GetBelow<PriceButton>().Last().Object);
+        Assert.Equal((made, goldLeft, left), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C))));
+    }
+
+    /// <summary>Stones and grade change together, and the item stays itself.</summary>
+    [Fact]
+    public void A_promoted_item_keeps_what_it_carries()
+    {
+        ItemInfo staff = Add(Staff, C);
+        (staff.reinforceLevel, staff.itemLock, staff.failedCount) = (5, true, 2);
+        staff.DoMakeSocket();
+        staff.SetSocketItem(Add(LegendJewel0, S));
+        Assert.False(Upgrading.Promote(staff));
+        Assert.Equal((C, 5), (staff.itemQuality, staff.reinforceLevel));
+        Add(PromotionStone, C, 4);
+        Assert.True(Upgrading.Promote(staff));
+        Assert.Equal((B, 0, true, 0, true), (staff.itemQuality, staff.reinforceLevel, staff.itemLock, staff.failedCount, staff.HasSocketItem()));
+        Assert.Equal(0, bag.GetItemCount(PromotionStone));
+        Assert.False(Upgrading.Promote(staff));    // it has to be reinforced again first
+    }
+
+    /// <summary>The piece was locked after it had been chosen.</summary>
+    [Theory]
+    [InlineData(false, B, 0)]
+    [InlineData(true, C, 1)]
+    public void Synthesis_uses_up_the_chosen_piece(bool isLocked, eItemQuality quality, int pieces)
+    {
+        ItemInfo staff = Add(Staff, C), bow = Add(Bow, C);
+        staff.reinforceLevel = bow.reinforceLevel = 5;
+        Add(SynthesisMaterial, C);
+        bow.itemLock = isLocked;
+        Assert.Equal(!isLocked, Upgrading.Synthesize(staff, bow));
+        Assert.Equal((quality, pieces, pieces), (staff.itemQuality, bag.GetItemCount(Bow), bag.GetItemCount(SynthesisMaterial)));
+    }
+
+    [Fact]
+    public void A_scroll_enchants_a_weapon_once_the_player_agrees()
+    {
+        ItemInfo sword = Add(Sword, S);
+        Add(MagicScrollSplash, ItemData.Instance.GetItem(MagicScrollSplash)!.itemQuality, 2);
+        InventoryUI.Instance.ShowItemInfo(sword);
+        play.Step(0.5f);
+        DetailItemInfo.Instance.OnClick_Enchant();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        Assert.False(sword.HasAbilityItem());
+        ShellPlay.Windows.OnClick_Confirm();
+        Assert.Equal((eItemAbility.Splash, 1), (sword.itemAbility, bag.GetItemCount(MagicScrollSplash)));
+    }
+}
