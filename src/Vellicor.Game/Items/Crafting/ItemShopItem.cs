@@ -1,0 +1,88 @@
+namespace Vellicor.Game;
+
+/// <summary>A material for sale, in packs. How many packs a touch buys is remembered.</summary>
+public sealed class ItemShopItem : Component, iMessageBox
+{
+    public const float Height = 112f, Pitch = 120f;
+    const int MostPacks = 100;
+
+    /// <summary>So many purchases with jewels are asked about.</summary>
+    const int QuestionsForJewels = 3;
+
+    const string JewelKey = "GetJewelItem";
+
+    ItemSlot cell = null!;    // bound by Build
+    Stepper packs = null!;
+    PriceButton button = null!;
+    ItemInfo item = null!;
+
+    /// <summary>One for each account, item and grade.</summary>
+    string Key => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
+
+    int Amount => item.GetAmountForPurchase() * packs.Value;
+    long Price => (long)item.GetPriceForPurchase() * packs.Value;
+
+    /// <param name="isWanted">The shop was opened for it.</param>
+    internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isWanted)
+    {
+        Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        ItemShopItem row = panel.Object.Add<ItemShopItem>();
+        row.item = item;
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
+        row.cell = Kit.ItemSlot(panel.Object, 12f, 16f, 80f, hasGradeFrame: true);
+        Kit.Raw(panel.Object, new Rect(106f, 4f, 290f, 30f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
+        row.packs = Kit.Stepper(panel.Object, new Rect(104f, 34f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
+        row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 14f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
+        row.packs.Set(row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
+        row.UpdatePrice();
+        return row;
+    }
+
+    public void OnClick_Purchase()
+    {
+        SoundManager.PlayButtonClick();
+        if (!InventoryManager.Instance.HasRoom(item, Amount))
+        {
+            Toast.Tell(eToastMessage.FullInventory);
+            return;
+        }
+        bool isForJewels = item.GetNeedAssetForPurchase() == eAssetType.Jewel;
+        if (isForJewels && World.Settings.GetInt(JewelKey) < QuestionsForJewels && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Price))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, string.Format(Locale.Text("{0}을 구입할까요?"), item.GetItemName(needShort: false)));
+        else
+            DoPurchase();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
+            DoPurchase();
+    }
+
+    void DoPurchase()
+    {
+        eAssetType asset = item.GetNeedAssetForPurchase();
+        int amount = Amount;
+        if (!Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount)))
+            return;
+        if (asset == eAssetType.Jewel)
+            World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);
+        Toast.Tell("아이템을 구매했습니다.");
+        UpdatePrice();
+    }
+
+    void OnChangedPacks()
+    {
+        World.Settings.SetInt(Key, packs.Value - 1);
+        UpdatePrice();
+    }
+
+    /// <summary>The cell says how many the player has.</summary>
+    void UpdatePrice()
+    {
+        item.SetItemCount(InventoryManager.Instance.GetItemCount(item));
+        cell.SetItem(item);
+        button.Offer(item.GetNeedAssetForPurchase(), Price);
+    }
+}
