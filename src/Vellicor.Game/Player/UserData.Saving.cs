@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>A save first looks whether the server is there, then sends the whole state.</summary>
 public sealed partial class UserData
 {
-    const float ToastSeconds = 2.3f;
-
     int waitingChecks;
     bool isUploading;
     bool needToShowResult;
@@ -71,9 +69,9 @@ public sealed partial class UserData
         if (waitingChecks > 0)
             return;
         if (!isSaved)
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."), 0, ToastSeconds);
+            Toast.Tell("게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.");
         else if (needToShowResult)
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임을 저장 했습니다."), 0, ToastSeconds);
+            Toast.Tell("게임을 저장 했습니다.");
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(false);
         needToShowResult = false;

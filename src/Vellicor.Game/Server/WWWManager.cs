@@ -45,7 +45,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     {
         if (!GameManager.inited || ServerAddress.IsReachable(DataManager.URL))
             return true;
-        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, 2.3f);
+        Toast.Tell(eToastMessage.NeedToConnect);
         caller.OnResult(apiType, eServerResult.ERROR, "");
         return false;
     }

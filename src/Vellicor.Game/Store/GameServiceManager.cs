@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The machine's own game service: sign-in, achievements, leaderboards. Without a sign-in every report is dropped.</summary>
 public sealed class GameServiceManager : SingletonMono<GameServiceManager>
 {
-    const float ToastTime = 2.3f;
-
     /// <summary>What the service's console calls the achievements, in the order of <see cref="eArchivementType"/>.</summary>
     static readonly string[] archivements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
 
@@ -36,7 +34,7 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
         if (!IsLogon())
             return;
         Service.SignOut();
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("구글 플레이에 로그아웃 됐습니다."), 0, ToastTime);
+        Toast.Tell("구글 플레이에 로그아웃 됐습니다.");
     }
 
     public bool IsLogon() => GetID().Length > 0;
@@ -72,7 +70,7 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
         if (IsLogon())
             show();
         else if (Service.Exists)
-            Toast.Instance.Show(eToastType.CenterMessage, Locale.Text("구글 플레이 로그인이 필요합니다."), 0, ToastTime);
+            Toast.Tell("구글 플레이 로그인이 필요합니다.");
         else
             Toast.Instance.ShowNotYet();
     }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabControl
 {
-    const float Left = 10f, Top = 580f, Width = 700f, ToastTime = 2.3f, RefreshTime = 1f;
+    const float Left = 10f, Top = 580f, Width = 700f, RefreshTime = 1f;
 
     /// <summary>In the order of <see cref="eMeter"/>.</summary>
     static readonly string[] pages = ["스테이지", "PvP", "던젼", "길드전"];
@@ -158,6 +158,6 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     {
         SoundManager.PlayButtonClick();
         damages.IsOn = !damages.IsOn;
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다."), userNo: 0, ToastTime);
+        Toast.Tell(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
     }
 }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroSkillItem : TouchTarget
 {
-    const float Size = 64f, IconSize = 50f, IconAt = (Size - IconSize) / 2f, LongPressTime = 0.5f, FlashTime = 0.5f, FlashGrowth = 0.4f, MessageTime = 2.3f;
+    const float Size = 64f, IconSize = 50f, IconAt = (Size - IconSize) / 2f, LongPressTime = 0.5f, FlashTime = 0.5f, FlashGrowth = 0.4f;
 
     Sprite plate = null!, icon = null!, progress = null!, readyIcon = null!;    // bound by Build
     Label remainTime = null!;
@@ -145,5 +145,5 @@ public sealed class HeroSkillItem : TouchTarget
         remainTime.Text = seconds > 0 ? $" {seconds} " : "";
     }
 
-    static void Tell(string source) => Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(source), userNo: 0, MessageTime);
+    static void Tell(string source) => Toast.Tell(source);
 }

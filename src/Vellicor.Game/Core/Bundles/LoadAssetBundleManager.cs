@@ -15,8 +15,6 @@ public enum ABType
 public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManager>, iMessageBox
 {
     const string ManifestName = "AssetBundleManifest";
-    const float ToastTime = 2.3f;
-
     readonly List<BundleInfo> downloadList = [];
     readonly List<byte[]> loadedABList = [];
     BundleInfo[] manifest = [];
@@ -37,7 +35,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         else if (server.Address!.IsFile || World.Service<IMachine>().IsOnline)
             loading = Run(coInit());
         else
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, ToastTime);
+            Toast.Tell(eToastMessage.NeedToConnect);
     }
 
     /// <summary>Called by the progress window.</summary>
@@ -131,7 +129,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.ResourceDownload))
             ResourceDownload.Instance.Close();
-        Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, ToastTime);
+        Toast.Tell(eToastMessage.OccurError);
     }
 
     static BundleInfo[]? ReadManifest(byte[] bundle)

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Asks the server for its time, again and again until it answers.</summary>
 public sealed partial class TimeManager : iWWWResult, iMessageBox
 {
-    const float RetryDelay = 3f, ToastTime = 2.3f;
+    const float RetryDelay = 3f;
 
     /// <summary>Seconds between the server's clock and the game's that a slow answer can explain.</summary>
     const long MostDifference = 10;
@@ -35,7 +35,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             return;
         if (result != eServerResult.OK || !(data as string).IsTime(out DateTime told))
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, ToastTime);
+            Toast.Tell(eToastMessage.NeedToConnect);
             CancelDelayed(Ask);
             Delay(RetryDelay, Ask);
             return;

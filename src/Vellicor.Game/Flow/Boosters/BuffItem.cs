@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A booster of the main screen. It is seen while it has time left; the player may switch it off meanwhile.</summary>
 public sealed class BuffItem : Component, iMessageBox
 {
-    const float Size = 56f, IconSize = 38f, ToastTime = 2.3f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f, MostFromArtifacts = 0.3f;
+    const float Size = 56f, IconSize = 38f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f, MostFromArtifacts = 0.3f;
 
     KitButton frame = null!;    // bound by Build
     Label remainTime = null!;
@@ -55,7 +55,7 @@ public sealed class BuffItem : Component, iMessageBox
         if (buffMenuType == eBuffMenuType.Speed)
             GameManager.Instance.SetGameSpeed(enable ? FastSpeed() : UsualSpeed);
         if (showMessage)
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(enable ? Kind.On : Kind.Off), 0, ToastTime);
+            Toast.Tell(enable ? Kind.On : Kind.Off);
         if (buffMenuType == eBuffMenuType.AutoExtract && enable)
             InventoryManager.Instance.AutoSell();
     }

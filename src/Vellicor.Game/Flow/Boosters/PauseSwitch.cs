@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Pauses the game, and lets it go on.</summary>
 public sealed class PauseSwitch : Component
 {
-    const float Size = 56f, ToastTime = 2.3f;
+    const float Size = 56f;
 
     KitButton button = null!;    // bound by Build
 
@@ -22,7 +22,7 @@ public sealed class PauseSwitch : Component
         SoundManager.PlayButtonClick();
         bool pauses = !UIManager.Instance.IsPause();
         UIManager.Instance.SetPause(pauses);
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(pauses ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), 0, ToastTime);
+        Toast.Tell(pauses ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
     }
 
     /// <summary>A video or a keyboard may pause the game as well.</summary>

@@ -6,8 +6,6 @@ namespace Vellicor.Game;
 /// <summary>Moves the account from an old main server to the one that takes its players in.</summary>
 public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
 {
-    const float ToastTime = 2.3f;
-
     MessageText content = null!;    // bound by Build
     KitButton button = null!;
 
@@ -85,7 +83,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         IsRunning = false;
         LoadingManager.Instance.SetShowIndicator(false);
-        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.OccurError, ToastTime);
+        Toast.Tell(eToastMessage.OccurError);
         button.IsEnabled = true;
     }
 }

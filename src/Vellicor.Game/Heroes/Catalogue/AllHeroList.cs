@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The catalogue of all heroes: what they are and can do, and the way to own them.</summary>
 public sealed partial class AllHeroList : Component, iShow, iMessageBox
 {
-    const float MessageTime = 2.3f;
-
     readonly List<AllHeroItem> allHeroList = [];
     readonly List<HeroJobButtonItem> heroJobButtonList = [];
     UserCharacterInfo? selectedHero;
@@ -95,7 +93,7 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
         hero.purchased = hero.beforePurchased = true;
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("영웅을 구매했습니다."), userNo: 0, MessageTime);
+        Toast.Tell("영웅을 구매했습니다.");
         purchase.Object.SetActive(false);
         allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
         MissionManager.Instance.Complete(eMissionID.HeroPurchase);

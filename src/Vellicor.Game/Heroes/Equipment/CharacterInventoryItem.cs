@@ -66,7 +66,7 @@ public sealed class CharacterInventoryItem : Component
     {
         if (IsUnavailable)
         {
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), userNo: 0, waitForHideTime: 2.3f);
+            Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
             WorldMapIsland.Instance.CancelParticipant();
             return;
         }

@@ -25,7 +25,7 @@ public sealed partial class CharacterInventoryUI
         {
             if (characterInfoItem.RemoveItem(item, updateInfo: false))
                 continue;
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            Toast.Tell(eToastMessage.FullInventory);
             break;
         }
         UpdateInfo();
@@ -38,7 +38,7 @@ public sealed partial class CharacterInventoryUI
         Roveru77.ItemInfoClass?[][] sets = [selectedHero!.characterItemList, selectedHero.characterItemList2];
         int worn = Array.FindIndex(sets, set => Array.Exists(set, item => item is not null));
         if (worn >= 0)
-            Toast.Instance.Show(eToastType.CenterMessage, string.Format(Locale.Text("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요."), worn + 1), userNo: 0, ToastTime);
+            Toast.Tell("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.", worn + 1);
         else
             MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?"));
     }

@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>Places heroes in one of three formations, or in the team for the islands.</summary>
 public sealed partial class TeamManagementUI : Component, iMessageBox, iTabControl
 {
-    const float ToastTime = 2.3f;
-
     /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
     const int StagesBackPercent = 5, LeastStagesBack = 5, MostStagesBack = 200;
 
@@ -135,5 +133,5 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             SelectArrow.Instance.DoShow(target, 300);
     }
 
-    static void Tell(string text) => Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(text), userNo: 0, ToastTime);
+    static void Tell(string text) => Toast.Tell(text);
 }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class HeroInfoItem : Component
 {
     public const float Size = 80f;
-    const float MarkSize = 26f, MessageTime = 2.3f;
+    const float MarkSize = 26f;
 
     static readonly Color onIsland = Util.ToColor(0, 255, 234);
 
@@ -52,7 +52,7 @@ public sealed class HeroInfoItem : Component
             HeroInfoUI.Instance.Show(hero, setFocus: false);
             return;
         }
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), userNo: 0, MessageTime);
+        Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
         WorldMapIsland.Instance.CancelParticipant();
     }
 }

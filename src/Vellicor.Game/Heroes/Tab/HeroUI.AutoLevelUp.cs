@@ -6,8 +6,6 @@ public sealed partial class HeroUI
     public sealed class AutoLevelUp : Component, iShow, iMessageBox
     {
         const int SecondsOfHour = 3600;
-        const float ToastTime = 2.3f;
-
         Stepper hours = null!;    // bound by Build
         PriceButton start = null!;
 
@@ -44,7 +42,7 @@ public sealed partial class HeroUI
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * SecondsOfHour, is3xSpeed: false);
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
             MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("자동 레벨업이 활성화 되었습니다."), userNo: 0, ToastTime);
+            Toast.Tell("자동 레벨업이 활성화 되었습니다.");
             MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         }
 

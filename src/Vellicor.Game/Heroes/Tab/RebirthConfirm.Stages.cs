@@ -64,7 +64,7 @@ public sealed partial class RebirthConfirm
         if (rebirthStage[index].IsEnabled)
             SetRebirthStage((eStageMode)index);
         else
-            Toast.Instance.Show(eToastType.CenterMessage, string.Format(Locale.Text("{0} 스테이지를 클리어해야 합니다."), stages[index].FromStage), userNo: 0, MessageTime);
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage);
     }
 
     void OnClick_Help(StageChoice stage)

@@ -41,7 +41,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
             MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
         }
         else
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("아이템을 장착 했습니다."), userNo: 0, waitForHideTime: 2.3f);
+            Toast.Tell("아이템을 장착 했습니다.");
     }
 
     /// <summary>A touch keeps the piece in the bag.</summary>

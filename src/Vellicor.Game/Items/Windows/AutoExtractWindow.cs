@@ -38,7 +38,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * SecondsOfHour, is3xSpeed: false);
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("자동 아이템 분해가 활성화 되었습니다."), userNo: 0, waitForHideTime: 2.3f);
+        Toast.Tell("자동 아이템 분해가 활성화 되었습니다.");
     }
 
     void UpdateInfo() => button.Offer(eAssetType.Gold, GetNeedGoldAmount());

@@ -24,7 +24,7 @@ public sealed partial class ContinuityReinforce
             return;
         checkedConnection = result == eServerResult.OK;
         if (!checkedConnection)
-            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.NeedToConnect, 2.3f);
+            Toast.Tell(eToastMessage.NeedToConnect);
     }
 
     void SetIdle()

@@ -61,7 +61,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             UpdateCount();
             return;
         }
-        Toast.Instance.Show(eToastType.CenterMessage, Locale.Text("아이템 강화가 성공했습니다."), userNo: 0, waitForHideTime: 2.3f);
+        Toast.Tell("아이템 강화가 성공했습니다.");
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
             MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
         if (CloseAtEnd(applyLimitLevel: true))

@@ -73,7 +73,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     {
         string text = Locale.Text("아이템을 분해 했습니다.");
         if (kept > 0)
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, 2.3f);
+            Toast.Tell(eToastMessage.FullInventory);
         else
             Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Util.GetAssetString(eAssetType.Gold)}: {gold.ToNumberFormat()}" : text, userNo: 0, waitForHideTime: 2.3f);
     }

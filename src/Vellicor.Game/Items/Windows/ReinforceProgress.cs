@@ -62,7 +62,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             succeeded = Reinforcing.Attempt(attempt.Item, attempt.Jewels);
             if (succeeded is null)
             {
-                Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.NotEnoughMaterial, 2.3f);
+                Toast.Tell(eToastMessage.NotEnoughMaterial);
                 Close();
                 yield break;
             }

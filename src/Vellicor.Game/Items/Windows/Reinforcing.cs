@@ -69,7 +69,7 @@ static class Reinforcing
         data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
         yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
         if (data.savedDataResult == eServerResult.ERROR)
-            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.OccurError, 2.3f);
+            Toast.Tell(eToastMessage.OccurError);
     }
 
     /// <summary>Seconds that an attempt is shown.</summary>

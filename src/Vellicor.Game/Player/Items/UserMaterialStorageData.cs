@@ -67,7 +67,7 @@ public sealed class UserMaterialStorageData
     {
         if (GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullStorage, 2.3f);
+            Toast.Tell(eToastMessage.FullStorage);
             return;
         }
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;

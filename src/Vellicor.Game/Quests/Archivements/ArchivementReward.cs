@@ -12,7 +12,7 @@ static class ArchivementReward
     {
         bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
         if (!hasRoom)
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            Toast.Tell(eToastMessage.FullInventory);
         return hasRoom;
     }
 

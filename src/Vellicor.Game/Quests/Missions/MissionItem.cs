@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>A mission of the list, with its rewards.</summary>
 public sealed class MissionItem : Component
 {
-    const float ToastTime = 2.3f;
-
     /// <summary>Players who have cleared this Forest stage need not clear the mission's again.</summary>
     const int StageOfReturned = 30;
 
@@ -43,10 +41,10 @@ public sealed class MissionItem : Component
         SoundManager.PlayButtonClick();
         if (!mission.DoGetReward())
         {
-            Toast.Instance.Show(eToastType.CenterMessage, eToastMessage.FullInventory, ToastTime);
+            Toast.Tell(eToastMessage.FullInventory);
             return;
         }
-        Toast.Instance.Show(eToastType.CenterMessage, Locale.Text("보상을 받았습니다."), userNo: 0, ToastTime);
+        Toast.Tell("보상을 받았습니다.");
         MissionManager missions = MissionManager.Instance;
         missions.UpdateInfo();
         if (missions.GetCurrentMissionID() == eMissionID.StageClear && DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfReturned)

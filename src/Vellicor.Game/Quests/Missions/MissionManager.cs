@@ -9,7 +9,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Players who have cleared this Forest stage know PvP.</summary>
     const int StageOfSkilledPlayers = 300;
 
-    const float ToastTime = 2.3f, GuideDelay = 3f;
+    const float GuideDelay = 3f;
 
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
@@ -48,7 +48,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         currentMission.completed = true;
         if (showToolTip)
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("미션을 완료했습니다. 보상을 받으세요."), userNo: 0, ToastTime);
+            Toast.Tell("미션을 완료했습니다. 보상을 받으세요.");
         Delay(0.1f, UpdateInfo);
         Delay(0.3f, ShowQuestGuide);
     }

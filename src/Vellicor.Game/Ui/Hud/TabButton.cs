@@ -48,7 +48,7 @@ sealed class TabButton : Component
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
-        tab.caption = Kit.Text(face, new Rect(3f, 70f, box.Width - 6f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.caption = Kit.Text(face, new Rect(7f, 70f, box.Width - 14f, 28f), caption, Look.TabCaption, TextAlign.Centre);
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();

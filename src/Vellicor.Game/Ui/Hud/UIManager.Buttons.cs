@@ -69,7 +69,7 @@ public sealed partial class UIManager
             return;
         SoundManager.PlayButtonClick();
         if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, MessageTime);
+            Toast.Tell(eToastMessage.NeedToConnect);
         else
             action();
     }

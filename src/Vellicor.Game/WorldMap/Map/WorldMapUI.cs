@@ -57,7 +57,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     public void OnClick_GuildList() => map.Touch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.NeedToConnect, WorldMap.MessageTime);
+            Toast.Tell(eToastMessage.NeedToConnect);
         else if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             map.EnterGuild(0);
         else if (WorldMap.ClearedStage >= GUILD_STAGE)
