@@ -1,0 +1,31 @@
+namespace Vellicor.Game.Tests;
+
+public sealed class SelectArrowTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void The_arrow_follows_the_item_that_it_was_sent_to()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.RuneEquip))
+            mission.SetDone();
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
+        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        bag.AddNewItem(rune);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsShow());
+
+        bag.RemoveItem(bag.GetItemDataList()[0]);    // the rune moves to another cell
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.IsShow());
+
+        bag.RemoveItem(rune);
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+    }
+}
