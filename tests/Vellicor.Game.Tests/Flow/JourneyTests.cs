@@ -53,6 +53,28 @@ public class JourneyTests
     }
 
     [Fact]
+    public void The_back_key_leads_out_of_the_titles_lists_before_it_asks_to_quit()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        StartManager.Instance.OnClick_SelectServer();
+        Assert.False(StartManager.Instance.CheckBackToMainServer());
+        Back();
+        Assert.True(StartManager.Instance.CheckBackToMainServer());
+        Back();
+        Assert.False(StartManager.Instance.CheckBackToMainServer() || MessageBoxManager.Instance.IsActiveMessageBox());
+        Back();
+        Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+
+        void Back()
+        {
+            play.Step(0.6f);
+            play.World.PressBack();
+            play.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_player_who_cannot_be_loaded_is_asked_for_again()
     {
         using Headless play = Headless.NewGame(seed: 1);
