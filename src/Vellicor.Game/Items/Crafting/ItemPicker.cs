@@ -24,6 +24,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     [Window(eMessageBoxType.SynthesisItemSelect)]
     [Window(eMessageBoxType.SocketItemSelect)]
     [Window(eMessageBoxType.SelectEnchantScroll)]
+    [Window(eMessageBoxType.CubeItemSelect)]
     public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         window.list = Kit.List(body.Object, body.Take(616f), new Vector2(RowWidth, ListRow.Pitch));

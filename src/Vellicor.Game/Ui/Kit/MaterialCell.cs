@@ -23,6 +23,7 @@ public sealed class MaterialCell : Component
             return;
         material.SetItemCount(InventoryManager.Instance.GetItemCount(material));
         cell.SetItem(material);
+        plus.Object.SetActive(material.IsForSale());
         amount.Text = text;
         amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
     }

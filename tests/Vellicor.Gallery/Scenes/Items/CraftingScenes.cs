@@ -51,4 +51,25 @@ static class CraftingScenes
         Goods.Show();
         Open(Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택", InventoryManager.Instance.GetJewelryItemList(Goods.BestSword), "", _ => { }) { Help = "선택" });
     }
+
+    [Scene("cube, jewels")]
+    static void Cube(SceneObject canvas)
+    {
+        Goods.Show();
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.MagicCube);
+    }
+
+    [Scene("cube, level transfer")]
+    static void CubeTransfer(SceneObject canvas)
+    {
+        Cube(canvas);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<RecipeList>().First().Choose(4);
+    }
+
+    [Scene("cube, result")]
+    static void CubeResult(SceneObject canvas)
+    {
+        Goods.Show();
+        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, Goods.BestSword);
+    }
 }

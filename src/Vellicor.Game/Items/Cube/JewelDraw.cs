@@ -1,0 +1,28 @@
+namespace Vellicor.Game;
+
+/// <summary>Some socket jewels become one of the best grade, which keeps a third of their reinforce levels.</summary>
+public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
+{
+    const int MostLevel = 60;
+
+    public override bool CanFill => true;
+
+    /// <summary>Guilds of some level get it cheaper.</summary>
+    public override long GetPrice(ItemInfo?[] placed) =>
+        Price.Amount - Util.ToLong(Price.Amount * DataManager.Instance.userData.userGuildData.guildInfo.GetConvertJewelNeedGoldAmountDecrease());
+
+    /// <summary>The weakest first: those are what a player gives away.</summary>
+    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
+        [.. Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0).OrderBy(jewel => jewel.reinforceLevel)];
+
+    public override ItemInfo Make(ItemInfo[] placed)
+    {
+        int levels = placed.Sum(jewel => jewel.reinforceLevel);
+        foreach (ItemInfo jewel in placed)
+            Bag.ConsumeSameItem(jewel, 1);
+        ItemInfo drawn = ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
+        drawn.reinforceLevel = Math.Min(levels / 3, MostLevel);
+        Bag.AddItem(drawn, 1);
+        return drawn;
+    }
+}

@@ -1,0 +1,206 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>The magic cube: choose what it shall do, put in what it needs, and let it spin.</summary>
+public sealed class MagicCube : Component, iShow, iMessageBox
+{
+    const int MostSlots = 4;
+    const float ListHeight = 300f;
+
+    readonly CubeSlot[] slots = new CubeSlot[MostSlots];
+    readonly MaterialCell[] materials = new MaterialCell[2];
+    List<MagicCubeInfo> recipes = [];
+    RecipeList list = null!;    // bound by Build
+    Label description = null!;
+    CubeSlot result = null!;
+    Sprite arrow = null!;
+    KitButton autoSelectButton = null!;
+    PriceButton button = null!;
+    bool isAsking;
+
+    MagicCubeInfo Recipe => recipes[list.Chosen];
+
+    /// <summary>What lies in the slots; nulls are empty ones.</summary>
+    ItemInfo?[] Placed => [.. slots.Take(Recipe.Slots.Length).Select(slot => slot.Item)];
+
+    [Window(eMessageBoxType.MagicCube)]
+    public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
+    {
+        window.list = RecipeList.Build(body.Object, body.Take(ListHeight), window.ShowProductInfo);
+        window.description = Kit.Raw(body.Object, body.Take(84f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        Rect row = body.Take(CubeSlot.Height);
+        for (int i = 0; i < MostSlots; i++)
+        {
+            int index = i;
+            window.slots[i] = CubeSlot.Build(body.Object, row.Y, () => window.OnClick_Slot(index));
+        }
+        window.arrow = Kit.Icon(body.Object, new Rect(0f, row.Y + 60f, 32f, 32f), "right");
+        window.result = CubeSlot.Build(body.Object, row.Y, null);
+        Rect below = body.Take(MaterialCell.Height);
+        for (int i = 0; i < window.materials.Length; i++)
+            window.materials[i] = MaterialCell.Build(body.Object, 0f, below.Y, window);
+        body.Button("재료\r\n자동 선택", window.OnClick_AutoSelectMaterial, button => window.autoSelectButton = button);
+        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => window.button = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        isAsking = false;
+        recipes = new MagicCubeData().productList;
+        list.Fill(recipes.Select(recipe => recipe.Title));
+        ShowProductInfo();
+    }
+
+    /// <summary>Back from a shop.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+
+    void ShowProductInfo()
+    {
+        description.Text = Recipe.Description;
+        foreach (CubeSlot slot in slots)
+            slot.SetItem(null);
+        Arrange();
+        UpdateInfo();
+    }
+
+    /// <summary>Slots, arrow and result stand in the middle, the materials below them.</summary>
+    void Arrange()
+    {
+        const float gap = 12f, arrowRoom = 44f, centre = 324f, materialWidth = 200f;
+        int count = Recipe.Slots.Length;
+        float x = centre - ((count + 1) * (CubeSlot.Width + gap) + arrowRoom - gap) / 2f;
+        for (int i = 0; i < MostSlots; i++)
+        {
+            slots[i].Object.SetActive(i < count);
+            if (i >= count)
+                continue;
+            slots[i].Title = Recipe.Slots[i];
+            slots[i].Object.X = x;
+            x += CubeSlot.Width + gap;
+        }
+        arrow.Object.SetActive(count > 0);
+        arrow.Object.X = x;
+        result.Object.X = count > 0 ? x + arrowRoom : centre - CubeSlot.Width / 2f;
+        for (int i = 0; i < materials.Length; i++)
+            materials[i].Object.X = centre - Recipe.Materials.Length * materialWidth / 2f + i * materialWidth;
+    }
+
+    void UpdateInfo()
+    {
+        ItemInfo?[] placed = Placed;
+        result.Title = Locale.Text("결과");
+        result.SetItem(Recipe.Foresee(placed));
+        for (int i = 0; i < materials.Length; i++)
+            if (i < Recipe.Materials.Length)
+                materials[i].Show(Recipe.Materials[i]);
+            else
+                materials[i].Show(null, "", isShort: false);
+        autoSelectButton.IsEnabled = Recipe.CanFill && !isAsking;
+        button.Offer(Recipe.Price.Asset, Recipe.GetPrice(placed));
+        button.Button.IsLocked = isAsking;
+    }
+
+    void OnClick_Slot(int index)
+    {
+        SoundManager.PlayButtonClick();
+        if (isAsking)
+            return;
+        if (index > 0 && !Recipe.CanFill && slots[0].Item is null)
+        {
+            Toast.Tell(Recipe.FirstHint);
+            return;
+        }
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, new ItemChoice("아이템 선택",
+            Recipe.GetCandidates(index, Placed), Locale.Text("아이템이 인벤토리에 없습니다."), item => Place(index, item)));
+    }
+
+    /// <summary>What doesn't fit beside it any more is taken out.</summary>
+    void Place(int index, ItemInfo item)
+    {
+        slots[index].SetItem(item);
+        for (int i = index + 1; i < Recipe.Slots.Length; i++)
+            if (slots[i].Item is { } other && !GetCandidatesWithout(i).Contains(other))
+                slots[i].SetItem(null);
+        UpdateInfo();
+    }
+
+    List<ItemInfo> GetCandidatesWithout(int index)
+    {
+        ItemInfo?[] placed = Placed;
+        placed[index] = null;
+        return Recipe.GetCandidates(index, placed);
+    }
+
+    void OnClick_AutoSelectMaterial()
+    {
+        SoundManager.PlayButtonClick();
+        List<ItemInfo> fitting = Recipe.GetCandidates(0, new ItemInfo?[Recipe.Slots.Length]);
+        if (fitting.Count == 0)
+            Toast.Tell("아이템이 인벤토리에 없습니다.");
+        for (int i = 0; i < Recipe.Slots.Length; i++)
+            slots[i].SetItem(i < fitting.Count ? fitting[i] : null);
+        UpdateInfo();
+    }
+
+    void OnClick_Run()
+    {
+        SoundManager.PlayButtonClick();
+        if (!CanRun())
+            return;
+        string loss = Recipe.GetLoss([.. Placed.OfType<ItemInfo>()]);
+        if (loss.Length > 0)
+            Question.Ask(loss, Spin);
+        else
+            Spin();
+    }
+
+    /// <summary>Tells what is missing.</summary>
+    bool CanRun()
+    {
+        ItemInfo?[] placed = Placed;
+        bool isComplete = !placed.Contains(null) && Array.TrueForAll(Recipe.Materials, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+        if (!isComplete)
+            Toast.Tell(eToastMessage.NotEnoughMaterial);
+        else if (!Recipe.HasRoom(placed!))
+            Toast.Tell(eToastMessage.FullInventory);
+        else
+            return Payment.Test(this, Recipe.Price.Asset, Recipe.GetPrice(placed));
+        return false;
+    }
+
+    void Spin()
+    {
+        if (Recipe.NeedsServer)
+            Run(coSpin());
+        else if (CanRun())
+            Make();
+    }
+
+    IEnumerator coSpin()
+    {
+        var connection = new ConnectionCheck();
+        isAsking = true;
+        UpdateInfo();
+        yield return connection.coAsk();
+        isAsking = false;
+        UpdateInfo();
+        if (connection.Succeeded && CanRun())
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, Make());
+    }
+
+    /// <summary>Price, materials and result change in one step, and are saved at once.</summary>
+    ItemInfo Make()
+    {
+        ItemInfo[] placed = Placed!;
+        DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -Recipe.GetPrice(placed));
+        foreach (var (material, count) in Recipe.Materials)
+            InventoryManager.Instance.ConsumeItem(material, count);
+        ItemInfo made = Recipe.Make(placed);
+        InventoryUI.Instance.UpdateItemInfo();
+        DataManager.Instance.SaveNow();
+        ShowProductInfo();
+        return made;
+    }
+}

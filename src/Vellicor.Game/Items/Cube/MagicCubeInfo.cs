@@ -1,0 +1,47 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Something that the magic cube does: what the player puts into its slots, what it takes besides, and what comes out. Whatever is asked gets
+/// the slots as they are filled, in their order; a null is an empty one.
+/// </summary>
+public abstract class MagicCubeInfo
+{
+    protected static InventoryManager Bag => InventoryManager.Instance;
+
+    /// <summary>This and the following texts are translated already.</summary>
+    public required string Title { get; init; }
+    public required string Description { get; init; }
+
+    /// <summary>What is said above each slot.</summary>
+    public string[] Slots { get; init; } = [];
+
+    /// <summary>Source text; said when the first slot has to be filled before the others.</summary>
+    public virtual string FirstHint => "";
+
+    /// <summary>Taken out of the bag.</summary>
+    public (ItemInfo Item, int Count)[] Materials { get; init; } = [];
+
+    public required (eAssetType Asset, long Amount) Price { get; init; }
+
+    /// <summary>The slots want the same things: the cube can fill them by itself.</summary>
+    public virtual bool CanFill => false;
+
+    /// <summary>The server has to be there before it begins.</summary>
+    public virtual bool NeedsServer => true;
+
+    public virtual long GetPrice(ItemInfo?[] placed) => Price.Amount;
+
+    /// <summary>What fits into a slot beside what lies in the others.</summary>
+    public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => [];
+
+    /// <summary>What will come out; null as long as nobody can say.</summary>
+    public virtual ItemInfo? Foresee(ItemInfo?[] placed) => null;
+
+    public virtual bool HasRoom(ItemInfo[] placed) => !Bag.IsFullInventory();
+
+    /// <summary>What the player gives up for ever, beside the price; empty for nothing that he would miss.</summary>
+    public virtual string GetLoss(ItemInfo[] placed) => "";
+
+    /// <summary>Uses up what lies in the slots and hands out what comes of it. Price and materials are the caller's.</summary>
+    public abstract ItemInfo Make(ItemInfo[] placed);
+}

@@ -1,0 +1,26 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Asks whether the server is there, before something is paid for that it has to know at once. Silence is a no, and a no is told.</summary>
+public sealed class ConnectionCheck : iWWWResult
+{
+    const float MostTime = 5f;
+
+    eServerResult answer = eServerResult.NONE;
+
+    public bool Succeeded => answer == eServerResult.OK;
+
+    /// <summary>To be waited for. An answer that comes after it counts no more.</summary>
+    public IEnumerator coAsk()
+    {
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        for (float time = 0f; time < MostTime && answer == eServerResult.NONE; time += World.Current.FrameTime)
+            yield return null;
+        if (!Succeeded)
+            Toast.Tell(eToastMessage.NeedToConnect);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => answer = result;
+}

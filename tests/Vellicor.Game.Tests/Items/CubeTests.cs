@@ -1,0 +1,104 @@
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The magic cube, by its window.</summary>
+public sealed class CubeTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static InventoryManager bag => InventoryManager.Instance;
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int reinforceLevel = 0, int count = 1)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        (item.reinforceLevel, item.count) = (reinforceLevel, count);
+        Assert.True(bag.AddNewItem(item));
+        return item;
+    }
+
+    static void AddJewel(int reinforceLevel)
+    {
+        ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
+        jewel.reinforceLevel = reinforceLevel;
+        Assert.True(bag.AddNewItem(jewel));
+    }
+
+    void Open(int recipe)
+    {
+        play.Give(eAssetType.Gold, 300_000 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        play.Give(eAssetType.Jewel, 10_000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(play, eMessageBoxType.MagicCube);
+        Window.GetBelow<RecipeList>().First().Choose(recipe);
+    }
+
+    void Press(string caption)
+    {
+        play.Touch(Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
+        play.Step(0.1f);
+    }
+
+    void Put(int slot, ItemInfo item)
+    {
+        play.Touch(Window.GetBelow<CubeSlot>().ElementAt(slot).Object);
+        Window.GetBelow<ListRow>().First(row => row.Title.Text == item.GetItemNameBBCode(needShort: false)).Object.GetBelow<KitButton>().Last().Button.Click();
+    }
+
+    /// <summary>The four weakest go, and a third of their levels stays.</summary>
+    [Theory]
+    [InlineData("OK", 1, 12, 100_000)]
+    [InlineData("no", 5, 0, 300_000)]
+    [InlineData(null, 5, 0, 300_000)]    // no answer at all
+    public void Jewels_are_drawn_only_when_the_server_answers(string? answer, int left, int level, long gold)
+    {
+        foreach (int reinforced in (int[])[30, 9, 10, 9, 9])
+            AddJewel(reinforced);
+        Open(0);
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
+        if (answer is not null)
+            play.Server.Answer(answer);
+        play.Step(6f);
+        Assert.Equal((left, gold), (bag.GetItemDataList().Count(item => item.itemQuality == A), DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal(level, bag.GetItemDataList().Find(item => item.itemQuality == S)?.reinforceLevel ?? 0);
+    }
+
+    [Fact]
+    public void A_transfer_offers_only_what_gains_by_it_and_asks_first()
+    {
+        ItemInfo source = Add(Sword, S, 21), weak = Add(Bow, S, 3);
+        Add(Staff, S, 17);
+        Open(3);
+        Put(0, source);
+        play.Touch(Window.GetBelow<CubeSlot>().ElementAt(1).Object);
+        Assert.Equal([weak.GetItemNameBBCode(needShort: false)], Window.GetBelow<ListRow>().Select(row => row.Title.Text));
+        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        Press("돌리기");
+        ShellPlay.Windows.OnClick_Confirm();
+        play.Step(0.1f);
+        play.Server.Answer("OK");
+        Assert.Equal((17, 0, 8900), (weak.reinforceLevel, source.reinforceLevel, DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+    }
+
+    /// <summary>In a full bag, the powder has only the place that the stones leave.</summary>
+    [Theory]
+    [InlineData(150, false, 300)]
+    [InlineData(37, true, 74)]
+    [InlineData(150, true, 0)]
+    public void A_stack_is_converted_as_a_whole(int count, bool isFull, int powder)
+    {
+        ItemInfo stones = Add(PromotionStone, A, count: count);
+        while (isFull && !bag.IsFullInventory())
+            Add(RingMage, S);
+        Open(2);
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
+        if (powder > 0)
+            play.Server.Answer("OK");
+        Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
+    }
+}
