@@ -80,6 +80,7 @@ public sealed class LocalGameServer : IAsyncDisposable
         pages.MapGet($"{path}/Server.aspx", () => "");    // there is nowhere else to go
         pages.MapPost($"{path}/{{main:int}}/Roveru77.aspx", game.Post);
         pages.MapGet($"{path}/{{main:int}}/Ping.htm", () => "OK");
+        pages.MapGet($"{path}/{{main:int}}/Coins.htm", new CoinPage(realm).Get);
         return pages;
     }
 

@@ -33,12 +33,41 @@ public static partial class Global
         RANDOM_MATERIAL_C = "randommaterialc",
         RANDOM_SCROLL = "randomscroll";
 
-    /// <summary>By eRealStoreItemID less 1: its first member is no product.</summary>
-    public static readonly IReadOnlyList<string> ProductIds =
+    /// <summary>
+    /// By eRealStoreItemID less 1: its first member is no product. The prices are those of whoever plays alone, in coins that the game gives
+    /// away: each product can be tried within days, and choosing still matters.
+    /// </summary>
+    public static readonly IReadOnlyList<(string ID, int Coins)> Products =
     [
-        LITE_DAILY_JEWEL_PACKAGE, DAILY_JEWEL_PACKAGE, STARTER_PACKAGE1, STARTER_PACKAGE2, BLESSING_JEWEL_PACKAGE, JEWEL1, JEWEL2, JEWEL3,
-        JEWEL4, JEWEL5, JEWEL6, SPEED1, SPEED2, RANDOMBOX1, RANDOMBOX2, RANDOMBOX3, REINFORCE_TICKET, ISLAND_SHIELD, ISLAND_TICKET,
-        ISLAND_CANCEL_TICKET, RETURN_TICKET, SPECIAL_ITEM_A, SPECIAL_ITEM_B, SPECIAL_ITEM_C, MONTHLY_PACKAGE, RANDOM_MATERIAL_B,
-        RANDOM_MATERIAL_C, RANDOM_SCROLL,
+        (LITE_DAILY_JEWEL_PACKAGE, 50),
+        (DAILY_JEWEL_PACKAGE,      100),
+        (STARTER_PACKAGE1,         30),
+        (STARTER_PACKAGE2,         100),
+        (BLESSING_JEWEL_PACKAGE,   60),
+        (JEWEL1,                   10),
+        (JEWEL2,                   40),
+        (JEWEL3,                   80),
+        (JEWEL4,                   250),
+        (JEWEL5,                   500),
+        (JEWEL6,                   1000),
+        (SPEED1,                   20),
+        (SPEED2,                   120),
+        (RANDOMBOX1,               60),
+        (RANDOMBOX2,               60),
+        (RANDOMBOX3,               60),
+        (REINFORCE_TICKET,         60),
+        (ISLAND_SHIELD,            20),
+        (ISLAND_TICKET,            20),
+        (ISLAND_CANCEL_TICKET,     20),
+        (RETURN_TICKET,            60),
+        (SPECIAL_ITEM_A,           30),
+        (SPECIAL_ITEM_B,           40),
+        (SPECIAL_ITEM_C,           60),
+        (MONTHLY_PACKAGE,          300),
+        (RANDOM_MATERIAL_B,        40),
+        (RANDOM_MATERIAL_C,        80),
+        (RANDOM_SCROLL,            60),
     ];
+
+    public static IEnumerable<string> ProductIds => Products.Select(product => product.ID);
 }

@@ -39,7 +39,7 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
 
-    /// <summary>Settings of another layout are of no use any more, except for what the player wrote and what the title finds the account by.</summary>
+    /// <summary>Settings of another layout are of no use any more, except for what the player wrote or paid for and what the title finds the account by.</summary>
     public static void CheckPrefabVersion()
     {
         Settings settings = World.Current.Settings;
@@ -55,6 +55,7 @@ public sealed partial class DataManager
     static bool IsKept(string key) =>
         key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress"
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
+        || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
         || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Once the account is chosen: its first settings.</summary>

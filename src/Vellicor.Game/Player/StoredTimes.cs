@@ -34,7 +34,8 @@ static class StoredTimes
             user.dailyQuestData.dailyQuestInfo.questDate = Util.NowOnTime(0);
     }
 
-    static void Start(ref string time)
+    /// <summary>A start that lies ahead counts as now.</summary>
+    public static void Start(ref string time)
     {
         if (time.Length > 0 && Util.GetDiffSec(time, Util.Now()) > 0)
             time = Util.Now();

@@ -22,6 +22,10 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     /// <summary>Null when this main server doesn't have the offer.</summary>
     public SpecialMarketInfo? GetMarketInfo(eSpecialMarketItemID marketItemID) => marketItemList.Find(offer => offer.marketItemID == marketItemID);
 
+    /// <summary>An offer for this product, one of today's if there is any.</summary>
+    public SpecialMarketInfo? Find(eRealStoreItemID product) =>
+        marketSellItemList.Find(offer => offer.GetRealStoreItemID() == product) ?? marketItemList.Find(offer => offer.GetRealStoreItemID() == product);
+
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))

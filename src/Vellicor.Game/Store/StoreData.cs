@@ -22,6 +22,12 @@ public sealed class StoreData
             item.UpdateInfo();
     }
 
+    public void BeginFirstWaits()
+    {
+        foreach (StoreInfo item in GetItemList(eStoreType.FreeShop))
+            item.BeginFirstWait();
+    }
+
     public string ToJson() => Json.Write(itemList);
 
     public void SetData(string? data)
@@ -34,7 +40,8 @@ public sealed class StoreData
         UpdateStoreData();
     }
 
-    void ResetEachHalfMonth()
+    /// <summary>Some purchases count anew from the 1st and the 15th on.</summary>
+    public void ResetEachHalfMonth()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         int resetDay = Util.GetNowDay() < SecondHalf ? 1 : SecondHalf;

@@ -69,9 +69,13 @@ public sealed partial class StoreInfo : iWWWResult
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
             return;
-        (int jewels, int honor) = storeItemID == DailyJewelPackage ? (IsExistReward() ? 400 : 200, 20) : (IsExistReward() ? 200 : 50, 10);
+        (int jewels, int honor) = GetDailyShare();
         Util.SendMail(Locale.Text("매일 보석 패키지"), [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
+        DataManager.Instance.SaveNow();
     }
+
+    /// <summary>What a daily package pays each day.</summary>
+    (int Jewels, int Honor) GetDailyShare() => storeItemID == DailyJewelPackage ? (IsExistReward() ? 400 : 200, 20) : (IsExistReward() ? 200 : 50, 10);
 
     /// <summary>Thirty more days: from the end on, or from now when that has passed.</summary>
     void StartDailyPackage(ref string finishTime, int packageType)

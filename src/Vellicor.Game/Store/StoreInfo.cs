@@ -73,5 +73,8 @@ public sealed partial class StoreInfo : StoreInfoClass
         _ => false,
     };
 
-    bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
+    /// <summary>Every second purchase in half a month counts twice.</summary>
+    internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;
+
+    internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
 }

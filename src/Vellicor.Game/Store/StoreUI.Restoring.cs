@@ -3,7 +3,7 @@ using Roveru77;
 namespace Vellicor.Game;
 
 /// <summary>Purchases that the server has verified and that no confirmed save has carried yet.</summary>
-public sealed partial class StoreUI
+public sealed partial class StoreUI : iWWWResult
 {
     readonly RestorePurchaseClass restorePurchase = new();
 
@@ -25,5 +25,21 @@ public sealed partial class StoreUI
     {
         RestorePurchaseInfo[] left = [.. (restorePurchase.restorePurchaseList ?? []).Except(sentPurchases)];
         restorePurchase.restorePurchaseList = left.Length == 0 ? null : left;
+        IAPManager.Instance.Forget(sentPurchases.Select(purchase => purchase.billingNo));
+    }
+
+    /// <summary>Asks for what was paid and never reached a save.</summary>
+    public void RequestRestorePurchase() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestRestorePurchase);
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.JustCheckConnect)
+            EndOpening(result);
+        if (apiType != eServerAPIType.RequestRestorePurchase)
+            return;
+        if (result != eServerResult.OK)
+            IAPManager.Instance.DelaySettling();
+        else if (((RestorePurchaseClass)data).restorePurchaseList is { Length: > 0 } purchases)
+            IAPManager.Instance.Restore(purchases);
     }
 }

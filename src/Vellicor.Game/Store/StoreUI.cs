@@ -1,4 +1,176 @@
+using Roveru77;
+using static Vellicor.Protocol.eStoreItemID;
+
 namespace Vellicor.Game;
 
-[NotYet]
-public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>;
+/// <summary>The store: five tabs of offers. It does what a touch on a row asks for, so that nothing depends on the row's life.</summary>
+public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu, iTabControl, iMessageBox
+{
+    const string TabKey = "StoreTabIndex";
+
+    /// <summary>Seconds in which a second touch buys nothing.</summary>
+    const float TouchDelay = 1f;
+
+    /// <summary>From then on a day's booster is paid without a question.</summary>
+    const int Questions = 3;
+
+    /// <summary>Prices up to here are written out.</summary>
+    internal const long LongPrice = 1_000_000;
+
+    const int RefreshInterval = 20;
+
+    readonly List<StoreItem> storeItem = [];
+    readonly List<StoreCashItem> storeCashItem = [];
+    StoreInfo? opening;
+    float touchTime;
+
+    static StoreData Store => DataManager.Instance.userData.storeData;
+
+    public void Init() => Store.BeginFirstWaits();
+
+    public void Show(bool reload)
+    {
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset(eAssetType.HonorPoint, eAssetType.ResetTicket);
+        Store.ResetEachHalfMonth();
+        Store.UpdateStoreData();
+        ShowTab(World.Settings.GetInt(TabKey));
+    }
+
+    public void Hide() { }
+
+    /// <summary>For screens and windows that lead here.</summary>
+    public static void Open(eStoreType tab)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        Instance.ShowTab((int)tab);
+    }
+
+    public void ShowTab(int index) => tabs.SetActiveTab(Math.Clamp(index, 0, (int)eStoreType.CashShop), setActive: true, fireChangedTabEvent: true);
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        World.Settings.SetInt(TabKey, tabIndex);
+        tabs.SetShowNew(tabIndex, isNew: false);
+        bool isCash = tabIndex == (int)eStoreType.CashShop;
+        if (isCash)
+            IAPManager.Instance.Service.Prepare();
+        list.Object.SetActive(!isCash);
+        cashList.Object.SetActive(isCash);
+        note.Object.SetActive(isCash);
+        Fill((eStoreType)tabIndex);
+        ShowQuestArrow();
+    }
+
+    /// <summary>A free offer waits for the player, and is one of those that he wants to hear of.</summary>
+    public bool HasNews()
+    {
+        bool isNew = Store.GetItemList(eStoreType.FreeShop).Exists(offer => offer.IsUsableNow() && IsWanted(offer));
+        if (isNew)
+            tabs.SetShowNew((int)eStoreType.FreeShop, isNew: true);
+        return isNew;
+    }
+
+    public void ShowQuestArrow()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
+            return;
+        if (tabs.GetActivedIndex() is not (int)eStoreType.FreeShop and >= 0)
+            SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop), 300);
+        else if (storeItem.Count > 0)
+            SelectArrow.Instance.DoShow(storeItem[0].ButtonObject, 300);
+    }
+
+    /// <summary>The player wants to see a badge when this free offer is ready.</summary>
+    public static bool IsWanted(StoreInfo offer) => World.Current.Settings.GetInt(AlarmKey(offer), 1) != 0;
+
+    public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
+
+    /// <summary>A touch on the button of an offer.</summary>
+    internal void Take(StoreInfo offer)
+    {
+        if (touchTime > 0f || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
+            return;
+        touchTime = TouchDelay;
+        SoundManager.PlayButtonClick();
+        if (offer.IsFree())
+            Use(offer);
+        else if (offer.IsFreeOnce() || offer.GetStoreItemID() is GoldBuff or Speed3x && offer.purchaseCount >= Questions)
+            BuyAtOnce(offer);
+        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetPriceString(offer.GetRealStoreItemID()).Length == 0)
+            Toast.Tell("이 기기에서는 구매할 수 없습니다.");
+        else
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, offer);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.PurchaseConfirm && result == eMessageBoxResult.Confirm)
+            Refresh();
+    }
+
+    protected override void OnFixedStep()
+    {
+        touchTime -= World.DeltaTime;
+        if (Object.IsActive && World.Every(RefreshInterval))
+            Refresh();
+    }
+
+    void Use(StoreInfo offer)
+    {
+        if (!offer.IsUsableNow())
+            return;
+        if (offer.GetReturnAsset() is not (eAssetType.RandomBox or eAssetType.Package))
+        {
+            EndUse(offer);
+            return;
+        }
+        // A box opens only while the server is there; its wait begins with its item.
+        opening = offer;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+    }
+
+    void EndOpening(eServerResult result)
+    {
+        if (opening is not { } offer)
+            return;
+        opening = null;
+        if (result == eServerResult.OK)
+            EndUse(offer);
+        else
+            Toast.Tell(eToastMessage.NeedToConnect);
+    }
+
+    void EndUse(StoreInfo offer)
+    {
+        Delivery delivery = Delivery.OfUse(offer);
+        delivery.Give();
+        DataManager.Instance.SaveNow();
+        if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.FreeGameSpeedUse)
+        {
+            SelectArrow.Instance.DoHide();
+            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        }
+        delivery.Show();
+        Refresh();
+    }
+
+    void BuyAtOnce(StoreInfo offer)
+    {
+        Delivery delivery = Delivery.Of(offer);
+        if (offer.IsFreeOnce())
+        {
+            delivery.Give();
+            DataManager.Instance.SaveNow();
+        }
+        else if (!Payment.Buy(this, offer.GetNeedAsset(), (long)offer.GetNeedAmount(), delivery.Give))
+            return;
+        delivery.Show();
+        Refresh();
+    }
+
+    /// <summary>One for each account and offer. The key holds the user's id: it belongs into the settings alone.</summary>
+    static string AlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
+}

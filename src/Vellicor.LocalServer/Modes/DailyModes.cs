@@ -71,6 +71,7 @@ static class DailyModes
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
 
+    /// <summary>One from a day when the clock was ahead counts as now.</summary>
     static string LastGift(Call call, Daily daily) =>
-        daily.lastGift.Length > 0 ? daily.lastGift : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
+        daily.lastGift.Length > 0 ? string.CompareOrdinal(daily.lastGift, call.Now) > 0 ? call.Now : daily.lastGift : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
 }

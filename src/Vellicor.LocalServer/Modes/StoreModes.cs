@@ -43,6 +43,10 @@ static class StoreModes
             call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
     }
 
+    /// <summary>The products that an account has paid for.</summary>
+    public static List<string> Bought(Database data, int user) =>
+        data.Read("SELECT product FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetString(0), user, Open);
+
     public static bool BoughtOn(Call call, string product, DateTime day) =>
         LastPurchase(call, product) is { Length: > 0 } bought && bought.ToDateTime().Date == day.Date;
 

@@ -16,7 +16,8 @@ public class DungeonBattleTests
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
-        play.PlayUntil(() => !Game.IsPause(), seconds: 5f);
+        play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
         MissionManager.Instance.PassAllMission();
         foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
             hero.SetLevel(heroLevel);

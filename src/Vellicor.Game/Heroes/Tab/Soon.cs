@@ -10,9 +10,4 @@ static class Soon
     {
         public void CancelParticipant() { }
     }
-
-    extension(StoreUI store)
-    {
-        public void ShowTab(int tab) { }
-    }
 }

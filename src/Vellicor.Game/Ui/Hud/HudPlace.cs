@@ -9,6 +9,10 @@ public enum eHudPlace
     Mission,
     /// <summary>Cards that take turns: daily quest, attendance, research, islands, review.</summary>
     Notices,
+    /// <summary>The gift that comes every three hours.</summary>
+    EventGift,
+    /// <summary>The gift that comes every hour.</summary>
+    HourlyGift,
     /// <summary>Skills that wait for their turn.</summary>
     QueuedSkills,
     /// <summary>Skills of the chosen hero, from the right.</summary>

@@ -12,6 +12,8 @@ public sealed partial class UIManager
         (eHudPlace.Boosters,     new(8f, 72f, 56f, 312f)),
         (eHudPlace.Mission,      new(365f, 132f, 280f, 56f)),
         (eHudPlace.Notices,      new(75f, 132f, 280f, 56f)),
+        (eHudPlace.EventGift,    new(656f, 328f, 56f, 56f)),
+        (eHudPlace.HourlyGift,   new(8f, 392f, 56f, 56f)),
         (eHudPlace.QueuedSkills, new(80f, 458f, 280f, 64f)),
         (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
     ];
@@ -147,7 +149,7 @@ public sealed partial class UIManager
         foreach (var (place, box) in places)
         {
             SceneObject corner = Kit.Place(overlay, place.ToString(), box);
-            if (place is eHudPlace.Mission or eHudPlace.Notices)
+            if (place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift)
                 hideObjects.Add(corner);
             foreach (Marked<HudAttribute> piece in World.Rooms.All<HudAttribute>())
                 if (piece.Mark.Place == place)

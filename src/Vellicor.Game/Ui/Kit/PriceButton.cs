@@ -13,6 +13,17 @@ public sealed class PriceButton : Component
     public eAssetType Asset { get; private set; }
     public long Price { get; private set; }
 
+    /// <summary>From here on a price is written short. The prices of a shop stay the same for long, and are written out.</summary>
+    public long ShortFrom
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowAmount();
+        }
+    }
+
     public bool IsPayable
     {
         get => Button.IsEnabled;
@@ -28,11 +39,26 @@ public sealed class PriceButton : Component
     /// <summary>A material as the price.</summary>
     public void SetPrice(ItemInfo material, long count) => Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
 
+    /// <summary>A price in money, or what stands in its place.</summary>
+    public void SetPrice(string text)
+    {
+        (Asset, Price) = (eAssetType.Cash, 0);
+        icon.Object.SetActive(false);
+        amount.Text = text;
+        amount.Object.X = StripEdge + MathF.Max(2f, (stripWidth - amount.TextSize.X) / 2f);
+    }
+
     void Show(eAssetType asset, long price, Atlas? atlas, string sprite)
     {
         (Asset, Price) = (asset, price);
+        icon.Object.SetActive(true);
         icon.Show(atlas, sprite);
-        amount.Text = price.ToAbbFormat();
+        ShowAmount();
+    }
+
+    void ShowAmount()
+    {
+        amount.Text = Price < ShortFrom ? Price.ToNumberFormat() : Price.ToAbbFormat();
         // Icon and amount stand together in the middle of the strip.
         float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);
         icon.Object.X = start;

@@ -39,7 +39,25 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void OnClick_PurchaseAsset()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+        // A battle that locks the tabs isn't left for a purchase.
+        if (ShopOf(asset) is { } shop && GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
+            GoToStore(shop);
+        else
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+    }
+
+    static eStoreType? ShopOf(eAssetType asset) => asset switch
+    {
+        Jewel => eStoreType.CashShop,
+        Gold => eStoreType.JewelShop,
+        Silver => eStoreType.GoldShop,
+        _ => null,
+    };
+
+    static void GoToStore(eStoreType shop)
+    {
+        MessageBoxManager.Instance.CloseAll();
+        StoreUI.Open(shop);
     }
 
     internal static void ShowName(AmountRow row, eAssetType asset)

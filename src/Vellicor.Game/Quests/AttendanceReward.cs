@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceReward>
-{
-    public void CheckAttendance() { }
-}

@@ -1,0 +1,25 @@
+namespace Vellicor.Game;
+
+/// <summary>Shows what a random box held. It lies in the mail box already.</summary>
+public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
+{
+    const float CellSize = 136f;
+
+    ItemSlot item = null!;    // bound by Build
+    Label itemName = null!;
+
+    [Window(eMessageBoxType.RandomBoxOpen)]
+    public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
+    {
+        Rect box = body.Take(CellSize);
+        window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
+        window.itemName = Kit.Raw(body.Object, body.Take(64f), "", Look.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
+    });
+
+    public void Show(ItemInfo item)
+    {
+        this.item.SetItem(item);
+        itemName.Text = item.GetItemNameBBCode(needShort: false);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Vellicor.Game;
+
+/// <summary>Tells before the purchase what a random box can hold: in up to three groups, each with its odds.</summary>
+public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
+{
+    const float ListHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Width = 584f;
+
+    Label[] odds = [];    // bound by Build
+    ListPanel[] lists = [];
+
+    [Window(eMessageBoxType.RandomItemInfo)]
+    static SceneObject BuildTwo() => Build(groups: 2);
+
+    [Window(eMessageBoxType.RandomItemInfo2)]
+    static SceneObject BuildOne() => Build(groups: 1);
+
+    [Window(eMessageBoxType.RandomItemInfo3)]
+    static SceneObject BuildThree() => Build(groups: 3);
+
+    public void Show(List<ItemInfo> first) => Fill([], first);
+
+    public void Show(List<ItemInfo> first, List<ItemInfo> second) => Fill([RandomBoxes.PercentOfRaid, 100 - RandomBoxes.PercentOfRaid], first, second);
+
+    public void Show(List<ItemInfo> first, List<ItemInfo> second, List<ItemInfo> third) => Fill(RandomBoxes.PercentOfScroll, first, second, third);
+
+    static SceneObject Build(int groups) => Kit.Window<RandomItemInfo>("랜덤 아이템 목록", (window, body) =>
+    {
+        body.Text("구입 시 다음 아이템들 중 한 개를 랜덤 확률로 얻을 수 있습니다.");
+        // A single group has no odds of its own.
+        (window.odds, window.lists) = (new Label[groups > 1 ? groups : 0], new ListPanel[groups]);
+        for (int i = 0; i < groups; i++)
+        {
+            if (groups > 1)
+                window.odds[i] = Kit.Raw(body.Object, body.Take(OddsHeight), "", Look.RowTitle);
+            window.lists[i] = body.List(ListHeight / groups, RowPitch);
+        }
+    }, WindowSize.Tall);
+
+    void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
+    {
+        for (int i = 0; i < odds.Length; i++)
+            odds[i].Text = string.Format(Locale.Text("{0}% 확률"), percentages[i]);
+        for (int i = 0; i < lists.Length; i++)
+        {
+            lists[i].Clear();
+            foreach (ItemInfo item in groups[i])
+                AddRow(lists[i].Content, item);
+            lists[i].Reposition();
+        }
+    }
+
+    static void AddRow(SceneObject list, ItemInfo item)
+    {
+        const float cell = 48f;
+        Panel row = Kit.Panel(list, "item", new Rect(0f, 0f, Width, RowHeight));
+        Kit.Plate(row.Object, new Rect(0f, 0f, Width, RowHeight), "row");
+        Kit.ItemSlot(row.Object, 12f, 6f, cell, hasGradeFrame: true).SetItem(item);
+        Kit.Raw(row.Object, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false), Look.RowTitle);
+    }
+}

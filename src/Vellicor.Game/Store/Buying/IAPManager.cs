@@ -1,0 +1,205 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Purchases for money: the service takes the payment, the game server judges the receipt, and the goods, their count and the entry for
+/// the next save come in one step. Whatever is cut off in between is made up for at the next start.
+/// </summary>
+public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
+{
+    /// <summary>Seconds until a payment that doesn't end counts as failed. Should it be paid after all, the goods come by themselves.</summary>
+    const float LongestPayment = 180f;
+
+    /// <summary>Seconds until receipts that got no verdict are sent again.</summary>
+    const float RetryDelay = 30f;
+
+    internal const string NotesKey = "Purchases";
+
+    readonly HashSet<int> given = [];
+    List<PurchaseNote> notes = [];
+    PurchaseNote? next;
+    Purchase? running;
+    int openVerdicts;
+
+    /// <summary>Another server's goods can't be paid here.</summary>
+    public IPurchaseService Service { get => field ??= World.Settings.GetText("ServerAddress").Length > 0 ? new NoPurchases() : PlayCoins.Instance; set; }
+
+    static string Key => Util.GetServerKey() + NotesKey;
+
+    [StartUp(StartStep.Managers, order: 50)]
+    static void StartUp() => Instance.Init();
+
+    public void Init()
+    {
+        notes = Stored.Read<List<PurchaseNote>>(Key) ?? [];
+        UpdatePriceData();
+        Settle();
+    }
+
+    /// <summary>The server has opened its books for the purchase that follows.</summary>
+    public void SetBillingNo(int billingNo, PurchaseNote offer) => (next, offer.billingNo, offer.userNo) = (offer, billingNo, DataManager.GetUserNo());
+
+    public void BuyConsumable(iStoreResult caller, eRealStoreItemID storeID)
+    {
+        if (next is not { } note || running is not null || ProductOf(storeID) is not { } wanted)
+        {
+            caller.OnResult(storeID, eStorePurchaseResult.Failed);
+            return;
+        }
+        (next, note.productID) = (null, wanted.ID);
+        notes.Add(note);
+        KeepNotes();
+        var purchase = running = new Purchase(caller, storeID, note);
+        Delay(LongestPayment, GiveUp);
+        Service.Buy(wanted, end => EndPayment(purchase, end));
+    }
+
+    /// <summary>A confirmed save holds these goods.</summary>
+    internal void Forget(IEnumerable<int> billingNos)
+    {
+        if (notes.RemoveAll(note => billingNos.Contains(note.billingNo)) > 0)
+            KeepNotes();
+    }
+
+    /// <summary>Hands over what was bought, once for each billing number. Null when it was already, or can't be.</summary>
+    internal Delivery? Deliver(int billingNo, string productID)
+    {
+        if (given.Contains(billingNo))
+            return null;
+        PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.Guess(productID);
+        if (note?.MakeDelivery() is not { } delivery)
+        {
+            Log.Warning($"The purchase {billingNo} is for a product that isn't sold here ({productID}). It stays in the server's books.");
+            return null;
+        }
+        given.Add(billingNo);
+        StoreUI.Instance.AddRestorePurchase(billingNo, productID);
+        delivery.Give();
+        DataManager.Instance.SaveNow();
+        return delivery;
+    }
+
+    /// <summary>Hands over what was paid and never reached a save, and says so.</summary>
+    internal void Restore(RestorePurchaseInfo?[] purchases) => Run(coRestore(purchases));
+
+    /// <summary>Goods need a player, and the player a screen on which to hear of them.</summary>
+    IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
+    {
+        yield return Wait.Until(() => GameManager.inited);
+        string lines = "";
+        foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
+            if (Deliver(purchase.billingNo, purchase.productID ?? "") is { } delivery)
+                lines += $"\r\n- {delivery.Title}";
+        if (lines.Length > 0)
+            NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
+    }
+
+    void EndPayment(Purchase purchase, PaymentEnd end)
+    {
+        if (purchase.IsPaid)
+            return;    // told twice
+        purchase.IsPaid = true;
+        if (end.Receipt is { } receipt)
+        {
+            purchase.Note.transactionID = receipt.TransactionID;
+            KeepNotes();
+            Verify(purchase.Note, receipt, purchase);
+            return;
+        }
+        Forget([purchase.Note.billingNo]);
+        Answer(purchase, end.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
+    }
+
+    void GiveUp()
+    {
+        if (running is not null)
+            Answer(running, eStorePurchaseResult.Failed);
+    }
+
+    void Answer(Purchase purchase, eStorePurchaseResult result)
+    {
+        if (purchase != running)
+            return;
+        running = null;
+        CancelDelayed(GiveUp);
+        if (purchase.Caller is not Component { Object.IsDestroyed: true })
+            purchase.Caller.OnResult(purchase.StoreID, result);
+    }
+
+    /// <summary>Sends the receipts that have no verdict yet, then asks for what was paid and never arrived.</summary>
+    void Settle()
+    {
+        foreach (Receipt receipt in Service.Open.ToArray())
+            if (running is null && NoteOf(receipt) is { } note && note.userNo == DataManager.GetUserNo())
+                Verify(note, receipt, purchase: null);
+        if (openVerdicts == 0)
+            StoreUI.Instance.RequestRestorePurchase();
+    }
+
+    /// <summary>A game that ended in the moment of the payment hasn't noted its number.</summary>
+    PurchaseNote? NoteOf(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
+        ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID);
+
+    void Verify(PurchaseNote note, Receipt receipt, Purchase? purchase)
+    {
+        openVerdicts++;
+        WWWManager.Instance.CallServerAPI(new Verdict((result, verdict) => EndVerdict(note, receipt, purchase, result, verdict)), eServerAPIType.VertifyBilling, new RequestBillingClass
+        {
+            package = Global.PACKAGE,
+            userID = DataManager.GetUserID(),
+            clientVersion = Global.CLIENT_VERSION,
+            clientOS = Util.GetOS(),
+            market = Market,
+            productID = receipt.ProductID,
+            transactionID = receipt.TransactionID,
+            receipt = receipt.Text,
+            billingNo = note.billingNo,
+        }.ToJson());
+    }
+
+    void EndVerdict(PurchaseNote note, Receipt receipt, Purchase? purchase, eServerResult result, RequestBillingClass? verdict)
+    {
+        openVerdicts--;
+        bool isPurchased = verdict?.purchasedResult == ePurchaseResult.Purchased;
+        if (result == eServerResult.OK)
+            Service.Close(receipt);
+        else
+            DelaySettling();
+        if (result == eServerResult.OK && !isPurchased)
+            Forget([note.billingNo]);
+        if (purchase is null)
+        {
+            if (openVerdicts == 0)
+                StoreUI.Instance.RequestRestorePurchase();
+            return;
+        }
+        Delivery? delivery = isPurchased ? Deliver(note.billingNo, note.productID) : null;
+        Answer(purchase, isPurchased ? eStorePurchaseResult.Purchased : eStorePurchaseResult.Failed);
+        delivery?.Show();
+    }
+
+    internal void DelaySettling()
+    {
+        CancelDelayed(Settle);
+        Delay(RetryDelay, Settle);
+    }
+
+    void KeepNotes()
+    {
+        Stored.Write(Key, notes);
+        World.Settings.Save();
+    }
+
+    /// <summary>One payment, from the touch to the answer.</summary>
+    sealed record Purchase(iStoreResult Caller, eRealStoreItemID StoreID, PurchaseNote Note)
+    {
+        public bool IsPaid { get; set; }
+    }
+
+    sealed class Verdict(Action<eServerResult, RequestBillingClass?> ended) : iWWWResult
+    {
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => ended(result, data as RequestBillingClass);
+    }
+}

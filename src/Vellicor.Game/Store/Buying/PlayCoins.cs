@@ -1,0 +1,90 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Whoever plays alone at home pays with coins that the game gives away, a few more each day. The server's books say how many are left;
+/// what has been paid and isn't in the books yet is taken off here.
+/// </summary>
+public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
+{
+    /// <summary>The code for what is no currency.</summary>
+    const string NoCurrency = "XXX";
+
+    /// <summary>Seconds for an answer.</summary>
+    const float LongestWait = 30f;
+
+    internal const string ReceiptsKey = "CoinReceipts";
+
+    readonly List<Receipt> open = [];
+    IReadOnlyList<StoreProduct>? products;
+    long? coins;
+
+    public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => MakeProduct(product.ID, product.Coins))];
+    public IReadOnlyList<Receipt> Open => open;
+    public bool TakesTime => false;
+
+    public string Note => coins is { } left
+        ? $"{string.Format(Locale.Text("놀이 코인: {0}"), left.ToNumberFormat())}  ·  {Locale.Text("진짜 돈은 들지 않습니다.")}"
+        : Locale.Text("진짜 돈은 들지 않습니다.");
+
+    static string Key => Util.GetServerKey() + ReceiptsKey;
+
+    protected override void OnCreate() => open.AddRange((Stored.Read<List<StoredReceipt>>(Key) ?? []).Select(receipt => new Receipt(receipt.product, receipt.transaction, "")));
+
+    public void Prepare() => Run(coCount());
+
+    public void Buy(StoreProduct product, Action<PaymentEnd> ended) => Run(coBuy(product, ended));
+
+    public void Close(Receipt receipt)
+    {
+        open.RemoveAll(known => known.TransactionID == receipt.TransactionID);
+        Keep();
+    }
+
+    IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> ended)
+    {
+        coins = null;
+        yield return coCount();
+        if (coins >= (long)product.Price)
+        {
+            var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), "");
+            open.Add(receipt);
+            Keep();
+            coins -= (long)product.Price;
+            ended(new PaymentEnd(receipt));
+            yield break;
+        }
+        if (coins is not null)
+            Toast.Tell("놀이 코인이 부족합니다. 매일 새로 받습니다.");
+        ended(new PaymentEnd(Receipt: null, IsCancelled: coins is not null));
+    }
+
+    IEnumerator coCount()
+    {
+        if (ServerAddress.TryRead($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
+            yield break;
+        WebCall call = World.Service<IWeb>().Get(page);
+        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += FrameTime)
+            yield return null;
+        if (!call.IsDone)
+            call.Cancel();
+        if (call.Error is null && long.TryParse(call.Text, out long left))
+            coins = left - open.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
+    }
+
+    /// <summary>At once: a payment outlives the next moment.</summary>
+    void Keep()
+    {
+        Stored.Write(Key, open.Select(receipt => new StoredReceipt { product = receipt.ProductID, transaction = receipt.TransactionID }).ToList());
+        World.Settings.Save();
+    }
+
+    static StoreProduct MakeProduct(string id, int price) => new(id, price, NoCurrency, string.Format(Locale.Text("{0} 코인"), price.ToNumberFormat()));
+
+    sealed class StoredReceipt
+    {
+        public string product = "", transaction = "";
+    }
+}

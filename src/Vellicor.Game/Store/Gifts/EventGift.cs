@@ -1,0 +1,86 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A gift every three hours. The server says when the last one was given, and also when the package of the month was bought.</summary>
+public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult, iMessageBox
+{
+    const int Wait = 3 * 3600;
+
+    /// <summary>Seconds until the server is asked again.</summary>
+    const float RetryDelay = 30f;
+
+    GiftButton button = null!;    // bound by Build
+    LastGetGiftDate giftInfo = new();
+
+    /// <summary>Seconds until the next gift.</summary>
+    long Left => Wait - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
+
+    [Hud(eHudPlace.EventGift)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(EventGift), World.Current.Root);
+        EventGift gift = root.Add<EventGift>();
+        gift.button = GiftButton.Build(root, "gift", gift.OnClick_Gift);
+        return root;
+    }
+
+    [StartUp(StartStep.Managers, order: 90)]
+    static void StartUp() => Instance.Init();
+
+    public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
+
+    public LastGetGiftDate GetGiftInfo() => giftInfo;
+
+    public void UpdateProgress() => button.Show(Left, Wait, giftInfo.lastGetDate.Length > 0);
+
+    public void OnClick_Gift()
+    {
+        SoundManager.PlayButtonClick();
+        if (giftInfo.lastGetDate.Length == 0 || Left > 0)
+        {
+            ToolTip.Instance.Show(button.Object, giftInfo.lastGetDate.Length == 0 ? Locale.Text("이벤트 선물") : $"{Locale.Text("이벤트 선물")}\r\n{Util.GetRemainTimeInfoTextType3(Left)} {Locale.Text("남음")}",
+                ePosDirection.Auto, setWorldMapLayer: false);
+            return;
+        }
+        button.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCheckCanGetGift);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.RequestCheckCanGetGift)
+            EndClaim(result);
+        else if (apiType == eServerAPIType.RequestLastGetGiftDate && result == eServerResult.OK)
+        {
+            giftInfo = (LastGetGiftDate)data;
+            StoredTimes.Start(ref giftInfo.lastGetDate);
+            UpdateProgress();
+        }
+        else if (apiType == eServerAPIType.RequestLastGetGiftDate)
+            Delay(RetryDelay, Init);
+    }
+
+    /// <summary>The server has marked the gift as given: it is in the mail box and saved before anyone sees it.</summary>
+    void EndClaim(eServerResult result)
+    {
+        button.IsLocked = false;
+        if (result != eServerResult.OK)
+        {
+            Toast.Tell(eToastMessage.OccurError);
+            return;
+        }
+        giftInfo.lastGetDate = Util.Now();
+        UpdateProgress();
+        EventGiftDraw gift = EventGiftDraw.Make();
+        Util.SendMail(Locale.Text("이벤트 선물"), [.. gift.Rewards.Select(reward => reward.Clone())]);
+        DataManager.Instance.SaveNow();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, gift);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (GameManager.inited && World.Every(60))
+            UpdateProgress();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vellicor.Game;
+
+/// <summary>A button on the main screen for a gift that comes again and again. Its shade sinks until the next one is there.</summary>
+public sealed class GiftButton : Component
+{
+    const float Size = 56f, Edge = 4f;
+
+    KitButton button = null!;    // bound by Build
+    Sprite shade = null!;
+    Label leftTime = null!;
+    Badge badge = null!;
+
+    /// <summary>A request for the gift is under way.</summary>
+    public bool IsLocked { set => button.IsLocked = value; }
+
+    internal static GiftButton Build(SceneObject parent, string icon, Action clicked)
+    {
+        KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, clicked);
+        GiftButton gift = button.Object.Add<GiftButton>();
+        gift.button = button;
+        gift.shade = Kit.Picture(button.Face, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
+        (gift.shade.Color, gift.shade.FillDirection) = (Look.Ink.Fade(0.6f), FillDirection.Up);
+        gift.leftTime = Kit.Raw(button.Face, new Rect(2f, Size - 24f, Size - 4f, 20f), "", Look.Small, TextAlign.Centre);
+        gift.badge = Kit.Badge(button.Object, new(Size, 0f));
+        gift.Show(left: 0, whole: 1, isKnown: false);
+        return gift;
+    }
+
+    /// <param name="left">Seconds until the gift is there; of so many in all.</param>
+    /// <param name="isKnown">The server has told when the last one was given.</param>
+    public void Show(long left, long whole, bool isKnown)
+    {
+        shade.FillAmount = !isKnown ? 1f : Math.Clamp((float)left / whole, 0f, 1f);
+        leftTime.Text = isKnown && left > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
+        badge.Show(isNew: isKnown && left <= 0);
+    }
+}

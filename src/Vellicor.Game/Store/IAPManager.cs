@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class IAPManager : SingletonMono<IAPManager>
-{
-    public string GetPriceString(eRealStoreItemID storeItemID) => "";
-}

@@ -1,0 +1,153 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>An offer for money: with what it brings, how long a package runs on, and the event of the jewels.</summary>
+public sealed class StoreCashItem : Component
+{
+    public const float Pitch = 156f;
+    const float Height = 148f, IconSize = 88f, TextX = 112f, ButtonWidth = 152f, ButtonHeight = 76f, CircleSize = 20f;
+
+    StoreUI store = null!;    // bound by Build
+    StoreInfo offer = null!;
+    ItemCell icon = null!;
+    Label title = null!, desc = null!, ribonText = null!;
+    Sprite ribon = null!;
+    PriceButton button = null!;
+    Sprite[] circle = [];
+
+    internal static StoreCashItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
+    {
+        const float ribonWidth = 140f, ribonHeight = 32f;
+        float right = width - ButtonWidth - 12f, textWidth = right - TextX - 12f;
+        Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        StoreCashItem row = panel.Object.Add<StoreCashItem>();
+        (row.store, row.offer) = (store, offer);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
+        row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        row.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, textWidth, 30f), "", Look.RowTitle);
+        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 42f, textWidth, Height - 50f), "", Look.Hint with { Size = 16f }, fit: TextFit.Wrap);
+        row.desc.Upright = 0f;
+        row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
+        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Small, TextAlign.Centre);
+        row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight), "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
+        if (offer.GetNeedHelp())
+            Kit.SquareButton(panel.Object, new Rect(right - 68f, Height - 68f, 56f, 56f), "question", row.OnClick_Help2);
+        if (offer.IsCashJewel)
+            row.circle = [row.AddCircle(0), row.AddCircle(1)];
+        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
+            row.AddContents();
+        return row;
+    }
+
+    /// <returns>True: it has just been bought for the last time, and is hidden.</returns>
+    internal bool Refresh()
+    {
+        if (!Object.ActiveSelf)
+            return false;
+        if (!offer.CanPurchase())
+        {
+            Object.SetActive(false);
+            return true;
+        }
+        title.Text = offer.GetItemTitle(justTitle: false);
+        desc.Text = GetDescription();
+        ribonText.Text = GetRibon();
+        ribon.Object.SetActive(ribonText.Text.Length > 0);
+        button.SetPrice(GetPrice());
+        button.Button.Button.ExplainsItself = true;
+        button.SetPayable(offer.IsBuyableNow() && offer.GetPrice() != "-");
+        for (int i = 0; i < circle.Length; i++)
+            circle[i].Color = i == 0 && offer.HasBonusNow ? Color.White : Color.White.Fade(0.25f);
+        return false;
+    }
+
+    string GetDescription()
+    {
+        eStoreItemID id = offer.GetStoreItemID();
+        if (id == eStoreItemID.MonthlyPackage)
+            return offer.IsBuyableNow() ? "" : $"{Locale.Text("재구매 남은 시간")}: {offer.GetTimeToRepurchase()}";
+        string text = offer.GetDesc1();
+        if (offer.IsCashJewel)
+            text += $"\r\n* {Locale.Text(offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        foreach (string line in (ReadOnlySpan<string>)[offer.GetDesc2(), offer.GetDailyPackageRemainTime()])
+            if (line.Length > 0)
+                text += $"\r\n{line}";
+        return text;
+    }
+
+    string GetRibon() =>
+        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{sale}% SALE"
+        : offer.IsCashJewel ? Locale.Text("2+1 이벤트")
+        : offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount())
+        : "";
+
+    string GetPrice() => offer.IsFreeOnce() ? string.Format(Locale.Text("{0}회 한정 무료"), 1)
+        : IAPManager.Instance.IsSale(offer.GetRealStoreItemID()) ? $"[s]{offer.GetOrgPrice()}[/s] {offer.GetPrice()}"
+        : offer.GetPrice();
+
+    Sprite AddCircle(int index)
+    {
+        const float gap = 8f;
+        return Kit.Plate(Object, new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
+    }
+
+    void AddContents()
+    {
+        const float size = 64f, pitch = 72f;
+        float x = TextX;
+        foreach (Roveru77.AssetInfoClass asset in offer.GetPackageItemList())
+        {
+            MailBoxAssetItem.Build(Object, x, Height - size - 12f, size).Init(asset);
+            x += pitch;
+        }
+    }
+
+    void OnClick_Purchase() => store.Take(offer);
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(icon.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
+    }
+
+    void OnClick_Help2()
+    {
+        SoundManager.PlayButtonClick();
+        ShowOdds(offer);
+    }
+
+    /// <summary>What a box can hold, as it comes.</summary>
+    public static void ShowOdds(StoreInfo box)
+    {
+        ItemData items = ItemData.Instance;
+        MessageBoxManager windows = MessageBoxManager.Instance;
+        switch (box.GetStoreItemID())
+        {
+            case eStoreItemID.RandomBoxSWeapon30:
+                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)), AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
+                break;
+            case eStoreItemID.RandomBoxSArmor30:
+                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)), AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
+                break;
+            case eStoreItemID.RandomBoxSAccessory30:
+                windows.Show(null, Kind.RandomItemInfo2, AsTheyCome(items.GetRandomAccessoryList(eItemQuality.S)));
+                break;
+            case eStoreItemID.RandomScrollBox:
+                windows.Show(null, Kind.RandomItemInfo3, RandomBoxes.ScrollsOf(0), RandomBoxes.ScrollsOf(1), RandomBoxes.ScrollsOf(2));
+                break;
+        }
+
+        List<ItemInfo> AsTheyCome(List<ItemInfo> list)
+        {
+            foreach (ItemInfo item in list)
+            {
+                item.SetReinforceLevel(RandomBoxes.ReinforceOf(box.GetStoreItemID()));
+                item.SetData();
+            }
+            return list;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>One of the market's offers.</summary>
+public sealed class SpecialMarketItem : Component
+{
+    SpecialMarket parent = null!;    // bound by Build
+    SpecialMarketInfo item = null!;
+    ItemCell icon = null!;
+
+    internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
+    {
+        ListRow row = Kit.Row(list, width, offer.GetItemTitle(), string.Format(Locale.Text("{0}회 한정"), 1));
+        SpecialMarketItem item = row.Object.Add<SpecialMarketItem>();
+        (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
+        row.Title.KeepWhole();
+        row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
+        row.Cell.OnTouch(item.OnClick_Item);
+        PriceButton button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+        button.ShortFrom = StoreUI.LongPrice;
+        if (offer.GetNeedAsset() == eAssetType.Cash)
+            button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : "-");
+        else
+            button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        return item;
+    }
+
+    public void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        if (item.GetReturnItem() is { itemType: eItemType.Equipment or eItemType.Rune } piece)
+            ToolTip.Instance.Show(piece, icon.Object, ePosDirection.Auto);
+        else
+            ToolTip.Instance.Show(icon.Object, item.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
+    }
+
+    public void OnClick_Purchase()
+    {
+        SoundManager.PlayButtonClick();
+        if (item.GetNeedAsset() == eAssetType.Cash && item.GetPrice().Length == 0)
+            Toast.Tell("이 기기에서는 구매할 수 없습니다.");
+        else
+            MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, item);
+    }
+}

@@ -1,0 +1,117 @@
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>What an offer shows and says besides its name.</summary>
+public sealed partial class StoreInfo
+{
+    const string RunsOn = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+
+    public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
+    public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
+    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
+    public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
+
+    /// <summary>Of an offer for money; "-" when this machine doesn't sell it.</summary>
+    public string GetPrice() => IAPManager.Instance.GetPriceString(row.Product) is { Length: > 0 } price ? price : "-";
+
+    /// <summary>The price without the sale.</summary>
+    public string GetOrgPrice() => IAPManager.Instance.GetOrgPrice(row.Product).ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+
+    public string GetDesc1() => storeItemID switch
+    {
+        LiteDailyJewelPackage or DailyJewelPackage => GetDailyShareText(),
+        StarterPackage1 => GetStarterText("A급 무기 3종"),
+        StarterPackage2 => GetStarterText("S급 무기 3종"),
+        BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
+        _ when IsCashJewel => $"{Locale.Text("구매 시 지급")}: {AssetName} {returnAmount.ToNumberFormat()}",
+        Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
+        RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
+        RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
+        RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
+        ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
+        eStoreItemID.IslandShield or IslandShieldJewel =>
+            $"{string.Format(Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다."), returnAmount)}\r\n* {Locale.Text(RunsOn)}",
+        eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
+        eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
+        ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
+        RandomMaterialBoxA => Locale.Text("30강 이하 강화 재료를 랜덤으로 획득할 수 있습니다."),
+        RandomMaterialBoxB => Locale.Text("31강~60강 강화 재료를 랜덤으로 획득할 수 있습니다."),
+        RandomMaterialBoxC => Locale.Text("61강~80강 강화 재료를 랜덤으로 획득할 수 있습니다."),
+        RandomScrollBox => Locale.Text("마법 부여 양피지를 랜덤으로 획득할 수 있습니다."),
+        _ => "",
+    };
+
+    public string GetDesc2() => storeItemID switch
+    {
+        LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
+        StarterPackage1 or StarterPackage2 => string.Join(", ", StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
+        _ => "",
+    };
+
+    /// <summary>For a touch on the icon.</summary>
+    public string GetToolTip() => row.ReturnAsset switch
+    {
+        eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
+        eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
+            $"{GetItemTitle(justTitle: true)}\r\n{GetDesc1()}\r\n{GetDesc2()}",
+        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(justTitle: true),
+    };
+
+    /// <summary>The odds of a random box, for the question before it is bought.</summary>
+    public string GetDetail()
+    {
+        if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
+            return "";
+        string chance = Locale.Text("등급 획득 확율");
+        return $"A {chance}: {100 - RandomBoxes.PercentOfS}%\r\nS {chance}: {RandomBoxes.PercentOfS}%\r\n\r\n";
+    }
+
+    /// <summary>"무료", or how long it takes until the offer can be used again.</summary>
+    public string GetRemainTime()
+    {
+        long left = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
+        if (left < 0)
+            return Locale.Text("무료");
+        (string day, string hour, string min, string sec) = (Locale.Text("일"), Locale.Text("시"), Locale.Text("분"), Locale.Text("초"));
+        return Util.GetRemainTimeInfo(left) switch
+        {
+            { day: > 0, hour: > 0 } time => $"{time.day}{day} {time.hour}{hour}",
+            { day: > 0 } time => $"{time.day}{day}",
+            { hour: > 0, min: > 0 } time => $"{time.hour}{hour} {time.min}{min}",
+            { hour: > 0 } time => $"{time.hour}{hour}",
+            { min: > 0 } time => $"{time.min}{min}",
+            var time => $"{time.sec}{sec}",
+        };
+    }
+
+    /// <summary>A free box isn't there from the first day on: its first wait begins when the player gets to know it.</summary>
+    public void BeginFirstWait()
+    {
+        if (useTime.Length == 0 && IsFree() && row.ReturnAsset is eAssetType.RandomBox or eAssetType.Package)
+            useTime = Util.Now();
+    }
+
+    /// <summary>How long the daily package runs on; empty when none does.</summary>
+    public string GetDailyPackageRemainTime() => storeItemID switch
+    {
+        LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() => $"{Locale.Text("남은 시간")}: {user.userSaveData.GetRemainTimeForLiteDailyJewel()}",
+        DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => $"{Locale.Text("남은 시간")}: {user.userSaveData.GetRemainTimeForDailyJewel()}",
+        _ => "",
+    };
+
+    string GetDailyShareText()
+    {
+        (int jewels, int honor) = GetDailyShare();
+        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)}+{Util.GetAssetString(eAssetType.HonorPoint)} {honor}{Util.GetAssetAmountString(eAssetType.HonorPoint)}";
+    }
+
+    string GetStarterText(string weapons)
+    {
+        StarterPackage package = StarterPackage.Of(storeItemID);
+        return $"{Locale.Text("구매 시 지급")}: {Util.GetAssetString(eAssetType.Jewel)} {package.Jewels.ToNumberFormat()}{Util.GetAssetAmountString(eAssetType.Jewel)}"
+            + $"+{Locale.Text(weapons)}(+{package.Reinforce} {Locale.Text("강화 레벨")})";
+    }
+
+    string GetBoxText(string content) => $"{Locale.Text("구매 시 랜덤 지급")}: {string.Format(Locale.Text(content), RandomBoxes.ReinforceOf(storeItemID))}";
+}

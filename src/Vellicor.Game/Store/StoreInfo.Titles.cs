@@ -1,0 +1,88 @@
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>What an offer is called.</summary>
+public sealed partial class StoreInfo
+{
+    const int Minute = 60, Hour = 3600, Day = 86_400;
+
+    /// <summary>Offers with a name of their own.</summary>
+    static readonly Dictionary<eStoreItemID, string> names = new()
+    {
+        [StarterPackage1]      = "초보자 패키지 A",
+        [StarterPackage2]      = "초보자 패키지 B",
+        [LiteDailyJewelPackage] = "30일간 매일 보석 패키지 A",
+        [DailyJewelPackage]    = "30일간 매일 보석 패키지 B",
+        [MonthlyPackage]       = "월간 패키지",
+        [RandomMaterialBoxA]   = "일반 랜덤 재료 박스",
+        [RandomMaterialBoxB]   = "고급 랜덤 재료 박스",
+        [RandomMaterialBoxC]   = "전설 랜덤 재료 박스",
+        [RandomScrollBox]      = "전설 랜덤 마법 부여 양피지 박스",
+    };
+
+    /// <summary>What lies in a random box.</summary>
+    static readonly Dictionary<eStoreItemID, string> contents = new()
+    {
+        [RandomRuneB]          = "룬 B 등급",
+        [RandomWeaponB]        = "무기 B 등급",
+        [RandomArmorB]         = "방어구 B 등급",
+        [RandomAccessoryB]     = "장신구 B 등급",
+        [RandomRuneAS1]        = "룬 A~S 등급",
+        [RandomRuneAS2]        = "룬 A~S 등급",
+        [RandomWeaponAS1]      = "무기 A~S 등급",
+        [RandomWeaponAS2]      = "무기 A~S 등급",
+        [RandomArmorAS1]       = "방어구 A~S 등급",
+        [RandomArmorAS2]       = "방어구 A~S 등급",
+        [RandomAccessoryAS1]   = "장신구 A~S 등급",
+        [RandomAccessoryAS2]   = "장신구 A~S 등급",
+        [RandomJewel1]         = "보석 A 등급",
+        [RandomJewel2]         = "보석 A~S 등급",
+        [RandomJewel3]         = "보석 A~S 등급",
+        [RandomBoxSWeapon30]   = "무기 S 등급",
+        [RandomBoxSArmor30]    = "방어구 S 등급",
+        [RandomBoxSAccessory30] = "장신구 S 등급",
+    };
+
+    string AssetName => Util.GetAssetString(row.ReturnAsset);
+
+    /// <param name="justTitle">Titles are the same in a row and in a sentence.</param>
+    public string GetItemTitle(bool justTitle) => row.ReturnAsset switch
+    {
+        _ when names.TryGetValue(storeItemID, out string? name) => GetName(name),
+        eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
+        eAssetType.DungeonTicket => GetMaximumTitle(user.userSaveData.maxDungeonTicketCount),
+        eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.maxPvPTicketCount),
+        eAssetType.Item => TitleOf(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
+        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? $"{Locale.Text("랜덤 상자")}: {Locale.Text(content)}" : "",
+        eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
+        _ when IsCashJewel => GetCashJewelItemTitle(),
+        _ => TitleOf(AssetName, returnAmount, row.ReturnAsset),
+    };
+
+    /// <summary>"Essence ×4", "Honour 100 points", "Jewels 30".</summary>
+    internal static string TitleOf(string name, long amount, eAssetType asset)
+    {
+        string unit = Util.GetAssetAmountString(asset);
+        return unit == Locale.Text("개") ? Phrase.Pieces(name, amount.ToNumberFormat()) : $"{name} {amount.ToNumberFormat()}{unit}";
+    }
+
+    /// <summary>The jewels for money go by letters.</summary>
+    public string GetCashJewelItemTitle() => IsCashJewel ? $"{AssetName} {(char)('A' + (storeItemID - CashToJewel1))}" : "";
+
+    /// <summary>The later servers have only one daily package, which needs no letter.</summary>
+    string GetName(string name)
+    {
+        string text = Locale.Text(name);
+        return storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5 ? text.Replace(" B", "").Replace("B", "") : text;
+    }
+
+    string GetDuration() => returnAmount switch
+    {
+        >= Day => returnAmount / Day + Locale.Text("일"),
+        >= Hour when returnAmount % Hour == 0 => returnAmount / Hour + Locale.Text("시간"),
+        _ => returnAmount / Minute + Locale.Text("분"),
+    };
+
+    string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most}->{most + 1}";
+}

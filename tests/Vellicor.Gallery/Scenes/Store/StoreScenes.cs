@@ -1,0 +1,129 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The store's tabs, and what opens when something is bought.</summary>
+static class StoreScenes
+{
+    static StoreInfo Offer(eStoreItemID id) => DataManager.Instance.userData.storeData.GetStoreInfo(id)!;
+
+    static void Show(eStoreType tab)
+    {
+        Play.Start();
+        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 12_000;
+        StoreUI.Open(tab);
+    }
+
+    [Scene("store, free")]
+    static void Free(SceneObject canvas)
+    {
+        Play.Start();
+        Offer(eStoreItemID.FreeCoin).useTime = Util.GetAddTime(-600);
+        StoreUI.Open(eStoreType.FreeShop);
+    }
+
+    [Scene("store, gold")]
+    static void Gold(SceneObject canvas) => Show(eStoreType.GoldShop);
+
+    [Scene("store, honour")]
+    static void Honour(SceneObject canvas) => Show(eStoreType.HonorShop);
+
+    [Scene("store, jewels")]
+    static void Jewels(SceneObject canvas) => Show(eStoreType.JewelShop);
+
+    [Scene("store, money")]
+    static void Money(SceneObject canvas) => Show(eStoreType.CashShop);
+
+    [Scene("store, money, further down")]
+    static void MoreMoney(SceneObject canvas)
+    {
+        Offers(canvas, 760f);
+        Offer(eStoreItemID.CashToJewel1).purchaseCount = 1;
+    }
+
+    [Scene("store, money, jewels")]
+    static void MoneyForJewels(SceneObject canvas)
+    {
+        Offers(canvas, 9000f);
+        Offer(eStoreItemID.CashToJewel5).purchaseCount = 1;
+    }
+
+    [Scene("store, question")]
+    static void Question(SceneObject canvas)
+    {
+        Show(eStoreType.JewelShop);
+        MessageBoxManager.Instance.Show(null, Kind.PurchaseConfirm, Offer(eStoreItemID.RandomWeaponAS2));
+    }
+
+    [Scene("store, question about money")]
+    static void MoneyQuestion(SceneObject canvas)
+    {
+        Show(eStoreType.CashShop);
+        MessageBoxManager.Instance.Show(null, Kind.PurchaseConfirm, Offer(eStoreItemID.CashToJewel4));
+    }
+
+    [Scene("store, open box")]
+    static void Box(SceneObject canvas)
+    {
+        Show(eStoreType.JewelShop);
+        MessageBoxManager.Instance.Show(null, Kind.RandomBoxOpen, RandomBoxes.Draw(Offer(eStoreItemID.RandomBoxSWeapon30))[0]);
+    }
+
+    [Scene("store, open box of materials")]
+    static void MaterialBox(SceneObject canvas)
+    {
+        Show(eStoreType.CashShop);
+        MessageBoxManager.Instance.Show(null, Kind.RandomMaterialBoxOpen, RandomBoxes.Draw(Offer(eStoreItemID.RandomMaterialBoxC)));
+    }
+
+    [Scene("store, odds of weapons")]
+    static void Odds(SceneObject canvas) => ShowOdds(eStoreItemID.RandomBoxSWeapon30);
+
+    [Scene("store, odds of jewellery")]
+    static void OddsOfOne(SceneObject canvas) => ShowOdds(eStoreItemID.RandomBoxSAccessory30);
+
+    [Scene("store, odds of scrolls")]
+    static void OddsOfScrolls(SceneObject canvas) => ShowOdds(eStoreItemID.RandomScrollBox);
+
+    [Scene("market")]
+    static void Market(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.SpecialMarket);
+    }
+
+    [Scene("gift, event")]
+    static void Gift(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.GetEventGift, EventGiftDraw.Make() with { Offer = Offer(eStoreItemID.CashToJewel4) });
+    }
+
+    [Scene("gift, hourly")]
+    static void HourlyGift(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.RandomAD, RandomADManager.GiftOf("2026-01-05 09:00:00"));
+    }
+
+    [Scene("gift, attendance")]
+    static void Attendance(SceneObject canvas)
+    {
+        Play.Start();
+        AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 });
+    }
+
+    static void Offers(SceneObject canvas, float offset)
+    {
+        Money(canvas);
+        foreach (ScrollPanel list in StoreUI.Instance.Object.GetBelow<ScrollPanel>().Where(list => list.Object.IsActive))
+            list.MoveTo(offset);
+    }
+
+    static void ShowOdds(eStoreItemID box)
+    {
+        Show(eStoreType.CashShop);
+        StoreCashItem.ShowOdds(Offer(box));
+    }
+}

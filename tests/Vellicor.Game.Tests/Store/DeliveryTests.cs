@@ -1,0 +1,92 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What arrives is what the offer says.</summary>
+public sealed class DeliveryTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
+    public void Dispose() => play.Dispose();
+
+    static UserData User => DataManager.Instance.userData;
+    static UserSaveData Save => User.userSaveData;
+    static IEnumerable<AssetInfoClass> Mailed => User.mailData.mailList.SelectMany(mail => mail.assetList);
+
+    [Fact]
+    public void Every_offer_of_the_store_brings_what_it_says()
+    {
+        Save.realMaxStageLevel = 12_000;
+        User.storeData.UpdateStoreData();
+        foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetItemList))
+        {
+            string title = offer.GetItemTitle(justTitle: true);
+            int amount = offer.GetReturnAmount(applyBonus: true);
+            long before = Held(offer);
+            (offer.IsFree() ? Delivery.OfUse(offer) : Delivery.Of(offer)).Give();
+            Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));
+            if (offer.GetReturnAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
+                Assert.Contains(amount.ToNumberFormat(), title);
+        }
+    }
+
+    [Fact]
+    public void Every_offer_of_the_market_brings_what_it_says()
+    {
+        User.specialMarketData.CheckReset();
+        foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.GetMarketInfo).OfType<SpecialMarketInfo>())
+        {
+            User.mailData.mailList.Clear();
+            Delivery.Of(offer).Give();
+            AssetInfoClass goods = Assert.Single(Mailed);
+            Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount(), offer.GetReturnAssetInfo().itemID), (goods.assetType, goods.amount, goods.itemID));
+            Assert.DoesNotContain(offer, User.specialMarketData.GetMarketItemList());
+        }
+    }
+
+    /// <summary>A roll below 96 is an item of the raids; the rolls of a scroll choose its kind and its grade.</summary>
+    [Theory]
+    [InlineData(RandomBoxSWeapon30, 0.955f, true, 30)]
+    [InlineData(RandomBoxSWeapon30, 0.965f, false, 30)]
+    [InlineData(RandomBoxSArmor30, 0.965f, false, 30)]
+    public void Boxes_for_money_keep_their_odds(eStoreItemID box, float roll, bool isOfRaid, int level)
+    {
+        play.World.Chance.Script(roll);
+        ItemInfo item = RandomBoxes.Draw(User.storeData.GetStoreInfo(box)!)[0];
+        Assert.Equal((isOfRaid, level, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
+    }
+
+    [Fact]
+    public void Every_second_pack_of_jewels_counts_twice()
+    {
+        StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
+        int[] mails = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            User.mailData.mailList.Clear();
+            Delivery.Of(offer).Give();
+            return User.mailData.mailList.Count;
+        })];
+        Assert.Equal([1, 2, 1], mails);
+    }
+
+    /// <summary>How much the player has of what the offer gives: held, running or in the mail box.</summary>
+    static long Held(StoreInfo offer) => offer.GetReturnAsset() switch
+    {
+        eAssetType.Speed => Left(Save.finishSpeedTime),
+        eAssetType.Speed3X => Left(Save.finish3xSpeedTime),
+        eAssetType.GoldBuff => Left(Save.finishGoldBuffTime),
+        eAssetType.IslandShield => Left(Save.islandShieldTime) / 3600,
+        eAssetType.IslandTicket => Save.islandTicketPurchase,
+        eAssetType.IslandParticipantCancelTicket => Save.islandParticipantTicketPurchase,
+        eAssetType.DungeonTicket => Save.maxDungeonTicketCount,
+        eAssetType.PvPTicket => Save.maxPvPTicketCount,
+        eAssetType.RandomBox => Mailed.Count(),
+        eAssetType.Item => Mailed.Where(asset => asset.itemID == offer.GetReturnAssetInfo()!.itemID).Sum(asset => asset.amount),
+        eAssetType.Package => offer.totalPurchaseCount,
+        var asset => DataManager.Instance.GetAssetAmount(asset) + Mailed.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
+    };
+
+    static long Left(string end) => end.Length == 0 ? 0 : Util.GetDiffSec(end, Util.Now());
+}

@@ -1,0 +1,74 @@
+using Vellicor.Testing;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Gifts that the server marks as given: each arrives once, also when the game ends right after it.</summary>
+public class GiftTests
+{
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    static int Mails => DataManager.Instance.userData.mailData.mailList.Count;
+
+    [Fact]
+    public void Coming_back_every_day_pays_more_each_time_and_once_a_day()
+    {
+        int[] rewards = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300, 300];
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            for (int day = 0; day < rewards.Length; day++)
+            {
+                play.TouchToStart();
+                play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+                int before = Mails;
+                Windows.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().OnClick_Get();
+                play.StepUntil(() => Mails > before && !AttendanceReward.Instance.CanGet, seconds: 5f);
+                Assert.Equal((day, rewards[day]), (day, (int)DataManager.Instance.userData.mailData.mailList[^1].assetList[0].amount));
+                play.CloseWindow();
+                play = play.StartAgain(hoursLater: 24f);
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    [Fact]
+    public void The_gift_of_three_hours_comes_once_and_then_again_after_them()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            play.Step(1f);
+            for (int visit = 0; visit < 2; visit++)
+            {
+                int before = Mails;
+                EventGift.Instance.OnClick_Gift();
+                EventGift.Instance.OnClick_Gift();
+                play.StepUntil(() => Windows.IsShowMessageBox(Kind.GetEventGift), seconds: 5f);
+                Assert.Equal((before + 1, 3), (Mails, DataManager.Instance.userData.mailData.mailList[^1].assetList.Count));
+                EventGift.Instance.OnClick_Gift();
+                play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+                play = play.StartAgain(hoursLater: 3f);
+                play.TouchToStart();
+                play.Step(1f);
+                Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Count == 3);
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    /// <summary>Closes what else has opened by itself.</summary>
+    static bool CloseUntil(eMessageBoxType window)
+    {
+        if (Windows.IsActiveMessageBox() && !Windows.IsShowMessageBox(window))
+            Windows.CloseMessageBox(eMessageBoxResult.Close);
+        return Windows.IsShowMessageBox(window);
+    }
+}

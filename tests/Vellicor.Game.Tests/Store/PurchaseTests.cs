@@ -1,0 +1,139 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game.Tests;
+
+public class PurchaseTests
+{
+    /// <summary>A purchase for money costs so many coins and gives so many jewels; every second one twice as many.</summary>
+    const int Price = 10, Jewels = 500;
+
+    static UserData User => DataManager.Instance.userData;
+    static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
+    static long MailedJewels => User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+
+    /// <summary>A payment that does what a test says.</summary>
+    sealed class Script(params PaymentEnd[] ends) : IPurchaseService
+    {
+        public static readonly Receipt Receipt = new("jewel1", "t1", "");
+
+        public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1")];
+        public IReadOnlyList<Receipt> Open { get; private set; } = [];
+        public string Note => "";
+        public bool TakesTime => true;
+        public void Prepare() { }
+        public void Close(Receipt receipt) => Open = [];
+
+        public void Buy(StoreProduct product, Action<PaymentEnd> ended)
+        {
+            foreach (PaymentEnd end in ends)
+            {
+                Open = end.Receipt is null ? [] : [end.Receipt];
+                ended(end);
+            }
+        }
+    }
+
+    public static TheoryData<string, PaymentEnd[], eMessageBoxResult, int> Payments => new()
+    {
+        { "paid",      [new(Script.Receipt)],                             eMessageBoxResult.Confirm, 1 },
+        { "told twice", [new(Script.Receipt), new(Script.Receipt)],       eMessageBoxResult.Confirm, 1 },
+        { "cancelled", [new(Receipt: null, IsCancelled: true)],           eMessageBoxResult.Cancel,  0 },
+        { "failed",    [default],                                         eMessageBoxResult.Cancel,  0 },
+        { "silent",    [],                                                eMessageBoxResult.Cancel,  0 },
+    };
+
+    [Theory, MemberData(nameof(Payments))]
+    public void Every_end_of_a_payment_is_told_once(string what, PaymentEnd[] ends, eMessageBoxResult told, int bought)
+    {
+        using Headless play = Headless.AtHome(seed: 3);
+        IAPManager.Instance.Service = new Script(ends);
+        var caller = new Caller();
+        Ask(caller);
+        play.Step(200f);
+        Assert.Equal((what, told), (what, Assert.Single(caller.Told)));
+        Assert.Equal((bought, bought * Jewels), (Offer.totalPurchaseCount, MailedJewels));
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+    }
+
+    /// <summary>The line breaks after the payment: the player is told, and the goods come when it is back.</summary>
+    [Fact]
+    public void A_paid_purchase_without_a_verdict_arrives_later()
+    {
+        using Headless play = Headless.AtHome(seed: 3);
+        IWeb web = play.World.Service<IWeb>();
+        var caller = new Caller();
+        IAPManager.Instance.Service = new Script(new PaymentEnd(Script.Receipt));
+        Ask(caller);
+        play.World.Provide<IWeb>(new Offline());
+        play.Step(5f);
+        Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Told), Offer.totalPurchaseCount));
+        play.World.Provide(web);
+        play.Step(100f);
+        Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
+    }
+
+    /// <summary>From the touch on: question to the books, payment, verdict, goods, save.</summary>
+    [Fact]
+    public void A_game_killed_at_any_moment_of_a_purchase_delivers_once_what_was_paid()
+    {
+        const int moments = 14;
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            StoreUI.Open(eStoreType.CashShop);    // the half month in which purchases count together begins
+            DataManager.Instance.SaveNow();
+            play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+            long first = Coins(play);
+            for (int frames = 0; frames < moments; frames++)
+            {
+                Ask(new Caller());
+                for (int i = 0; i < frames; i++)
+                    play.World.Step(play.World.FixedStep);
+                play = play.StartAgain(hoursLater: 0f);
+                play.TouchToStart();
+                play.Step(2f);
+                int paid = (int)(first - Coins(play)) / Price;
+                Assert.Equal((frames, paid, (paid + paid / 2) * Jewels), (frames, Offer.totalPurchaseCount, MailedJewels));
+            }
+            Assert.InRange(Offer.totalPurchaseCount, moments / 2, moments - 1);    // some were cut off before the payment
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    sealed class Offline : IWeb
+    {
+        public WebCall Get(Uri address) => Post(address, []);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            var call = new WebCall();
+            call.End("offline", "");
+            return call;
+        }
+    }
+
+    sealed class Caller : iMessageBox
+    {
+        public List<eMessageBoxResult> Told { get; } = [];
+        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add(result);
+    }
+
+    static void Ask(iMessageBox caller)
+    {
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, Offer);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+    }
+
+    static long Coins(Headless play)
+    {
+        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}"));
+        play.StepUntil(() => call.IsDone, seconds: 1f);
+        return long.Parse(call.Text);
+    }
+}
