@@ -1,0 +1,114 @@
+namespace Vellicor.Game;
+
+/// <summary>A place for an artifact. The one in it is raised and taken out here.</summary>
+public sealed class ArtifactItem : Component
+{
+    public const float Height = 116f, Pitch = 124f;
+
+    const int MostMaterials = 3;
+    const float TextX = 98f, TextWidth = 268f, MaterialX = 376f, MaterialSize = 56f, MaterialPitch = 62f;
+
+    readonly ItemCell[] materials = new ItemCell[MostMaterials];
+    readonly Label[] amounts = new Label[MostMaterials];
+    ArtifactUI screen = null!;    // bound by Build
+    ItemCell cell = null!;
+    Sprite plus = null!;
+    Label title = null!, content = null!, info = null!;
+    KitButton levelUpButton = null!, minus = null!;
+    UserArtifactInfo? artifact;
+
+    public void SetItem(UserArtifactInfo? artifact)
+    {
+        this.artifact = artifact;
+        UpdateInfo();
+    }
+
+    public static ArtifactItem Build(SceneObject list, float width, ArtifactUI screen)
+    {
+        Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        ArtifactItem item = panel.Object.Add<ArtifactItem>();
+        item.screen = screen;
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item.artifact), hasGradeFrame: true);
+        item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
+        item.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
+        item.content = Kit.Raw(panel.Object, new Rect(TextX, 42f, TextWidth, 62f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        item.info = Kit.Text(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
+        for (int i = 0; i < MostMaterials; i++)
+            item.BuildMaterial(i);
+        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", item.OnClick_Button);
+        item.minus = Kit.SquareButton(panel.Object, new Rect(width - 52f, 8f, 40f, 40f), "close", item.OnClick_Empty, "button close");
+        return item;
+    }
+
+    void BuildMaterial(int index)
+    {
+        float x = MaterialX + index * MaterialPitch;
+        materials[index] = Kit.Cell(Object, x, 20f, MaterialSize, () => ShowMaterial(index), hasGradeFrame: true);
+        amounts[index] = Kit.Raw(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Look.Amount with { Size = 18f }, TextAlign.Centre);
+    }
+
+    void UpdateInfo()
+    {
+        bool isPlaced = artifact is not null;
+        foreach (Component part in (ReadOnlySpan<Component>)[title, content, levelUpButton, minus])
+            part.Object.SetActive(isPlaced);
+        plus.Object.SetActive(!isPlaced);
+        info.Object.SetActive(!isPlaced);
+        cell.Show(artifact?.ToCell());
+        ItemInfo[] needed = artifact?.GetItemForUpgrade() ?? [];
+        for (int i = 0; i < MostMaterials; i++)
+        {
+            materials[i].Object.SetActive(i < needed.Length);
+            amounts[i].Object.SetActive(i < needed.Length);
+        }
+        if (artifact is null)
+            return;
+        title.Text = $"{artifact.GetName()} Lv.{artifact.level}";
+        content.Text = artifact.GetDescript();
+        int count = artifact.GetAmountForLevelUp();
+        bool isPayable = true;
+        for (int i = 0; i < needed.Length; i++)
+        {
+            bool isEnough = InventoryManager.Instance.IsEnoughItem(needed[i], count);
+            isPayable &= isEnough;
+            materials[i].Show(new CellContent(needed[i].GetAtlas(), needed[i].GetSprite(), needed[i].itemQuality.ToString()[0]));
+            amounts[i].Text = $"x{count.ToAbbFormat()}";
+            amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Look.Short };
+        }
+        levelUpButton.IsEnabled = artifact.CanLevelUp();
+        levelUpButton.Kind = isPayable ? "button price" : "button secondary";
+    }
+
+    /// <summary>Takes the same number of each material, or nothing when one is short.</summary>
+    void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        if (artifact is null || !artifact.CanLevelUp())
+            return;
+        int count = artifact.GetAmountForLevelUp();
+        if (!Array.TrueForAll(artifact.GetItemForUpgrade(), material => Payment.Test(screen, material, count)))
+            return;
+        foreach (ItemInfo material in artifact.GetItemForUpgrade())
+            InventoryManager.Instance.ConsumeItem(material, count);
+        artifact.IncreaseLevel();
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
+        screen.UpdateItem();
+    }
+
+    void OnClick_Empty()
+    {
+        SoundManager.PlayButtonClick();
+        artifact?.SetAllocated(false);
+        screen.UpdateItem();
+    }
+
+    void ShowMaterial(int index)
+    {
+        if (artifact is null)
+            return;
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(materials[index].Object, artifact.GetItemTooltipForUpgrade(index), ePosDirection.Left, setWorldMapLayer: false);
+    }
+}

@@ -1,0 +1,70 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Sells the artifacts that the player doesn't own yet.</summary>
+public sealed class ArtifactShop : Component, iShow, iMessageBox
+{
+    ListPanel list = null!;    // bound by Build
+
+    [Window(eMessageBoxType.ArtifactShop)]
+    public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
+    {
+        window.list = Kit.List(body.Object, body.Take(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
+        window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        list.Clear();
+        foreach (UserArtifactInfo artifact in DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList())
+            AddRow(artifact);
+        list.Reposition();
+    }
+
+    void AddRow(UserArtifactInfo artifact)
+    {
+        AssetInfoClass price = artifact.GetPurchaseAsset();
+        ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript());
+        PriceButton button = Kit.PriceButton(row.Object, ArtifactRow.ButtonBox, "구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact));
+        if (price.assetType != eAssetType.Item)
+            button.Offer(price.assetType, price.amount);
+        else
+        {
+            button.SetPrice(PriceItem(price), price.amount);
+            button.Button.Button.ExplainsItself = true;
+            button.IsPayable = InventoryManager.Instance.IsEnoughItem(PriceItem(price), (int)price.amount);
+        }
+        if (list.Content.Children.Count == 1)
+            MissionManager.Instance.Point(eMissionID.ArtifactPurchase, button.Object);
+    }
+
+    void OnClick_Purchase(ArtifactRow row, UserArtifactInfo artifact)
+    {
+        SoundManager.PlayButtonClick();
+        if (artifact.purchased || !Pay(artifact.GetPurchaseAsset()))
+            return;
+        artifact.DoPurchase();
+        DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
+        DataManager.Instance.SaveNow();
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ArtifactPurchase)
+            MissionManager.Instance.Complete(eMissionID.ArtifactPurchase);
+        else
+            Toast.Tell("유물 아이템을 구매했습니다.");
+        row.Object.Destroy();
+        list.Reposition();
+    }
+
+    bool Pay(AssetInfoClass price)
+    {
+        if (price.assetType != eAssetType.Item)
+            return Payment.Take(this, price.assetType, price.amount);
+        ItemInfo item = PriceItem(price);
+        if (!Payment.Test(this, item, (int)price.amount))
+            return false;
+        InventoryManager.Instance.ConsumeItem(item, (int)price.amount);
+        return true;
+    }
+
+    static ItemInfo PriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;
+}

@@ -1,0 +1,104 @@
+using static Vellicor.Protocol.eItemID;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The artifact tab: a row for each place, with the artifact that works there.</summary>
+public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, iMessageBox
+{
+    const float Left = 10f, Width = 700f;
+
+    readonly List<ArtifactItem> artifactList = [];
+    ListPanel list = null!;    // bound by Build
+    KitButton myArtifactFrame = null!, artifactShopFrame = null!;
+    PriceButton expandButton = null!;
+
+    static UserData Player => DataManager.Instance.userData;
+    static UserArtifactData Artifacts => Player.userArtifactData;
+
+    [Menu(eMainManu.Artifact)]
+    static SceneObject Build()
+    {
+        const float top = 580f, height = 60f, third = (Width - 2f * 8f) / 3f;
+        var root = new SceneObject(nameof(ArtifactUI));
+        ArtifactUI screen = root.Add<ArtifactUI>();
+        screen.myArtifactFrame = Kit.Button(root, new Rect(Left, top, third, height), "내 유물 목록", screen.OnClick_ShowMyArtifactList);
+        screen.artifactShopFrame = Kit.Button(root, new Rect(Left + third + 8f, top, third, height), "유물 상점", screen.OnClick_ArtifactShop);
+        screen.expandButton = Kit.PriceButton(root, new Rect(Left + 2f * (third + 8f), top, third, height), "유물 슬롯 확장", eAssetType.Jewel, 0, screen.OnClick_AddSlot);
+        screen.list = Kit.List(root, new Rect(Left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
+        return root;
+    }
+
+    /// <summary>What a smaller screen of slots can't hold works no more.</summary>
+    public void Init()
+    {
+        foreach (UserArtifactInfo artifact in Artifacts.GetAllocatedArtifactList().Skip(Player.GetArtifactSlotCount()))
+            artifact.SetAllocated(false);
+    }
+
+    public void Show(bool reload)
+    {
+        AssetUI.Instance.ClearAddedAsset();
+        AssetUI.Instance.AddAsset([.. new[] { StrangeEgg, DragonTeeth, EvilEssence }.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
+        UpdateItem();
+        ShowQuestArrow();
+    }
+
+    public void Hide() { }
+
+    /// <summary>Artifacts have been bought, placed or raised.</summary>
+    public void UpdateItem()
+    {
+        while (artifactList.Count < Player.GetArtifactSlotCount())
+            artifactList.Add(ArtifactItem.Build(list.Content, Width, this));
+        List<UserArtifactInfo> placed = Artifacts.GetAllocatedArtifactList();
+        for (int i = 0; i < artifactList.Count; i++)
+            artifactList[i].SetItem(i < placed.Count ? placed[i] : null);
+        list.Reposition();
+        expandButton.Object.SetActive(Player.GetArtifactSlotCount() < UserData.MostArtifactSlots);
+        expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
+        HeroUI.Instance.UpdateHeroBook();
+    }
+
+    /// <summary>Whoever owns all artifacts has nothing to buy any more.</summary>
+    public void ShowQuestArrow()
+    {
+        if (!Object.IsActive)
+            return;
+        if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
+            MissionManager.Instance.Complete(eMissionID.ArtifactPurchase);
+        switch (MissionManager.Instance.GetCurrentMissionID())
+        {
+            case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object, 300); break;
+            case eMissionID.ArtifactAllocate: SelectArrow.Instance.DoShow(myArtifactFrame.Object, 300); break;
+        }
+    }
+
+    /// <summary>Back from a window.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        UpdateItem();
+        ShowQuestArrow();
+    }
+
+    /// <param name="replaced">Makes room for the chosen one; null for a free place.</param>
+    internal void Choose(UserArtifactInfo? replaced)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, replaced);
+    }
+
+    void OnClick_ShowMyArtifactList() => Choose(replaced: null);
+
+    void OnClick_ArtifactShop()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.ArtifactShop);
+    }
+
+    void OnClick_AddSlot()
+    {
+        SoundManager.PlayButtonClick();
+        Payment.Ask(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Vellicor.Game;
+
+/// <summary>The player's artifacts that don't work yet, to be placed.</summary>
+public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
+{
+    ListPanel list = null!;    // bound by Build
+    UserArtifactInfo? replaced;
+
+    static UserData Player => DataManager.Instance.userData;
+
+    [Window(eMessageBoxType.MyArtifactList)]
+    public static SceneObject Build() => Kit.Window<MyArtifactList>("내 유물 목록", (window, body) =>
+    {
+        window.list = Kit.List(body.Object, body.Take(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
+        window.list.EmptyNote = Locale.Text("배치 가능한 유물 아이템이 없습니다.\r\n유물 상점에서 새로운 유물 아이템을 구입해보세요.");
+    }, WindowSize.Tall);
+
+    /// <param name="replaced">Gives its place to the chosen one; null to take a free place.</param>
+    public void Show(UserArtifactInfo? replaced)
+    {
+        this.replaced = replaced;
+        list.Clear();
+        foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnAllocatedArtifactList())
+        {
+            ArtifactRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} Lv.{artifact.level}", artifact.GetDescript());
+            KitButton button = Kit.Button(row.Object, ArtifactRow.ButtonBox, "배치하기", () => OnClick_Allocate(artifact));
+            if (list.Content.Children.Count == 1)
+                MissionManager.Instance.Point(eMissionID.ArtifactAllocate, button.Object);
+        }
+        list.Reposition();
+    }
+
+    void OnClick_Allocate(UserArtifactInfo artifact)
+    {
+        SoundManager.PlayButtonClick();
+        if (replaced is null && Player.userArtifactData.GetAllocatedArtifactList().Count >= Player.GetArtifactSlotCount())
+        {
+            Toast.Tell("선택한 유물을 배치할 빈 슬롯이 없습니다.");
+            return;
+        }
+        replaced?.SetAllocated(false);
+        artifact.SetAllocated(true);
+        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ArtifactAllocate)
+            MissionManager.Instance.Complete(eMissionID.ArtifactAllocate);
+        else
+            Toast.Tell("유물 아이템을 배치했습니다.");
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

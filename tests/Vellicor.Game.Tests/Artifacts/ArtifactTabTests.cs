@@ -1,0 +1,60 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Artifacts, from the shop to a raised level, by touches.</summary>
+public sealed class ArtifactTabTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static int Eggs => InventoryManager.Instance.GetItemCount(StrangeEgg);
+
+    public void Dispose() => play.Dispose();
+
+    static void AddEggs(int count)
+    {
+        ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg, eItemQuality.B)!;
+        egg.SetItemCount(count);
+        Assert.True(InventoryManager.Instance.AddNewItem(egg));
+    }
+
+    static void Click<T>(SceneObject below) where T : Component => below.GetBelow<T>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+
+    /// <summary>The scroll costs ten eggs, and the same for its second level.</summary>
+    [Theory]
+    [InlineData(9, false, 1, 9)]
+    [InlineData(19, true, 1, 9)]
+    [InlineData(20, true, 2, 0)]
+    public void An_artifact_is_bought_placed_and_raised(int eggs, bool works, int level, int left)
+    {
+        AddEggs(eggs);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+        Click<ArtifactRow>(Window);
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show<UserArtifactInfo?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
+        if (works)
+            Click<ArtifactRow>(Window);
+        play.Step(1f);
+        if (works)
+            ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().First(button => button.Caption is not null).Button.Click();
+        Assert.Equal((works, left), (Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear) > 0f, Eggs));
+        Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
+    }
+
+    /// <summary>Of eight that were saved as placed, six have a place; the two others would have worked unseen.</summary>
+    [Fact]
+    public void No_artifact_works_without_a_place()
+    {
+        foreach (UserArtifactInfo artifact in Artifacts.GetUnPurchasedArtifactList().Take(8))
+        {
+            artifact.DoPurchase();
+            artifact.SetAllocated(true);
+        }
+        ArtifactUI.Instance.Init();
+        Assert.Equal((6, 2), (Artifacts.GetAllocatedArtifactList().Count, Artifacts.GetUnAllocatedArtifactList().Count));
+    }
+}
