@@ -1,3 +1,4 @@
+using System.Reflection;
 using Vellicor.Engine;
 using Vellicor.Game;
 
@@ -7,30 +8,30 @@ public sealed class CoverageTests
 {
     const int FirstFrames = 3;
 
-    /// <summary>What no scene shows, nobody looks at and no layout check sees.</summary>
+    /// <summary>What no scene shows, nobody looks at and no layout check sees. One scene is enough for windows that look the same.</summary>
     [Fact]
     public void Every_window_and_tab_has_a_scene()
     {
-        var shown = new HashSet<string>();
+        var shown = new HashSet<MethodInfo>();
         foreach (string name in Gallery.Names)
         {
             using World world = Gallery.Open(name, _ => { });
             for (int i = 0; i < FirstFrames; i++)
                 world.Step(1f / 60f);
-            shown.UnionWith(Rooms(world).Where(room => IsShown(world, room)).Select(room => room.Name));
+            shown.UnionWith(Rooms(world).Where(room => IsShown(world, room)).Select(room => room.Builder));
         }
         using var empty = Gallery.Open(Gallery.Names[0], _ => { });
-        Assert.Empty(Rooms(empty).Select(room => room.Name).Except(shown).Order());
+        Assert.Empty(Rooms(empty).Where(room => !shown.Contains(room.Builder)).Select(room => room.Name).Order());
     }
 
-    /// <summary>Each window, tab and page of the battle menu that is built, with the class that builds it.</summary>
-    static IEnumerable<(string Name, Type Class)> Rooms(World world) =>
-        world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method.DeclaringType!))
-            .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method.DeclaringType!)))
-            .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method.DeclaringType!)))
-            .Where(room => !room.Item2.IsDefined(typeof(NotYetAttribute), inherit: false));
+    /// <summary>Each window, tab and page of the battle menu that is built, with the method that builds it.</summary>
+    static IEnumerable<(string Name, MethodInfo Builder)> Rooms(World world) =>
+        world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method))
+            .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method)))
+            .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method)))
+            .Where(room => !room.Item2.DeclaringType!.IsDefined(typeof(NotYetAttribute), inherit: false));
 
-    static bool IsShown(World world, (string Name, Type Class) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
+    static bool IsShown(World world, (string Name, MethodInfo Builder) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
         ? MessageBoxManager.Instance.IsVisibleMessageBox(Enum.Parse<eMessageBoxType>(room.Name["window ".Length..]))
-        : world.Root.GetBelow<Component>().Any(component => component.GetType() == room.Class && component.Object.IsActive);
+        : world.Root.GetBelow<Component>().Any(component => component.GetType() == room.Builder.DeclaringType && component.Object.IsActive);
 }
