@@ -41,7 +41,8 @@ static class StoredTimes
             time = Util.Now();
     }
 
-    static void Wait(ref string end, int days)
+    /// <summary>The end of a wait that lasts so many days at most.</summary>
+    public static void Wait(ref string end, int days)
     {
         string latest = Util.GetAddDayTime(days);
         if (end.Length > 0 && Util.GetDiffSec(end, latest) > 0)

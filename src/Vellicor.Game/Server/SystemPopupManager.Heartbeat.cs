@@ -145,6 +145,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (news.serverURL.Length > 0)
             MoveTo(news.serverURL);
         TakeChatLine(news);
+        if (DoSaleEvent())
+            Banner.Offer();
     }
 
     /// <summary>The server names another one without its scheme. Encryption, once there, is never given up.</summary>

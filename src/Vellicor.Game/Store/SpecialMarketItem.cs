@@ -18,7 +18,7 @@ public sealed class SpecialMarketItem : Component
         PriceButton button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
         button.ShortFrom = StoreUI.LongPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
-            button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : "-");
+            button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
         else
             button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         return item;

@@ -12,8 +12,11 @@ public sealed partial class StoreInfo
     public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
     public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
 
-    /// <summary>Of an offer for money; "-" when this machine doesn't sell it.</summary>
-    public string GetPrice() => IAPManager.Instance.GetPriceString(row.Product) is { Length: > 0 } price ? price : "-";
+    /// <summary>In place of a price: this machine doesn't sell it.</summary>
+    public const string NoPrice = "-";
+
+    /// <summary>Of an offer for money.</summary>
+    public string GetPrice() => IAPManager.Instance.GetPriceString(row.Product) is { Length: > 0 } price ? price : NoPrice;
 
     /// <summary>The price without the sale.</summary>
     public string GetOrgPrice() => IAPManager.Instance.GetOrgPrice(row.Product).ToString("N0", System.Globalization.CultureInfo.InvariantCulture);

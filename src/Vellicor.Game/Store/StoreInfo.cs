@@ -76,5 +76,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>Every second purchase in half a month counts twice.</summary>
     internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;
 
+    /// <summary>It pays every day for a month.</summary>
+    internal bool IsDailyPackage => storeItemID is eStoreItemID.LiteDailyJewelPackage or eStoreItemID.DailyJewelPackage;
+
     internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
 }

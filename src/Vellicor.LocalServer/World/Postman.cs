@@ -9,8 +9,12 @@ static class Postman
     {
         Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
         PayMatches(call);
-        SharePackage(call, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime, CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
-        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        // The store promises more on the main server that is offered at home.
+        (int jewels, int liteJewels) = call.Main == MainServers.Offered
+            ? (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT)
+            : (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2);
+        SharePackage(call, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime, jewels, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime, liteJewels, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);

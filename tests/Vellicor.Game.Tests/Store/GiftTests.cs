@@ -25,6 +25,7 @@ public class GiftTests
                 Windows.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().OnClick_Get();
                 play.StepUntil(() => Mails > before && !AttendanceReward.Instance.CanGet, seconds: 5f);
                 Assert.Equal((day, rewards[day]), (day, (int)DataManager.Instance.userData.mailData.mailList[^1].assetList[0].amount));
+                BuyAtMarket(play);
                 play.CloseWindow();
                 play = play.StartAgain(hoursLater: 24f);
             }
@@ -62,6 +63,22 @@ public class GiftTests
         {
             play.Dispose();
         }
+    }
+
+    /// <summary>The day's first offer, whatever it costs.</summary>
+    static void BuyAtMarket(Headless play)
+    {
+        Windows.Show(null, Kind.SpecialMarket);
+        SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetBelow<SpecialMarketItem>().First();
+        SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetMarketItemList()[0];
+        if (offer.GetNeedAsset() < eAssetType.Max)
+            DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        int before = Mails;
+        row.OnClick_Purchase();
+        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        play.StepUntil(() => Windows.IsShowMessageBox(Kind.SpecialMarket), seconds: 5f);
+        Assert.Equal(before + 1, Mails);
+        Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetMarketItemList());
     }
 
     /// <summary>Closes what else has opened by itself.</summary>

@@ -27,9 +27,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         get;
         private set
         {
+            if (field != value)
+                LoadingManager.Instance.SetShowIndicator(value);
             field = value;
             (cancel.IsLocked, buttonOK.Button.IsLocked) = (value, value);
-            LoadingManager.Instance.SetShowIndicator(value);
             ShowText();
         }
     }

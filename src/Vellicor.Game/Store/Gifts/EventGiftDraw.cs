@@ -32,7 +32,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
     static StoreInfo? MakeOffer()
     {
         StoreInfo[] offers = [.. DataManager.Instance.userData.storeData.GetItemList(eStoreType.CashShop).Where(offer =>
-            offer is { IsCashJewel: true, HasBonusNow: false } && offer.GetRealStoreItemID() is not (eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2))];
+            offer is { IsCashJewel: true, HasBonusNow: false } && offer.GetPrice() != StoreInfo.NoPrice && offer.GetRealStoreItemID() is not (eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2))];
         if (offers.Length == 0)
             return null;
         StoreInfo chosen = Pick(offers);

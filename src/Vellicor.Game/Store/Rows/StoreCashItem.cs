@@ -15,6 +15,8 @@ public sealed class StoreCashItem : Component
     Sprite ribon = null!;
     PriceButton button = null!;
     Sprite[] circle = [];
+    /// <summary>Until a running package pays again.</summary>
+    ProgressBar? remainProgress;
 
     internal static StoreCashItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
@@ -33,7 +35,9 @@ public sealed class StoreCashItem : Component
         row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
         row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Small, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight), "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
-        if (offer.GetNeedHelp())
+        if (offer.IsDailyPackage)
+            row.AddCountdown();
+        if (offer.GetNeedHelp() || offer.IsDailyPackage)
             Kit.SquareButton(panel.Object, new Rect(right - 68f, Height - 68f, 56f, 56f), "question", row.OnClick_Help2);
         if (offer.IsCashJewel)
             row.circle = [row.AddCircle(0), row.AddCircle(1)];
@@ -52,13 +56,14 @@ public sealed class StoreCashItem : Component
             Object.SetActive(false);
             return true;
         }
-        title.Text = offer.GetItemTitle(justTitle: false);
+        title.ShowWhole(offer.GetItemTitle(justTitle: false), Look.RowTitle);
         desc.Text = GetDescription();
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
         button.SetPrice(GetPrice());
         button.Button.Button.ExplainsItself = true;
-        button.SetPayable(offer.IsBuyableNow() && offer.GetPrice() != "-");
+        button.SetPayable(offer.IsBuyableNow() && offer.GetPrice() != StoreInfo.NoPrice);
+        ShowCountdown();
         for (int i = 0; i < circle.Length; i++)
             circle[i].Color = i == 0 && offer.HasBonusNow ? Color.White : Color.White.Fade(0.25f);
         return false;
@@ -94,6 +99,20 @@ public sealed class StoreCashItem : Component
         return Kit.Plate(Object, new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
     }
 
+    void AddCountdown() => remainProgress = Kit.Progress(Object, new Rect(12f, 12f + IconSize + 6f, IconSize, 30f));
+
+    void ShowCountdown()
+    {
+        if (remainProgress is null)
+            return;
+        bool isRunning = offer.GetDailyPackageRemainTime().Length > 0;
+        remainProgress.Object.SetActive(isRunning);
+        if (!isRunning)
+            return;
+        remainProgress.Value = DataManager.Instance.userData.userSaveData.GetRemainProgressForGetDailyJewel();
+        remainProgress.Text = DataManager.Instance.userData.userSaveData.GetRemainTimeForGetDailyJewel();
+    }
+
     void AddContents()
     {
         const float size = 64f, pitch = 72f;
@@ -116,7 +135,10 @@ public sealed class StoreCashItem : Component
     void OnClick_Help2()
     {
         SoundManager.PlayButtonClick();
-        ShowOdds(offer);
+        if (offer.IsDailyPackage)
+            MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("24시간이 지나면 로그인 시 해당 아이템을 메일로 받을 수 있습니다."));
+        else
+            ShowOdds(offer);
     }
 
     /// <summary>What a box can hold, as it comes.</summary>

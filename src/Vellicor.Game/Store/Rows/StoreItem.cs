@@ -5,6 +5,8 @@ public sealed class StoreItem : Component
 {
     const float ToggleWidth = 92f;
 
+    static readonly TextStyle titleStyle = Look.RowTitle with { Size = 23f };
+
     StoreUI store = null!;    // bound by Build
     StoreInfo offer = null!;
     ListRow row = null!;
@@ -24,7 +26,8 @@ public sealed class StoreItem : Component
         if (offer.IsFree())
         {
             item.button = KitButton.Build(row.Object, row.ButtonBox, "button price", item.OnClick_Purchase);
-            item.button.Caption = Kit.Raw(item.button.Face, new Rect(8f, 0f, row.ButtonBox.Width - 16f, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
+            float margin = Kit.CaptionMargin(row.ButtonBox.Width);
+            item.button.Caption = Kit.Raw(item.button.Face, new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
             item.AddAlarm(row.ButtonBox.X - ToggleWidth - 12f);
         }
         else
@@ -48,7 +51,7 @@ public sealed class StoreItem : Component
         }
         string[] title = offer.GetItemTitle(justTitle: false).Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount()) : "";
-        row.Title.Text = title[0];
+        row.Title.ShowWhole(title[0], titleStyle);
         row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
         row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;
         if (price is not null)

@@ -35,6 +35,14 @@ static class StoreScenes
     [Scene("store, money")]
     static void Money(SceneObject canvas) => Show(eStoreType.CashShop);
 
+    [Scene("store, money, running package")]
+    static void Package(SceneObject canvas)
+    {
+        Show(eStoreType.CashShop);
+        DataManager.Instance.userData.userSaveData.liteDailyJewelPackageFinishTime = Util.GetAddDayTime(12);
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
+    }
+
     [Scene("store, money, further down")]
     static void MoreMoney(SceneObject canvas)
     {
@@ -112,6 +120,30 @@ static class StoreScenes
     {
         Play.Start();
         AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 });
+    }
+
+    [Scene("gifts that are ready")]
+    static void ReadyGifts(SceneObject canvas)
+    {
+        Play.Start();
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * 3600) });
+        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddTime(-1200) });
+        MissionManager.Instance.PassAllMission();
+        AttendanceUI.Instance.Show();
+    }
+
+    [Scene("review")]
+    static void Review(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.Review);
+    }
+
+    [Scene("sale")]
+    static void Sale(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.Banner);
     }
 
     static void Offers(SceneObject canvas, float offset)

@@ -1,0 +1,69 @@
+namespace Vellicor.Game;
+
+/// <summary>Asks a player who has done the beginner's missions for a review; only where there is a page for it. An answer gives some days of rest.</summary>
+public sealed class ReviewUI : SingletonMono_Destroyable<ReviewUI>, iMessageBox
+{
+    const string DateKey = "ReviewDate";
+
+    /// <summary>Seconds of play until a card that is due comes.</summary>
+    const float SHOW_TIME = 300f;
+
+    /// <summary>Days after a review, and after any other answer.</summary>
+    const int LongRest = 4, ShortRest = 2;
+
+    NoticeCard main = null!;    // bound by Build
+    float sumTimeForPopup;
+
+    [Hud(eHudPlace.Notices)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(ReviewUI), World.Current.Root);
+        ReviewUI card = root.Add<ReviewUI>();
+        card.main = NoticeCard.Build(root, card.OnClick_Item);
+        card.Hide();
+        return root;
+    }
+
+    public void Show()
+    {
+        main.Title = Locale.Text("게임은 재밌게 하고 계신가요?");
+        NoticeTurns.Instance.Show(main.Object);
+    }
+
+    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
+
+    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.Review)
+            World.Settings.SetText(DateKey, Util.GetAddDayTime(result == eMessageBoxResult.Confirm ? LongRest : ShortRest));
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!GameManager.inited || GameManager.Instance.IsPause() || IsShow())
+            return;
+        sumTimeForPopup += World.DeltaTime;
+        if (sumTimeForPopup < SHOW_TIME)
+            return;
+        sumTimeForPopup = 0f;
+        if (WebPages.Has(eWebPage.Store) && MissionManager.Instance.CompletedAllMission() && !SystemUtil.Instance.IsPowerSavingMode() && IsDue())
+            Show();
+    }
+
+    /// <summary>A whole day after the rest has ended.</summary>
+    bool IsDue()
+    {
+        string date = SavePart.Time(World.Settings.GetText(DateKey));
+        StoredTimes.Wait(ref date, LongRest);
+        return date.Length == 0 || Util.GetDiffDay(date) > 0;
+    }
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        Hide();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.Review);
+    }
+}

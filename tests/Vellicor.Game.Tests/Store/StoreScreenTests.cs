@@ -1,0 +1,67 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eStoreItemID;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The store by touches, in a whole game.</summary>
+public sealed class StoreScreenTests : IDisposable
+{
+    readonly Headless play = Headless.NewGame(seed: 5);
+
+    public StoreScreenTests()
+    {
+        play.TouchToStart();
+        play.PlayUntil(() => Windows.IsShowMessageBox(Kind.AttendanceReward), seconds: 5f);
+        Windows.CloseMessageBox(eMessageBoxResult.Close);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static UserData User => DataManager.Instance.userData;
+    static StoreInfo Offer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+
+    [Fact]
+    public void A_free_box_opens_after_its_wait_and_then_waits_again()
+    {
+        StoreUI.Open(eStoreType.FreeShop);
+        Touch(RandomArmorB);
+        Assert.Empty(User.mailData.mailList);
+        Offer(RandomArmorB).useTime = Util.GetAddTime(-86_400);
+        play.Step(1.1f);
+        Touch(RandomArmorB);
+        Touch(RandomArmorB);
+        play.StepUntil(() => Windows.IsShowMessageBox(Kind.RandomBoxOpen), seconds: 2f);
+        Assert.Single(User.mailData.mailList);
+        Assert.False(Offer(RandomArmorB).IsUsableNow());
+    }
+
+    [Fact]
+    public void A_second_touch_buys_nothing()
+    {
+        Offer(GoldBuff).purchaseCount = 3;
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        long before = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        StoreUI.Open(eStoreType.JewelShop);
+        Touch(GoldBuff);
+        Touch(GoldBuff);
+        Assert.Equal((300, 4), (before - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Offer(GoldBuff).purchaseCount));
+    }
+
+    [Fact]
+    public void The_last_of_a_limited_offer_leaves_the_list()
+    {
+        Offer(HonorResetTicket).purchaseCount = 9;
+        DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 300);
+        StoreUI.Open(eStoreType.HonorShop);
+        int rows = Rows;
+        Touch(HonorResetTicket);
+        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        Assert.Equal(rows - 1, Rows);
+    }
+
+    static int Rows => StoreUI.Instance.Object.GetBelow<StoreItem>().Count(row => row.Object.ActiveSelf);
+
+    static void Touch(eStoreItemID id) => StoreUI.Instance.Take(Offer(id));
+}
