@@ -4,6 +4,8 @@ namespace Vellicor.Game;
 
 public sealed partial class AllHeroList
 {
+    const int Columns = 2;
+    const float RowPitch = AllHeroItem.Height + 6f;
     const float PortraitSize = 116f, SkillSize = 60f, ArmorSize = 26f;
 
     static readonly string[] armorIcons = ["icon_item_armor_cloth", "icon_item_armor_leather", "icon_item_armor_chain", "icon_item_armor_plate"];
@@ -24,7 +26,8 @@ public sealed partial class AllHeroList
         window.BuildSkills(body.Object, body.Take(SkillSize));
         window.statGraph = StatGraph.Build(body.Object, body.Take(StatGraph.Height));
         window.BuildTabs(body.Object, body.Take(HeroJobButtonItem.Size));
-        window.list = Kit.List(body.Object, body.Take(430f), new Vector2(AllHeroItem.Width + 6f, AllHeroItem.Height + 6f), columns: 2);
+        window.list = Kit.List(body.Object, body.Take(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
+        body.TitleButton("team", OnClick_Compare);
     }, WindowSize.Tall);
 
     void BuildHero(SceneObject content, Rect box)

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The catalogue of all heroes: what they are and can do, and the way to own them.</summary>
-public sealed partial class AllHeroList : Component, iShow, iMessageBox
+public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterInfo>, iMessageBox
 {
     readonly List<AllHeroItem> allHeroList = [];
     readonly List<HeroJobButtonItem> heroJobButtonList = [];
@@ -17,6 +17,15 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
         Delay(0.5f, ShowQuestArrow);
+    }
+
+    /// <summary>With this hero chosen.</summary>
+    public void Show(UserCharacterInfo hero)
+    {
+        Show();
+        int index = allHeroList.FindIndex(item => item.hero == hero);
+        SetSelect(allHeroList[index]);
+        list.Scroll.MoveTo(index / Columns * RowPitch);
     }
 
     /// <param name="job">Max for all.</param>
@@ -43,6 +52,15 @@ public sealed partial class AllHeroList : Component, iShow, iMessageBox
     {
         if (messageBoxType == eMessageBoxType.NeedAssetQuestion && result != eMessageBoxResult.Confirm)
             ShowQuestArrow();
+    }
+
+    /// <summary>All heroes below one another, with their stats.</summary>
+    static void OnClick_Compare()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
     }
 
     void ShowHero(UserCharacterInfo hero)

@@ -6,8 +6,6 @@ namespace Vellicor.Game;
 public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<CharacterInventoryUI>, iMessageBox
 {
     const int Slots = 2;
-    const float ToastTime = 2.3f;
-
     bool show;
     UserCharacterInfo? selectedHero;
 

@@ -13,6 +13,7 @@ public sealed partial class HeroUI
     SceneObject main = null!;    // bound by Build
     ListPanel list = null!;
     TeamManagementUI teamManagementUI = null!;
+    HeroShopUI heroShopUI = null!;
     KitButton allHeroButton = null!, formationButton = null!, rebirthButton = null!, autoLevelUpButton = null!, powerButton = null!;
 
     [Menu(eMainManu.Hero)]
@@ -25,9 +26,10 @@ public sealed partial class HeroUI
         screen.list = Kit.List(screen.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, RowPitch), hasWell: false);
         SceneObject team = TeamManagementUI.Build();
         screen.teamManagementUI = team.Need<TeamManagementUI>();
-        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[team, dpsUI.Object, heroInfoUI.Object])
+        screen.heroShopUI = HeroShopUI.Build();
+        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[team, screen.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object])
             other.SetParent(root, keepPosition: false);
-        screen.screens.AddRange([screen.main, team, dpsUI.Object, heroInfoUI.Object]);
+        screen.screens.AddRange([screen.main, team, screen.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object]);
         screen.Hide();
         return root;
     }

@@ -86,6 +86,11 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
                 teamManagementUI.Init((eTeamType)tabIndex);
                 DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
                 break;
+            case eHeroMenu.Shop:
+                heroShopUI.Object.SetActive(true);
+                heroShopUI.Show();
+                DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
+                break;
         }
         ShowQuestArrow();
     }

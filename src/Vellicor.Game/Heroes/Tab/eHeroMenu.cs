@@ -7,4 +7,5 @@ public enum eHeroMenu
     DPS = 1,
     TeamManagement = 2,
     HeroInfo = 3,
+    Shop = 4,
 }

@@ -6,9 +6,12 @@ public sealed class AmountRow : Component
     public const float Height = 52f;
 
     Sprite icon = null!;    // bound by Build
-    Label amount = null!;
+    Label name = null!, amount = null!;
 
     public SceneObject IconObject => icon.Object;
+
+    /// <summary>Already translated.</summary>
+    public string Name { set => name.Text = value; }
 
     public static AmountRow Build(Body body, string name, Action<AmountRow> touched)
     {
@@ -19,7 +22,7 @@ public sealed class AmountRow : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
         row.icon.Object.Add<Button>().Clicked = () => touched(row);
-        Kit.Text(panel.Object, new Rect(56f, 0f, box.Width * 0.5f - 56f, Height), name, Look.ValueName);
+        row.name = Kit.Text(panel.Object, new Rect(56f, 0f, box.Width * 0.5f - 56f, Height), name, Look.ValueName);
         row.amount = Kit.Raw(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - 16f, Height), "", Look.Amount, TextAlign.Right);
         return row;
     }

@@ -11,6 +11,7 @@ public sealed class Body(SceneObject content, Rect inside)
     const float Gap = 8f, ButtonGap = 12f;
 
     readonly List<Func<SceneObject, Rect, KitButton>> footer = [];
+    Action<SceneObject>? titleButton;
 
     /// <summary>For what the flow doesn't offer.</summary>
     public SceneObject Object => content;
@@ -60,7 +61,17 @@ public sealed class Body(SceneObject content, Rect inside)
         return button.Button;
     }, bind: null);
 
+    /// <summary>A small button on the left of the title: help, or another view of the same things.</summary>
+    public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null) => titleButton = window =>
+    {
+        KitButton button = Kit.SquareButton(window, new Rect(12f, 10f, 52f, 52f), icon, clicked, "button close");
+        bind?.Invoke(button);
+    };
+
     internal bool HasFooter => footer.Count > 0;
+
+    /// <summary>Once the title stands.</summary>
+    internal void BuildTitleButton(SceneObject window) => titleButton?.Invoke(window);
 
     /// <summary>Builds the footer's buttons; of two, the right one is wider.</summary>
     internal void BuildFooter(SceneObject window, float y, float height)

@@ -42,6 +42,7 @@ public static partial class Kit
         frame.Size = panel.Size = new Vector2(size.Width, height);
         if (title.Length > 0)
             AddTitle(root, title, size.Width);
+        body.BuildTitleButton(root);
         if (hasClose && title.Length > 0)
             SquareButton(root, new Rect(size.Width - 64f, 10f, CloseSize, CloseSize), "close", OnClick_Close, "button close");
         root.LocalPosition = new Vector3(windowCentre.X - size.Width / 2f, windowCentre.Y - height / 2f, 0f);

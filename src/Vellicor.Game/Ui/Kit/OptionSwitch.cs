@@ -9,6 +9,9 @@ public sealed class OptionSwitch : Component
     Label name = null!;
     Button? row;
 
+    /// <summary>Already translated.</summary>
+    public string Caption { set => name.Text = value; }
+
     public bool IsOn { get => toggle.IsOn; set => toggle.IsOn = value; }
 
     /// <summary>Its details are shown beside it.</summary>

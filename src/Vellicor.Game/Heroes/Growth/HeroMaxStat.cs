@@ -1,0 +1,66 @@
+namespace Vellicor.Game;
+
+/// <summary>Raises a hero's base stats to those of the dearest heroes, and shows both side by side.</summary>
+public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
+{
+    StatGraph current = null!, best = null!;    // bound by Build
+    PriceButton button = null!;
+    UserCharacterInfo hero = null!;    // bound by Show
+
+    [Window(eMessageBoxType.HeroMaxStat)]
+    public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
+    {
+        body.Text("* 영웅 기본 스텟 최대화는 2000 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.");
+        window.current = Graph("현재 스텟");
+        window.best = Graph("최대 스텟");
+        body.TitleButton("question", OnClick_Help);
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button => window.button = button);
+
+        StatGraph Graph(string title)
+        {
+            Kit.Text(body.Object, body.Take(30f), title, Look.RowTitle);
+            return StatGraph.Build(body.Object, body.Take(StatGraph.Height));
+        }
+    }, WindowSize.Tall);
+
+    public void Show(UserCharacterInfo hero)
+    {
+        this.hero = hero;
+        current.Show(hero);
+        best.Show(AtBest(hero));
+        button.Offer(eAssetType.Jewel, hero.GetAmountForMaxStat());
+    }
+
+    /// <summary>The same hero with the best base stats. It belongs to no party.</summary>
+    static UserCharacterInfo AtBest(UserCharacterInfo hero)
+    {
+        var copy = new UserCharacterInfo(DataManager.Instance.userData)
+        {
+            unitID = hero.unitID, purchased = hero.purchased, grade = hero.grade,
+            reinforceLevel = hero.reinforceLevel, levelPower = hero.levelPower, level = hero.level,
+        };
+        copy.SetMaxStat();
+        return copy;
+    }
+
+    void OnClick_Max()
+    {
+        SoundManager.PlayButtonClick();
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, hero.GetAmountForMaxStat()))
+        {
+            Toast.Tell(eToastMessage.NotEnoughAsset);
+            return;
+        }
+        Payment.Buy(caller: null, eAssetType.Jewel, hero.GetAmountForMaxStat(), hero.SetMaxStat);
+        HeroUI.Instance.UpdateAll();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+
+    static void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"[b]{Locale.Text("영웅 기본 스텟 최대화")}[/b]\r\n"
+            + Locale.Text("영웅 기본 스텟 최대화를하면 2000 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다."));
+    }
+}

@@ -1,0 +1,84 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What changes a hero for good, through the windows that sell it.</summary>
+public sealed class GrowthTests : IDisposable
+{
+    readonly ShellPlay play = new();
+    readonly UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
+
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public void Dispose() => play.Dispose();
+
+    static void Add(eItemID id, int count)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id)!;
+        item.SetItemCount(count);
+        Assert.True(InventoryManager.Instance.AddNewItem(item));
+    }
+
+    static void Click(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+
+    /// <summary>The stats have cost 1 and 1 + 3 dust.</summary>
+    [Theory]
+    [InlineData(0, 1, 0, false, 2)]        // 2.3 points of 2
+    [InlineData(2, 5, 0, false, 4)]        // 4.5 goes to the even neighbour
+    [InlineData(2, 5, 1, true, 5)]
+    [InlineData(2, 5, 0, true, 4)]         // without a ticket, the switch goes back
+    public void A_reset_returns_most_of_what_was_spent(int tab, int spent, int tickets, bool withTicket, int returned)
+    {
+        hero.reinforceLevel = tab == 0 ? spent : 0;
+        if (tab == 2)
+            (hero.statLevel[(int)eStatType.Defence], hero.statLevel[(int)eStatType.Stamina]) = (1, 2);
+        Add(OblivionBead, 1);
+        if (tickets > 0)
+            Add(ReturnTicket, tickets);
+        long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
+        ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
+        Window.Need<HeroReset>().OnChangedTab(0, tab);
+        if (withTicket)
+            play.Touch(Window.GetBelow<Toggle>().First().Object);
+        Click("초기화");
+        long got = tab == 2 ? DataManager.Instance.userData.mailData.mailList.Sum(mail => mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
+        Assert.Equal((returned, 0, 0, 0), ((int)got, hero.reinforceLevel, hero.statLevel.Sum(), InventoryManager.Instance.GetItemCount(OblivionBead)));
+        Assert.Equal(withTicket ? 0 : tickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
+    }
+
+    /// <summary>Where a new family of materials begins, their number starts anew.</summary>
+    [Theory]
+    [InlineData(1, StrangeEgg, 89, 114)]
+    [InlineData(9, EvilEssence, 805, 626)]
+    [InlineData(10, MagicFlower, 58, 690)]
+    [InlineData(21, SpritDead, 63, 1394)]
+    public void More_power_costs_three_materials_and_honour(int power, eItemID asked, int count, long honour)
+    {
+        while (DataManager.Instance.userData.GetLevelUpPower() < power)
+            DataManager.Instance.userData.IncreaseLevelUpPower();
+        play.Give(eAssetType.HonorPoint, honour);
+        foreach (eItemID id in (eItemID[])[StrangeEgg, DragonTeeth, EvilEssence, MagicFlower, DragonWing, BlackBlood, AncientStone, DragonHeart, SpritDead])
+            Add(id, id == asked ? count - 1 : count);
+        ShellPlay.Windows.Show(play, Kind.HeroLevelPowerUp);
+        Click("업그레이드");
+        Assert.Equal((power, honour), (DataManager.Instance.userData.GetLevelUpPower(), DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint)));
+        ShellPlay.Windows.CloseMessageBox();
+        Add(asked, 1);
+        Click("업그레이드");
+        Assert.Equal((power + 1, 0, 0), (DataManager.Instance.userData.GetLevelUpPower(), (int)DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), InventoryManager.Instance.GetItemCount(asked)));
+    }
+
+    [Theory]
+    [InlineData(1499, 2, 1499)]
+    [InlineData(1500, 5, 0)]
+    public void The_best_base_stats_cost_what_the_hero_was_cheaper(long jewels, int grade, long left)
+    {
+        UserCharacterInfo cheap = DataManager.Instance.userData.userCharacterData.GetAllCharacterList().First(hero => hero.GetPriceGrade() == 2);
+        int heroes = DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Count;
+        play.Give(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheap);
+        Click("스텟 최대화");
+        Assert.Equal((grade, left, heroes), (cheap.GetPriceGrade(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Count));
+    }
+}
