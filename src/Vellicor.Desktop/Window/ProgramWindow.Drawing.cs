@@ -70,7 +70,7 @@ public sealed partial class ProgramWindow
         device.GraphicsDevice.Clear(bars);
         if (World is null)
             return;
-        World.Draw(list);
+        World.Live(list, static list => World.Current.Draw(list));
         batcher.Draw(list, fitting);
     }
 }

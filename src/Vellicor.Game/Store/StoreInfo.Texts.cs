@@ -106,14 +106,14 @@ public sealed partial class StoreInfo
     string GetDailyShareText()
     {
         (int jewels, int honor) = GetDailyShare();
-        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)}+{Util.GetAssetString(eAssetType.HonorPoint)} {honor}{Util.GetAssetAmountString(eAssetType.HonorPoint)}";
+        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)} + {Util.GetAssetString(eAssetType.HonorPoint)} {honor}";
     }
 
     string GetStarterText(string weapons)
     {
         StarterPackage package = StarterPackage.Of(storeItemID);
-        return $"{Locale.Text("구매 시 지급")}: {Util.GetAssetString(eAssetType.Jewel)} {package.Jewels.ToNumberFormat()}{Util.GetAssetAmountString(eAssetType.Jewel)}"
-            + $"+{Locale.Text(weapons)}(+{package.Reinforce} {Locale.Text("강화 레벨")})";
+        return $"{Locale.Text("구매 시 지급")}: {Util.GetAssetString(eAssetType.Jewel)} {package.Jewels.ToNumberFormat()} + "
+            + Phrase.WithNote(Locale.Text(weapons), $"+{package.Reinforce}");
     }
 
     string GetBoxText(string content) => $"{Locale.Text("구매 시 랜덤 지급")}: {string.Format(Locale.Text(content), RandomBoxes.ReinforceOf(storeItemID))}";

@@ -84,7 +84,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     /// <summary>Hands over what was paid and never reached a save, and says so.</summary>
     internal void Restore(RestorePurchaseInfo?[] purchases) => Run(coRestore(purchases));
 
-    /// <summary>Goods need a player, and the player a screen on which to hear of them.</summary>
+    /// <summary>Goods need a player; and the player hears of them once the first battle has begun, after the guide.</summary>
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
     {
         yield return Wait.Until(() => GameManager.inited);
@@ -92,8 +92,10 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
             if (Deliver(purchase.billingNo, purchase.productID ?? "") is { } delivery)
                 lines += $"\r\n- {delivery.Title}";
-        if (lines.Length > 0)
-            NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
+        if (lines.Length == 0)
+            yield break;
+        yield return Wait.Until(() => GameManager.allInited);
+        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
     }
 
     void EndPayment(Purchase purchase, PaymentEnd end)

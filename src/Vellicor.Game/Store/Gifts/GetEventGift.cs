@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Shows the gift that lies in the mail box, and the offer that may have come with it.</summary>
 public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 {
-    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f;
+    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, RowGap = 8f;
 
     readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[3];
     SceneObject storeGiftContainer = null!;    // bound by Build
@@ -34,6 +34,9 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
             assetItem[i].Init(gift.Rewards[i]);
         isDouble = gift.Offer is not null;
         storeGiftContainer.SetActive(isDouble);
+        // Alone, the rewards stand in the middle.
+        foreach (MailBoxAssetItem item in assetItem)
+            item.Object.Y = storeGiftContainer.Y - RowGap - CellSize + (isDouble ? 0f : (RowGap + OfferHeight) / 2f);
         if (gift.Offer is not { } offer)
             return;
         string amount = offer.GetReturnAmount(applyBonus: true).ToNumberFormat();

@@ -9,6 +9,7 @@ public sealed class GiftButton : Component
     Sprite shade = null!;
     Label leftTime = null!;
     Badge badge = null!;
+    long shownStep = long.MinValue;
 
     /// <summary>A request for the gift is under way.</summary>
     public bool IsLocked { set => button.IsLocked = value; }
@@ -31,7 +32,12 @@ public sealed class GiftButton : Component
     public void Show(long left, long whole, bool isKnown)
     {
         shade.FillAmount = !isKnown ? 1f : Math.Clamp((float)left / whole, 0f, 1f);
-        leftTime.Text = isKnown && left > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
+        // The largest unit is shown, so that the text lasts.
+        long step = !isKnown ? -1 : left <= 0 ? 0 : left < 60 ? left : left / 60 * 60;
+        if (step == shownStep)
+            return;
+        shownStep = step;
+        leftTime.Text = step > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
         badge.Show(isNew: isKnown && left <= 0);
     }
 }
