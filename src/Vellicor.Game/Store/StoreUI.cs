@@ -21,6 +21,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     readonly List<StoreItem> storeItem = [];
     readonly List<StoreCashItem> storeCashItem = [];
+    eStoreType current;
     StoreInfo? opening;
     float touchTime;
 
@@ -50,15 +51,16 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
+        current = (eStoreType)tabIndex;
         World.Settings.SetInt(TabKey, tabIndex);
         tabs.SetShowNew(tabIndex, isNew: false);
-        bool isCash = tabIndex == (int)eStoreType.CashShop;
+        bool isCash = current == eStoreType.CashShop;
         if (isCash)
             IAPManager.Instance.Service.Prepare();
         list.Object.SetActive(!isCash);
         cashList.Object.SetActive(isCash);
         note.Object.SetActive(isCash);
-        Fill((eStoreType)tabIndex);
+        Fill(current);
         ShowQuestArrow();
     }
 
@@ -75,7 +77,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     {
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
-        if (tabs.GetActivedIndex() is not (int)eStoreType.FreeShop and >= 0)
+        if (current != eStoreType.FreeShop)
             SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop), 300);
         else if (storeItem.Count > 0)
             SelectArrow.Instance.DoShow(storeItem[0].ButtonObject, 300);

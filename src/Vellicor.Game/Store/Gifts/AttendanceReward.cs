@@ -9,7 +9,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     CheckAttendanceResult? ret;
     Action<bool>? claimed;
-    bool isAsking, hasSeenBox;
+    bool isAsking;
 
     /// <summary>A reward waits for the player.</summary>
     public bool CanGet => ret is { canGetReward: true };
@@ -54,14 +54,14 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     /// <summary>The first answer opens the box by itself; on later days a card leads to it.</summary>
     void Take(CheckAttendanceResult answer)
     {
+        bool isFirst = ret is null;
         ret = answer;
-        if (!answer.canGetReward)
-            return;
-        if (hasSeenBox)
-            AttendanceUI.Instance.Show();
-        else
+        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
+            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
+        else if (answer.canGetReward && isFirst)
             NoticeTurns.Instance.OpenWhenFree(Open);
-        hasSeenBox = true;
+        else if (answer.canGetReward)
+            AttendanceUI.Instance.Show();
     }
 
     public void Open() => MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
@@ -87,7 +87,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && ret is { canGetReward: false } && World.Every(300) && ret.checkAttendanceDate != Util.NowOnTime(0))
+        if (GameManager.inited && ret is not null && claimed is null && World.Every(300) && ret.checkAttendanceDate != Util.NowOnTime(0))
             CheckAttendance();
     }
 }
