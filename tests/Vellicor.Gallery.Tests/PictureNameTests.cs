@@ -29,6 +29,9 @@ public sealed class PictureNameTests
         foreach (string unit in Enum.GetNames<eUnitID>().Where(name => !name.EndsWith("Start") && !name.EndsWith("End")))
         {
             yield return $"Portrait/{unit}";
+            yield return $"Stature/{unit}";
+            yield return $"Friend/{unit}/cheer/0";
+            yield return $"Foe/{unit}/blink/0";
             foreach (string clip in (string[])["idle", "walk", "attack"])
                 for (int frame = 0; frame < 8; frame++)
                     yield return $"Unit/{unit}/{clip}/{frame}";

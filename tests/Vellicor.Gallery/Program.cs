@@ -1,8 +1,17 @@
+using System.Globalization;
 using Vellicor.Desktop;
 using Vellicor.Gallery;
 
 // Without arguments: a browser; the arrow keys turn the pages.
 // --pictures FOLDER [part of a name [language...]]: saves a picture of each scene and prints what is wrong with it.
+// --film FILE SCENE [seconds [seconds between two pictures [whole]]]: cuts a scene that goes on into pictures on one sheet.
+if (args is ["--film", var file, var scene, ..])
+{
+    using var camera = new ProgramWindow();
+    float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
+    Film.Save(camera, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
+    return 0;
+}
 if (args is not ["--pictures", var folder, ..])
 {
     using var screen = new ProgramWindow(UserFolders.Usual("Vellicor Gallery"));

@@ -11,6 +11,9 @@ sealed class Figure
     /// <summary>How far the thick line reaches beyond the parts.</summary>
     public const float OutlineWidth = 2.3f;
 
+    /// <summary>Of the light that tells friend from foe.</summary>
+    public const float RimWidth = 1.1f;
+
     static readonly SKColor coolShade = Art.Colour.Of("9c86ba"), skinShade = Art.Colour.Of("c6929c");
     static readonly SKColor edgeLight = Art.Colour.Of("fffae2").WithAlpha(105);
 
@@ -60,13 +63,18 @@ sealed class Figure
         place = before;
     }
 
-    public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth)
+    /// <param name="rim">A thin line of light outside the ink; clear for none.</param>
+    public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth, SKColor rim = default)
     {
         SKRect layer = Reach;
+        if (rim.Alpha > 0)
+            layer.Inflate(RimWidth, RimWidth);
         using (var strength = new SKPaint { Color = SKColors.White.Faint(Opacity) })
             canvas.SaveLayer(layer, strength);
         DrawGlow(canvas);
-        DrawOutline(canvas, outlineWidth);
+        if (rim.Alpha > 0)
+            DrawOutline(canvas, outlineWidth + RimWidth, rim);
+        DrawOutline(canvas, outlineWidth, Art.Colour.Ink);
         DrawParts(canvas);
         Ground(canvas, layer);
         canvas.Restore();
@@ -84,11 +92,11 @@ sealed class Figure
         }
     }
 
-    void DrawOutline(SKCanvas canvas, float width)
+    void DrawOutline(SKCanvas canvas, float width, SKColor colour)
     {
         using SKPaint ink = Pencil(SKPaintStyle.StrokeAndFill);
         ink.StrokeWidth = width * 2f;
-        ink.Color = Art.Colour.Ink;
+        ink.Color = colour;
         foreach (Part part in parts)
             if (part.IsOutlined)
                 canvas.DrawPath(part.Outline, ink);

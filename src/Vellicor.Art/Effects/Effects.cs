@@ -14,7 +14,7 @@ static class Effects
         Nature = new("2C8A4A", "8CE66A", "F6FFD8"), Poison = new("2F6E38", "86C844", "D8F08A"), Steel = new("4A6AD0", "C8E4FF", "FFFFFF"),
         Dark = new("24123C", "8C3CC8", "F08CFF"), Holy = new("E0A030", "FFE88A", "FFFFFF"), Mist = new("8A8496", "D0CCD8", "FFFFFF"),
         Earth = new("5A3C34", "B07A4C", "FFD890"), Blood = new("5A1020", "D02C3C", "FF9A8A"), Arcane = new("5A2CA8", "C07AFF", "FFF0FF"),
-        Wood = new("3A2A20", "D8B070", "FFFFFF"), Love = new("A8326E", "FF7AB4", "FFE6F2");
+        Wood = new("3A2A20", "D8B070", "FFFFFF"), Love = new("A8326E", "FF7AB4", "FFE6F2"), Sand = new("A08A64", "D8C296", "FBF0D2");
 
     static readonly Effect[] effects =
     [
@@ -97,6 +97,7 @@ static class Effects
         new("GroundRockHit",          Ground, Earth,   140),
         new("EarthFissure",           Ground, Earth,   110),
         new("SmokePuffHit",           Smoke,  Mist,    130),
+        new("Dust",                   Smoke,   Sand,    64),
         new("HolyFlash",              Pillar, Holy,    130),
         new("LevelUpEffect",          Pillar, Holy,    130) { Symbol = Symbols.Arrow },
         new("LevelUpEffect2",         Pillar, Nature,  130) { Symbol = Symbols.Arrow },

@@ -47,10 +47,12 @@ static class Beast
     static Motion MotionAt(Clip clip, float time)
     {
         (float wave, float lift) = MathF.SinCos(time * MathF.Tau);
-        if (clip == Clip.Idle)
+        if (clip is Clip.Idle or Clip.Blink)
             return new Motion(0f, 0f, 0f, 0f, wave, 0f, 1f - 0.012f * wave, 1f + 0.02f * wave);
         if (clip == Clip.Walk)
             return new Motion(0f, -2.5f * MathF.Abs(lift), 0f, 0f, wave, wave, 1f, 1f);
+        if (clip == Clip.Cheer)
+            time = 0.55f;
         float back = time < 0.36f ? Dice.Smooth(time / 0.34f) : 1f - Dice.Smooth((time - 0.36f) / 0.1f);
         float strike = Dice.Smooth((time - 0.36f) / 0.1f) - Dice.Smooth((time - 0.66f) / 0.3f);
         return new Motion(14f * strike - 7f * back, 0f, 7f * strike - 9f * back, strike, strike - back, 0.6f * strike, 1f - 0.05f * back + 0.06f * strike, 1f + 0.05f * back - 0.05f * strike);

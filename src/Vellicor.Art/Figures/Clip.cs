@@ -6,4 +6,10 @@ enum Clip
     Idle,
     Walk,
     Attack,
+
+    /// <summary>One picture: the first of the idle clip with closed eyes.</summary>
+    Blink,
+
+    /// <summary>One picture: both arms up.</summary>
+    Cheer,
 }

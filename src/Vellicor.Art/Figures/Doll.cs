@@ -40,7 +40,8 @@ sealed partial class Doll
         reach = look.Number("reach", 1f);
         stance = look.Form("stance", StanceFor(look));
         pose = Stance.Of(stance).At(clip, time);
-        scheme = Colours().With("shouting", clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f);
+        scheme = Colours().With("shouting", clip == Clip.Cheer || clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
+            .With("blinking", clip == Clip.Blink ? 1f : 0f);
         SetForms();
     }
 

@@ -29,6 +29,16 @@ sealed class Look
         Read(text);
     }
 
+    Look(Look other, ReadOnlySpan<string> without)
+    {
+        (name, isVaried, words) = (other.name, other.isVaried, new Dictionary<string, string[]>(other.words, StringComparer.Ordinal));
+        foreach (string word in without)
+            words.Remove(word);
+    }
+
+    /// <summary>The same unit without what these words give it.</summary>
+    public Look Without(params ReadOnlySpan<string> taken) => new(this, taken);
+
     public bool Has(string word) => words.ContainsKey(word);
 
     /// <summary>The form that a word names, such as "plate" for the torso.</summary>

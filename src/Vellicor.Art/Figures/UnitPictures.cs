@@ -5,7 +5,8 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// Heroes and monsters: "Unit/Champion/attack/4" is a frame of a clip, "Portrait/Champion" the face. The people of the world map
-/// are a family of their own: "Villager/Smith/attack/4".
+/// are a family of their own: "Villager/Smith/attack/4". In battles a thin rim of light tells the sides apart: "Friend/Champion/idle/0" and
+/// "Foe/Ghoul/idle/0".
 /// </summary>
 static class UnitPictures
 {
@@ -14,13 +15,31 @@ static class UnitPictures
     /// <summary>Canvas units for one unit of the figures: a hero is about 90 of these tall.</summary>
     const float Scale = 1.4f;
 
+    static readonly SKColor friendly = Colour.Of("d8f0ff").WithAlpha(200), hostile = Colour.Of("ff6a48").WithAlpha(215);
+
     [Pictures("Unit")]
     public static Picture? Unit(string name) => Frame(name, Roster.Find);
+
+    [Pictures("Friend")]
+    public static Picture? Friend(string name) => Frame(name, Roster.Find, friendly);
+
+    [Pictures("Foe")]
+    public static Picture? Foe(string name) => Frame(name, Roster.Find, hostile);
+
+    /// <summary>Nothing to be seen, but its bounds: from the feet to the top of the hat, whatever the unit holds up.</summary>
+    [Pictures("Stature")]
+    public static Picture? Stature(string name)
+    {
+        if (Roster.Find(name) is not { } look)
+            return null;
+        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), Clip.Idle, frame: 0).Reach;
+        return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, -reach.Top * Scale), _ => { });
+    }
 
     [Pictures("Villager")]
     public static Picture? Villager(string name) => Frame(name, Roster.FindVillager);
 
-    static Picture? Frame(string name, Func<string, Look?> find)
+    static Picture? Frame(string name, Func<string, Look?> find, SKColor rim = default)
     {
         string[] parts = name.Split('/');
         if (parts.Length != 3 || find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
@@ -29,11 +48,13 @@ static class UnitPictures
             return null;
         Figure figure = Pose(look, clip, frame);
         SKRect reach = figure.Reach;
+        if (rim.Alpha > 0)
+            reach.Inflate(Figure.RimWidth, Figure.RimWidth);
         return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, reach.Height * Scale), canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
             canvas.Scale(Scale);
-            figure.Draw(canvas);
+            figure.Draw(canvas, rim: rim);
         });
     }
 
@@ -69,5 +90,5 @@ static class UnitPictures
         return figure;
     }
 
-    static Clip? ClipOf(string name) => name switch { "idle" => Clip.Idle, "walk" => Clip.Walk, "attack" => Clip.Attack, _ => null };
+    static Clip? ClipOf(string name) => name switch { "idle" => Clip.Idle, "walk" => Clip.Walk, "attack" => Clip.Attack, "blink" => Clip.Blink, "cheer" => Clip.Cheer, _ => null };
 }

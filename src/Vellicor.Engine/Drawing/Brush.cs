@@ -7,7 +7,7 @@ public readonly ref struct Brush
 {
     readonly DrawList list;
 
-    internal Brush(DrawList list, in Matrix3x2 matrix, Rect clip, Color tint, float pictureScale, bool inField)
+    internal Brush(DrawList list, scoped in Matrix3x2 matrix, Rect clip, Color tint, float pictureScale, bool inField)
     {
         this.list = list;
         Matrix = matrix;
@@ -23,6 +23,9 @@ public readonly ref struct Brush
     public Color Tint { get; }
     internal float PictureScale { get; }
     internal bool InField { get; }
+
+    /// <summary>The same brush for something that is moved, turned or squeezed within the object.</summary>
+    public Brush Moved(in Matrix3x2 by) => new(list, by * Matrix, Clip, Tint, PictureScale, InField);
 
     /// <summary>Whether a box of the object's own units can be seen at all.</summary>
     public bool Sees(Rect box) => box.Moved(Matrix).Overlaps(Clip);

@@ -29,6 +29,9 @@ public sealed class CombatText
 
     public Phase CurrentPhase { get; private set; }
 
+    /// <summary>Texts are used again: how often this one was shown.</summary>
+    public int TimesShown { get; private set; }
+
     /// <summary>How much of the phase has passed, 0 to 1.</summary>
     public float Progress => Math.Min(passed / TimeOf(CurrentPhase), 1f);
 
@@ -50,6 +53,7 @@ public sealed class CombatText
         targetHashCode = target.GetUnitHashCode();
         lastPos = target.GetHeadPos();
         offsetY = passed = 0f;
+        TimesShown++;
         CurrentPhase = Phase.Pop;
     }
 

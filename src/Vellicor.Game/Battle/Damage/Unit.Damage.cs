@@ -58,6 +58,7 @@ public abstract partial class Unit
             attacker.HealSelf(Math.Min(Util.ToLong(total * skillEffectValue), curHP));
         Report(attacker, damageType, total);
         ShowHit();
+        figure.TakeBlow(attacker, isCritical);
         ShowText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
     }
 

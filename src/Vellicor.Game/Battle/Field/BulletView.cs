@@ -29,7 +29,8 @@ sealed class BulletView : Graphic
         size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
         hasTrail = flies && bi.showTrail;
 
-        Vector2 place = bullet.GetShownPos(out Vector2 heading);
+        Vector2 truePlace = bullet.GetShownPos(out Vector2 heading), place = Staging.Seen(truePlace);
+        heading = Staging.Seen(truePlace + heading * 0.01f) - place;
         bool stands = bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
         isMirrored = stands && heading.X < 0f;
         Object.LocalPosition = new Vector3(place.X, place.Y + look.Place * UIManager.Instance.GetMainCamera().PictureScale, 0f);

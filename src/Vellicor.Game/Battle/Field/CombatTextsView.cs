@@ -3,16 +3,22 @@ using static Vellicor.Game.eCombatTextType;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws the numbers over the units.</summary>
+/// <summary>
+/// Draws the numbers over the units. They fan out over a head: the first in the middle, the next beside it. A unit shows three at most, and
+/// equal ones that come together as one.
+/// </summary>
 sealed class CombatTextsView : Graphic
 {
-    const float RiseHeight = 45f, CriticalScale = 1.3f, HeadRoom = 12f, Top = 64f;
+    const float RiseHeight = 34f, CriticalScale = 1.3f, HeadRoom = 20f, Top = 74f;
+    const int NoPlace = -1;
 
-    /// <summary>The lines of a unit keep clear of one another.</summary>
-    const float LineSpread = 1.6f;
+    /// <summary>When so many are seen at once, the next ones are smaller.</summary>
+    const int Crowd = 7;
+    const float SizeInCrowd = 0.8f;
 
-    /// <summary>Higher up begins the next row of units: what has been pushed so far fades.</summary>
-    const float LinesHeight = 56f, FadeHeight = 16f;
+    /// <summary>Beside the unit's middle and above its head, and how far the numbers drift apart while they rise.</summary>
+    static readonly Vector2[] fan = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
+    const float Drift = 0.4f;
 
     static readonly Curve
         pop = Curves.Through((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
@@ -23,43 +29,95 @@ sealed class CombatTextsView : Graphic
 
     public Camera Camera { get; set; } = null!;
 
-    sealed class Entry(Label label)
+    sealed class Entry(CombatText text, Label label)
     {
+        public CombatText Text => text;
         public Label Label => label;
-        public (eCombatTextType, eDamageType, long, bool) Written;
+        public int TimesShown, Place = NoPlace, Count;
+        public Vector2 Head;
+        public float Size;
         public bool IsLive;
     }
 
     protected override void Draw(in Brush brush)
     {
         bool isSmall = GameOption.GetOptionValue(eOptionType.CombatTextSize) == 1;
-        foreach (CombatText text in CombatTextManager.Instance.list)
+        foreach (Entry entry in entries.Values)
+            entry.IsLive = false;
+        List<CombatText> list = CombatTextManager.Instance.list;
+        foreach (CombatText text in list)
+            if (entries.TryGetValue(text, out Entry? entry) && entry.TimesShown == text.TimesShown)
+                entry.IsLive = true;
+        foreach (CombatText text in list)
             Show(text, isSmall);
         foreach (Entry entry in entries.Values)
-        {
-            entry.Label.Object.SetActive(entry.IsLive);
-            entry.IsLive = false;
-        }
+            entry.Label.Object.SetActive(entry.IsLive && entry.Place != NoPlace);
     }
 
     void Show(CombatText text, bool isSmall)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
-            entries[text] = entry = new Entry(Kit.Raw(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
-        entry.IsLive = true;
-        Label label = entry.Label;
-        var written = (text.combatTextType, text.damageType, text.amount, isSmall);
-        if (entry.Written != written)
+            entries[text] = entry = new Entry(text, Kit.Raw(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
+        if (entry.TimesShown != text.TimesShown)
         {
-            entry.Written = written;
-            label.Style = CombatTextStyles.Of(text.combatTextType, text.damageType, isSmall);
-            label.Text = text.GetText();
+            (entry.TimesShown, entry.Place, entry.Count, entry.Head) = (text.TimesShown, NoPlace, 1, default);
+            if (!Join(text))
+                Begin(entry, isSmall);
+            entry.IsLive = true;
         }
-        Place(text, label);
+        if (entry.Place != NoPlace)
+            Place(entry);
     }
 
-    void Place(CombatText text, Label label)
+    void Begin(Entry entry, bool isSmall)
     {
+        entry.Place = TakePlace(entry.Text);
+        entry.Size = CombatTextManager.Instance.list.Count > Crowd ? SizeInCrowd : 1f;
+        entry.Label.Style = CombatTextStyles.Of(entry.Text.combatTextType, entry.Text.damageType, isSmall);
+        entry.Label.Text = entry.Text.GetText();
+    }
+
+    /// <summary>The same number on the same unit at nearly the same time is counted in place of shown again.</summary>
+    bool Join(CombatText text)
+    {
+        foreach (Entry other in entries.Values)
+        {
+            CombatText shown = other.Text;
+            if (!other.IsLive || other.Place == NoPlace || shown.CurrentPhase != CombatText.Phase.Pop || shown.targetHashCode != text.targetHashCode
+                || shown.amount != text.amount || shown.combatTextType != text.combatTextType || shown.damageType != text.damageType)
+                continue;
+            other.Label.Text = $"{shown.GetText()} ×{++other.Count}";
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The lowest free place over the unit's head; when there is none, the oldest number makes room.</summary>
+    int TakePlace(CombatText text)
+    {
+        Span<bool> taken = stackalloc bool[fan.Length];
+        Entry? oldest = null;
+        foreach (Entry other in entries.Values)
+        {
+            if (!other.IsLive || other.Place == NoPlace || other.Text.targetHashCode != text.targetHashCode)
+                continue;
+            taken[other.Place] = true;
+            if (oldest is null || IsOlder(other.Text, oldest.Text))
+                oldest = other;
+        }
+        int free = taken.IndexOf(false);
+        if (free >= 0)
+            return free;
+        free = oldest!.Place;
+        oldest.Place = NoPlace;
+        return free;
+    }
+
+    static bool IsOlder(CombatText a, CombatText b) => a.CurrentPhase != b.CurrentPhase ? a.CurrentPhase > b.CurrentPhase : a.Progress > b.Progress;
+
+    void Place(Entry entry)
+    {
+        CombatText text = entry.Text;
         float progress = text.Progress, scale = 1f, rise = 0f;
         if (text.combatTextType == CriticalDamage)
             scale = CriticalScale * (text.CurrentPhase == CombatText.Phase.Pop ? swell(progress) : 1f);
@@ -70,13 +128,24 @@ sealed class CombatTextsView : Graphic
             rise = 2f * progress * progress;
             scale = 1f - 0.3f * rise;
         }
-        Vector2 head = Camera.ToCanvas(text.GetTargetPos());
-        float pushed = text.offsetY * LineSpread, y = head.Y - HeadRoom - pushed - RiseHeight * rise;
+        scale *= entry.Size;
+        // Over a unit that has fallen, numbers stay where its head was.
+        if (text.GetTarget() is { } target && target.IsAlive() || entry.Head == default)
+            entry.Head = HeadOf(text);
+        Vector2 side = fan[entry.Place];
+        float y = entry.Head.Y - HeadRoom + side.Y - RiseHeight * rise;
         // They fade before they reach the asset bar.
-        float room = Math.Min((y - Top) / 40f, (LinesHeight - pushed) / FadeHeight);
-        label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, room), 0f, 1f));
-        label.Object.Order = text.depth;
-        label.Object.LocalScale = new Vector3(scale, scale, 1f);
-        label.Object.LocalPosition = new Vector3(head.X, Math.Max(y, Top), 0f);
+        entry.Label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, (y - Top) / 30f), 0f, 1f));
+        entry.Label.Object.Order = text.depth;
+        entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
+        entry.Label.Object.LocalPosition = new Vector3(entry.Head.X + side.X * (1f + Drift * rise), Math.Max(y, Top), 0f);
+    }
+
+    Vector2 HeadOf(CombatText text)
+    {
+        if (text.GetTarget() is not { } target || !target.Exists())
+            return Camera.ToCanvas(Staging.Seen(text.GetTargetPos()));
+        Vector2 place = Camera.ToCanvas(Staging.Seen(target.GetShownPos()));
+        return place with { Y = Math.Max(place.Y - target.poi.go.Need<UnitView>().HeadAbovePlace * Camera.PictureScale * Camera.Zoom, HPBarsView.Highest + HeadRoom) };
     }
 }

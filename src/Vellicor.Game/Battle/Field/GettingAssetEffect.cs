@@ -38,7 +38,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     public static void Show(Vector2 place, eAssetType asset)
     {
         if (GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameFPS) != 0 && AssetUI.Instance.GetAssetItem(asset) is not null)
-            Instance.Start(UIManager.Instance.GetMainCamera().ToCanvas(place), asset);
+            Instance.Start(UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(place)), asset);
     }
 
     void Start(Vector2 start, eAssetType asset)

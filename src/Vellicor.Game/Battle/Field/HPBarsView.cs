@@ -5,7 +5,10 @@ namespace Vellicor.Game;
 /// <summary>Draws the health bars over the figures, and the names of other players' heroes.</summary>
 sealed class HPBarsView : Graphic
 {
-    const float FigureHeight = 128f, NameBelowBar = 16f;
+    /// <summary>Above it hang the cards of the main screen.</summary>
+    public const float Highest = 202f;
+
+    const float AboveHat = 9f, NameBelowBar = 16f;
 
     static readonly TextStyle nameStyle = Look.Small with { Size = 16f };
 
@@ -30,12 +33,12 @@ sealed class HPBarsView : Graphic
             names[i].Object.SetActive(i < named);
     }
 
-    /// <summary>A little above the head.</summary>
+    /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
     Vector2 GetPlace(Unit unit)
     {
-        float picture = Camera.PictureScale * Camera.Zoom, height = FigureHeight * UnitView.GetSize(unit);
-        Vector2 place = Camera.ToCanvas(unit.GetShownPos());
-        return place with { Y = place.Y - (height - UnitView.FeetBelowPlace) * picture };
+        float picture = Camera.PictureScale * Camera.Zoom;
+        Vector2 place = Camera.ToCanvas(Staging.Seen(unit.GetShownPos()));
+        return place with { Y = Math.Max(place.Y - (unit.poi.go.Need<UnitView>().HeadAbovePlace + AboveHat) * picture, Highest) };
     }
 
     void ShowName(int index, string name, Vector2 middle)

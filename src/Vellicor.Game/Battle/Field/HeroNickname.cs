@@ -27,7 +27,7 @@ public sealed class HeroNickname : Component
             return;
         }
         Camera camera = UIManager.Instance.GetMainCamera();
-        Vector2 feet = camera.ToCanvas(unit.GetShownPos());
+        Vector2 feet = camera.ToCanvas(Staging.Seen(unit.GetShownPos()));
         Object.LocalPosition = new Vector3(feet.X - Width / 2f, feet.Y + UnitView.FeetBelowPlace * camera.PictureScale * camera.Zoom, 0f);
     }
 }

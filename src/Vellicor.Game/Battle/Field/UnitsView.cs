@@ -15,11 +15,13 @@ sealed class UnitsView : Graphic
         units.AddRange(UnitManager.Instance.GetUnitList());
         units.Sort(fromBackToFront);
         float scale = 1f / Camera.PictureScale, shift = GameManager.Instance.bgShift;
+        float shaken = Staging.Shaken;
         // The next wave stands on the picture that slides in.
         float waveShift = shift < 0f ? (1f + shift) * BackgroundView.PictureWidth : 0f;
         foreach (Unit unit in units)
         {
-            Vector2 place = unit.GetShownPos() * scale;
+            Vector2 place = Staging.Seen(unit.GetShownPos()) * scale;
+            place.X += shaken;
             if (unit.IsEnemy())
                 place.X += waveShift;
             unit.poi.go.Need<UnitView>().Draw(brush, place with { Y = -place.Y });

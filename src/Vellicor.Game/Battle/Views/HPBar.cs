@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The bar over a unit: appears when its health changes, lets a paler bar slide after the loss, and hides by itself.
+/// The bar over a unit: appears when its health changes, lets a paler bar slide after the loss, and hides by itself or with the last blow.
 /// The unit only tells it of changes; where it stands follows from the clock when it is drawn.
 /// </summary>
 public sealed class HPBar : Component
@@ -53,7 +53,7 @@ public sealed class HPBar : Component
 
     public void ShowHPBar(bool show) => isShown = show && !unit.IsRaidBoss();
 
-    public bool IsShow() => isShown && !unit.IsMaxHp() && Since < HideTime;
+    public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp() && Since < HideTime;
 
     public void SetUserNickName(string nickname) => Nickname = nickname;
     public void SetScale(float scale) => this.scale = scale;

@@ -23,17 +23,28 @@ public sealed class UnitView : Component
     const float LeastLight = 0.55f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f, MarchRate = 14f;
     const int Afterimages = 2;
 
-    const float SmokeTime = 0.6f, SmokeSize = 1.1f;
+    const float SmokeTime = 0.6f, SmokeSize = 1.1f, DustTime = 0.4f, DustSize = 0.9f;
 
     const string GreyRing = "Kit/ground ring" + IImages.Grey;
 
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
-    readonly Image?[] frames = new Image?[clips.Length * UnitClip.FrameCount];
+    /// <summary>Behind the frames of the clips come two single pictures.</summary>
+    const int BlinkFrame = 3 * UnitClip.FrameCount, CheerFrame = BlinkFrame + 1;
+
+    readonly Image?[] frames = new Image?[CheerFrame + 1];
+    readonly UnitMotion motion = new();
+    Unit? shownUnit;
+    Image? latest, stature;
+    bool isFriend;
+    int teamSize;
     TimeSpan smokeSince = LongAgo, sparkSince = LongAgo;
     Vector2 sparkPlace;
 
     static TimeSpan LongAgo => TimeSpan.FromSeconds(-SmokeTime);
+
+    /// <summary>From the unit's place up to the top of its hat, in units of pictures.</summary>
+    public float HeadAbovePlace { get; private set; } = FeetBelowPlace;
 
     [Template(eGamePrefabType.Unit, "Unit")]
     static SceneObject Build()
@@ -45,20 +56,38 @@ public sealed class UnitView : Component
         return figure;
     }
 
+    /// <summary>The unit was hit: its figure gives way.</summary>
+    public void TakeBlow(Unit attacker, bool isCritical)
+    {
+        double time = World.RunTime.TotalSeconds;
+        motion.GiveWay(time, attacker.IsFlip() ? -1f : 1f, isCritical);
+        if (!isCritical)
+            return;
+        attacker.poi.go.Need<UnitView>().motion.Stop(time);
+        Staging.Shake();
+    }
+
     /// <param name="place">Where the unit stands, in the brush's units.</param>
     internal void Draw(in Brush brush, Vector2 place)
     {
         if (unit is null)
             return;
+        if (shownUnit != unit)
+            Adopt(unit);
         Color color = unit.GetColor();
         float size = GetSize(unit);
+        motion.Follow(unit, place, World.RunTime.TotalSeconds);
+        place = motion.Place;
         Vector2 feet = place with { Y = place.Y + FeetBelowPlace };
+        stature ??= World.Service<IImages>().Picture($"Stature/{unit.unitID}");
+        HeadAbovePlace = -stature.Bounds.Y * size - FeetBelowPlace;
         if (color.A > 0f)
         {
             IImages images = World.Service<IImages>();
-            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size, Color.White.Fade(color.A));
+            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size * (1f - 0.012f * motion.Height), Color.White.Fade(color.A));
             DrawRing(brush, images, feet, size, unit.GetSelectRingColor());
-            Image frame = GetFrame(unit);
+            DrawDust(brush, size);
+            Image frame = latest = motion.IsHeld && latest is not null ? latest : GetFrame(unit);
             if (unit.IsTrailShown())
                 for (int i = Afterimages; i > 0; i--)
                     DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.Fade(0.4f / i));
@@ -68,22 +97,37 @@ public sealed class UnitView : Component
         DrawSmoke(brush, place, size);
     }
 
+    /// <summary>The pool has lent the figure to another unit.</summary>
+    void Adopt(Unit unit)
+    {
+        shownUnit = unit;
+        latest = null;
+        teamSize = (unit.IsAlly() ? UnitManager.Instance.GetAllyList() : UnitManager.Instance.GetEnemyList()).Count;
+        if (isFriend != unit.IsAlly())
+            Array.Clear(frames);
+        isFriend = unit.IsAlly();
+        motion.Begin(unit);
+    }
+
     /// <summary>Bosses are as large as the effects on them.</summary>
-    public static float GetSize(Unit unit) => unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale);
+    float GetSize(Unit unit)
+    {
+        bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);
+        return unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale) * Staging.Size(unit.GetShownPos(), isBoss ? int.MaxValue : teamSize);
+    }
 
     /// <summary>A hit colours the figure; it doesn't hide it.</summary>
     static Color Soften(Color color) => color with { R = Math.Max(color.R, LeastLight), G = Math.Max(color.G, LeastLight), B = Math.Max(color.B, LeastLight) };
 
     void DrawFigure(in Brush brush, Image frame, Vector2 feet, float size, Color color)
     {
-        Rect bounds = frame.Bounds, box = new(feet.X + bounds.X * size, feet.Y + bounds.Y * size, bounds.Width * size, bounds.Height * size);
-        if (!unit!.IsFlip())
-        {
-            brush.Draw(frame, bounds, box, color);
-            return;
-        }
-        box = box with { X = feet.X - bounds.Right * size };
-        brush.Draw(frame, new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height), box, color);
+        Vector2 stretch = motion.Stretch * size;
+        Matrix3x2 body = Matrix3x2.CreateScale(unit!.IsFlip() ? -stretch.X : stretch.X, stretch.Y);
+        if (motion.Turn != 0f)
+            body *= Matrix3x2.CreateRotation(motion.Turn);
+        body *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);
+        Rect bounds = frame.Bounds;
+        brush.Moved(body).Draw(frame, bounds, bounds, color);
     }
 
     Image GetFrame(Unit unit)
@@ -92,7 +136,23 @@ public sealed class UnitView : Component
         // On the way to the next stage the ground moves, not the hero.
         if (GameManager.Instance.bgShift != 0f && unit.IsAlly())
             (clip, frame) = (Array.IndexOf(clips, UnitClip.Walk), (int)(World.RunTime.TotalSeconds * MarchRate) % UnitClip.FrameCount);
-        return frames[clip * UnitClip.FrameCount + frame] ??= World.Service<IImages>().Picture($"Unit/{unit.unitID}/{clips[clip].Name}/{frame}");
+        if (clip == 0 && motion.IsCheering)
+            return GetFrame(CheerFrame);
+        if (clip == 0)
+            frame = motion.IdleFrame(frame);
+        return GetFrame(clip == 0 && motion.IsBlinking ? BlinkFrame : clip * UnitClip.FrameCount + frame);
+    }
+
+    Image GetFrame(int index)
+    {
+        return frames[index] ??= World.Service<IImages>().Picture($"{(isFriend ? "Friend" : "Foe")}/{unit!.unitID}/{NameOf(index)}");
+
+        static string NameOf(int index) => index switch
+        {
+            BlinkFrame => "blink/0",
+            CheerFrame => "cheer/0",
+            _ => $"{clips[index / UnitClip.FrameCount].Name}/{index % UnitClip.FrameCount}",
+        };
     }
 
     static void DrawRing(in Brush brush, IImages images, Vector2 feet, float size, Color color)
@@ -105,6 +165,14 @@ public sealed class UnitView : Component
     {
         float width = image.Bounds.Width * size, height = image.Bounds.Height * size;
         brush.Draw(image, new Rect(feet.X - width / 2f, feet.Y - height / 2f, width, height), color);
+    }
+
+    /// <summary>Whoever runs off leaves some dust.</summary>
+    void DrawDust(in Brush brush, float size)
+    {
+        float age = (float)(World.RunTime.TotalSeconds - motion.RanAt);
+        if (age is >= 0f and < DustTime)
+            DrawFrame(brush, "Dust", motion.RanFrom with { Y = motion.RanFrom.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
     }
 
     /// <summary>The puff that announces the unit clears after it has appeared.</summary>
@@ -127,9 +195,14 @@ public sealed class UnitView : Component
             return false;
         if (isOver)
             (since, age) = (World.RunTime, 0f);
-        Image frame = EffectPictures.Of(effect)[(int)(age / time * EffectPictures.FrameCount)];
+        DrawFrame(brush, effect, place, size, age / time);
+        return isOver;
+    }
+
+    static void DrawFrame(in Brush brush, string effect, Vector2 place, float size, float share)
+    {
+        Image frame = EffectPictures.Of(effect)[(int)(share * EffectPictures.FrameCount)];
         float width = frame.Bounds.Width * size;
         brush.Draw(frame, new Rect(place.X - width / 2f, place.Y - width / 2f, width, width), Color.White);
-        return isOver;
     }
 }

@@ -10,6 +10,6 @@ sealed class FieldTouch : TouchTarget
     protected override void OnPress(Vector2 place)
     {
         if (GameManager.inited)
-            UnitManager.Instance.PickUnit(UIManager.Instance.GetMainCamera().ToField(place));
+            UnitManager.Instance.PickUnit(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(place)));
     }
 }
