@@ -19,12 +19,15 @@ static class EnvironmentPictures
     public static Picture? Find(string name)
     {
         string[] parts = name.Split('/');
+        Scenery? place = parts.Length == 3 ? BattlePictures.SceneryOf(parts[2]) : null;
+        if (place is { IsWooded: true } && parts[0] is "desert" or "winter")
+            parts[0] = "forest";
         if (parts.Length is not (2 or 3) || !objects.TryGetValue($"{parts[0]}/{parts[1]}", out var strokes))
             return null;
         SKRect bounds = SKRectI.Ceiling(strokes.Value.CullRect, outwards: true);
         if (parts.Length == 2)
             return new Picture(bounds, canvas => canvas.DrawPicture(strokes.Value));
-        return BattlePictures.SceneryOf(parts[2]) is { } place ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
+        return place is not null ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
     }
 
     /// <summary>The recording knows the bounds of its strokes.</summary>

@@ -4,13 +4,14 @@ using static Vellicor.Art.Scenery;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The pictures of the three stage ladders. Picture i + 1 suits environment theme i (forest, forest, desert,
-/// swamp, winter, rock), since the game shows that theme's object before it.
+/// The pictures of the three stage ladders. Each ladder is one journey: the forest's goes from a morning meadow through deep wood,
+/// golden afternoon, marsh and night to a dawn in the hills, and so to the next morning.
 /// </summary>
 static class LadderStrips
 {
     public static readonly Scenery Meadow = new()
     {
+        IsWooded = true,
         Sky = Colours("35507A 6F97A8 D9D9A8"), Light = Of("FFF3C0"), Far = Colours("8FB2A4 78A08C"),
         Ground = Colours("9CC068 6E9A56 33583F"), Path = Colours("E3CF98 B89A66"), Grass = Of("A9C874"),
         Back = Growing.Of(Plant.Pine, "6C9A80 598672 4F705F 84AE90"), Middle = Growing.Of(Plant.Round, "649A66 457551 4F5B45 7FB076"),
@@ -33,16 +34,17 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Mushroom, "7E6AD0 000000 000000 000000", 0.16f), Growing.Of(Plant.Flower, "C8D8FF C8D8FF C8D8FF F0AF3C", 0.3f)],
     };
 
-    static readonly Scenery desert = new()
+    static readonly Scenery goldenWood = wood with
     {
-        Sky = Colours("4A5A92 D08A78 FFD89A"), Light = Of("FFE8B0"), Far = Colours("D0927C BE7C62"), Ground = Colours("E8C07A D2A05E 8A5A3C"), Path = Colours("F4DCA2 D8AE6E"), Grass = Of("B49A5A"),
-        Back = Growing.Of(Plant.Boulder, "C08A6A 9A6450 9A6450 DCA880", 0.5f), Middle = Growing.Of(Plant.Cactus, "7C9A5A 557448 557448 E88A8A", 0.5f),
-        Hedge = Growing.Of(Plant.Boulder, "C89468 9C6A4C 9C6A4C E4B684", 0.35f), Near = Growing.Of(Plant.Boulder, "8A5E50 644040 644040 A87A60"),
-        Small = [Growing.Of(Plant.Boulder, "C89468 9C6A4C 9C6A4C E4B684", 0.1f), Growing.Of(Plant.Cactus, "7C9A5A 557448 557448 E88A8A", 0.08f)],
+        Sky = Colours("3E5480 B8A08A FFE4A8"), Light = Of("FFE6A4"), Far = Colours("B8A880 968C64"), Ground = Colours("BCB45C 908844 44403A"), Path = Colours("E8CE98 BE9A66"), Grass = Of("C8B658"),
+        Back = Growing.Of(Plant.Pine, "8C9A6C 707E58 5A5240 AEB482"), Middle = Growing.Of(Plant.Round, "D89C4C AC6E3C 5A4436 F2C46E"),
+        Hedge = Growing.Of(Plant.Bush, "C08E48 8E6438 8E6438 E2B462"), Near = Growing.Of(Plant.Round, "A4643C 704430 3A3028 C88C52"),
+        Small = [Growing.Of(Plant.Mushroom, "D8584E 000000 000000 000000", 0.16f), Growing.Of(Plant.Flower, "FFD06A FFD06A FFD06A B8643A", 0.35f)],
     };
 
     public static readonly Scenery Swamp = new()
     {
+        IsWooded = true,
         Sky = Colours("26404A 5A8074 B8C48A"), Light = Of("DDEBA0"), Rays = 0.34f, Far = Colours("7A9A80 5E8270"), Ground = Colours("7E9450 58764A 263E34"), Path = Colours("B8A878 8A7A56"), Grass = Of("9AB45C"),
         Back = Growing.Of(Plant.Bare, "5E7A6A 4E6A5E 4E6A5E 5E7A6A"), Middle = Growing.Of(Plant.Round, "6E8E50 4A6A46 4A4438 8EAA5C", 0.75f),
         Hedge = Growing.Of(Plant.Bush, "5E7E48 40603E 40603E 7E9A54"), Near = Growing.Of(Plant.Bare, "3E4E44 2C3C38 2C3C38 3E4E44"),
@@ -57,12 +59,20 @@ static class LadderStrips
         Small = [Growing.Of(Plant.Boulder, "B4CAE2 7E9CC0 7E9CC0 F4FAFF", 0.12f)],
     };
 
-    static readonly Scenery rocks = Meadow with
+    static readonly Scenery nightWood = DeepWood with
     {
-        Sky = Colours("3C4C74 8C8EA4 E4CCA8"), Light = Of("FFE9C4"), Caps = Of("F4ECE4"), Far = Colours("A49CA8 8A8494"), Ground = Colours("A8AC7C 848A68 42493E"), Path = Colours("D8C8A8 A8967C"), Grass = Of("B0B478"),
-        Back = Growing.Of(Plant.Spikes, "9A94A4 847E92 847E92 B4AEBA", 0.7f), Middle = Growing.Of(Plant.Boulder, "A49CA4 706A7C 706A7C C8BEC0", 0.8f),
-        Hedge = Growing.Of(Plant.Boulder, "989298 686474 686474 BCB4B6", 0.7f), Near = Growing.Of(Plant.Boulder, "6A6674 484658 484658 84808C"),
-        Small = [Growing.Of(Plant.Boulder, "A8A0A4 706A7C 706A7C CCC2C2", 0.14f)],
+        Sky = Colours("141C46 2E4C7C 76A2AC"), Light = Of("C4E4FF"), Stars = true, Rays = 0.4f, Far = Colours("4E7290 3C5C7C"), Ground = Colours("5E8A7C 3E6462 1C3042"), Path = Colours("A8B0B4 747E90"), Grass = Of("72A08E"),
+        Back = Growing.Of(Plant.Pine, "41647C 335268 2E3C4C 587E92"), Middle = Growing.Of(Plant.Pine, "3C6470 284856 2E3040 608E98"),
+        Hedge = Growing.Of(Plant.Bush, "3E686A 2A4A50 2A4A50 5E8E8C"), Near = Growing.Of(Plant.Pine, "264450 19313A 22242E 3E606C"),
+        Small = [Growing.Of(Plant.Mushroom, "7FD0F6 000000 000000 000000", 0.2f), Growing.Of(Plant.Flower, "D8E4FF D8E4FF D8E4FF FFE9A0", 0.3f)],
+    };
+
+    static readonly Scenery hillWood = Meadow with
+    {
+        Sky = Colours("46507C B48EA0 FFDAB4"), Light = Of("FFE9C4"), Caps = Of("F4ECE4"), Far = Colours("A8A0A8 8A9494"), Ground = Colours("A2B46C 78905A 384A40"), Path = Colours("DCCCA4 AC9A78"), Grass = Of("AABC74"),
+        Back = Growing.Of(Plant.Pine, "7C988C 64827A 56625A 98B2A2"), Middle = Growing.Of(Plant.Pine, "6C9870 4A725A 4F4B3C 90B888"),
+        Hedge = Growing.Of(Plant.Boulder, "94A08C 64706A 64706A B8C2AC", 0.7f), Near = Growing.Of(Plant.Boulder, "64706A 445050 445050 808E84"),
+        Small = [Growing.Of(Plant.Boulder, "A0A898 6C766E 6C766E C4CABA", 0.12f), Growing.Of(Plant.Flower, "FFE4EE FFE4EE FFE4EE F0AF3C", 0.3f)],
     };
 
     static readonly Scenery snowWood = winter with { Sky = Colours("34588C 7EB0D0 E8F2EE"), Middle = Growing.Of(Plant.SnowPine, "5C9A9C 3C7480 54505C F4FAFF") };
@@ -103,7 +113,7 @@ static class LadderStrips
         Middle = Growing.Of(Plant.Bare, "40282C 2A181E 2A181E 40282C"), Small = [Growing.Of(Plant.Mushroom, "F07A3A 000000 000000 000000", 0.2f)],
     };
 
-    public static readonly BattleStrip Forest = new("bg{0}", Meadow, wood, DeepWood, desert, Swamp, winter, rocks);
+    public static readonly BattleStrip Forest = new("bg{0}", Meadow, wood, DeepWood, goldenWood, Swamp, nightWood, hillWood);
     public static readonly BattleStrip IceKingdom = new("w{0}", winter, snowWood, snowWood with { Sky = Colours("3A4C8C 8EA8D4 F0E8F0") }, iceDunes, frozenSwamp, polarNight, iceRocks);
     public static readonly BattleStrip Hellfire = new("hellfire{0}", Ashes, burntWood, embers, ashDesert, lavaSwamp);
 }

@@ -21,6 +21,7 @@ sealed record Scenery
     public SKColor Glow { get; init; }                      // fire of torches and windows
     public SKColor Lava { get; init; }                      // cracks in the ground
     public SKColor Caps { get; init; }                      // tops of far mountains; no mountains when transparent
+    public bool IsWooded { get; init; }                     // neither snowmen nor cactuses stand here
     public bool Stars { get; init; }                        // a night sky; else clouds
 
     public static SKColor[] Colours(string text) => [.. text.Split(' ').Select(Colour.Of)];
