@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>What a player may do once a day, or once in a while. Days are counted by the calendar, times are texts.</summary>
 sealed class Daily
 {
-    public int respectedOn, attendedOn, attendanceCount, sharedPackageOn, sharedLitePackageOn;
+    public int respectedOn, attendedOn, attendanceCount;
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
     /// <summary>Days on which the player led the season.</summary>

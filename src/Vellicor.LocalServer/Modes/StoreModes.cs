@@ -47,28 +47,9 @@ static class StoreModes
     public static List<string> Bought(Database data, int user) =>
         data.Read("SELECT product FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetString(0), user, Open);
 
-    public static bool BoughtOn(Call call, string product, DateTime day) =>
-        LastPurchase(call, product) is { Length: > 0 } bought && bought.ToDateTime().Date == day.Date;
-
     public static string LastPurchase(Call call, string product) =>
         call.Data.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), call.Account.No, product, Open)[0];
 
-    /// <summary>The first share of a daily package comes at once, but only when it was really bought: other packages ask as well.</summary>
-    public static SetSendDailyPackageInfo SetSendDailyPackage(Call call, RequestSetSendDailyPackage request)
-    {
-        bool isLite = request.packageType == 1;
-        var daily = State.Read<Daily>(call);
-        int today = call.Realm.Clock.Now.DayNumber();
-        bool isFirst = (isLite ? daily.sharedLitePackageOn : daily.sharedPackageOn) != today
-            && BoughtOn(call, isLite ? Global.LITE_DAILY_JEWEL_PACKAGE : Global.DAILY_JEWEL_PACKAGE, call.Realm.Clock.Now);
-        if (isFirst)
-        {
-            if (isLite)
-                daily.sharedLitePackageOn = today;
-            else
-                daily.sharedPackageOn = today;
-            State.Keep(call, daily);
-        }
-        return new() { needToSendReward = isFirst };
-    }
+    /// <summary>The first share comes by mail like all others: one that the game gave itself would be lost if it ended before its next save.</summary>
+    public static SetSendDailyPackageInfo SetSendDailyPackage(Call call, RequestSetSendDailyPackage request) => new() { needToSendReward = false };
 }

@@ -37,11 +37,11 @@ static class Postman
         }
     }
 
-    /// <summary>The first day's share was paid when the package was bought.</summary>
+    /// <summary>Every day, that of the purchase too, from the save on that holds the package.</summary>
     static void SharePackage(Call call, string product, string finishTime, int jewels, int honour)
     {
         DateTime now = call.Realm.Clock.Now;
-        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now || StoreModes.BoughtOn(call, product, now))
+        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now)
             return;
         Mails.Send(call, $"{product} {now.DayNumber()}", "매일 보석 패키지", Asset(eAssetType.Jewel, jewels), Asset(eAssetType.HonorPoint, honour));
     }

@@ -106,6 +106,37 @@ public class PurchaseTests
         }
     }
 
+    /// <summary>The first day's share belongs to the purchase.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(7)]
+    [InlineData(9)]
+    [InlineData(300)]
+    public void A_daily_package_pays_its_first_share_once_whenever_the_game_is_killed(int frames)
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            Ask(new Caller(), DailyJewelPackage);
+            for (int i = 0; i < frames; i++)
+                play.World.Step(play.World.FixedStep);
+            play = play.StartAgain(hoursLater: 0f);
+            play.TouchToStart();
+            play.PlayUntil(() => User.userSaveData.IsSubscriptionDailyJewel(), seconds: 5f);
+            play.PlayUntil(() => MailedJewels >= 400, seconds: 30f);
+            int shares = Shares;
+            play.Step(100f);
+            Assert.Equal((1, 1), (shares, Shares));
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static int Shares => User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: 400 }));
+
     sealed class Offline : IWeb
     {
         public WebCall Get(Uri address) => Post(address, []);
@@ -124,9 +155,9 @@ public class PurchaseTests
         public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add(result);
     }
 
-    static void Ask(iMessageBox caller)
+    static void Ask(iMessageBox caller, eStoreItemID offer = CashToJewel1)
     {
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, Offer);
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
     }
 
