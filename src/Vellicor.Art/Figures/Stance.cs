@@ -57,7 +57,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
         _ => Idle(time),
     };
 
-    Pose Cheer => Rest with { Body = new(0f, -1f, -5f, -4f), Near = new(150f, 172f, 14f), Far = new(138f, 164f, -8f), Cloth = new(8f, -0.01f, 0.02f) };
+    Pose Cheer => Rest with { Body = new(0f, -1f, -5f, -4f), Near = new(-158f, -176f, -10f), Far = new(112f, 146f, 12f), Cloth = new(8f, -0.01f, 0.02f) };
 
     Pose Idle(float time)
     {

@@ -123,13 +123,18 @@ public sealed partial class GameManager : iMessageBox
     {
         if (result == eBattleResult.Win)
         {
+            long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
             DoRewardGold();
             DoRewardItem();
+            if (hasScreen)
+                StageNews.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
             Delay(TimeToNextStage / gameSpeed, SetNextStage);
             return;
         }
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
+        if (hasScreen)
+            StageNews.TellDefeat(Math.Max(currentStage - StepsBack, 1), TimeToNextStage / gameSpeed);
         Delay(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 

@@ -23,6 +23,7 @@ public sealed class BattleField : SingletonMono_Destroyable<BattleField>
 
         new SceneObject("health", screen.battleUI_UnitContainer).Add<HPBarsView>().Camera = camera;
         new SceneObject("numbers", screen.uiEffectContainer).Add<CombatTextsView>().Camera = camera;
+        StageSign.Build(screen.stage);
         return root;
     }
 }

@@ -37,8 +37,15 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     /// <param name="place">In the field.</param>
     public static void Show(Vector2 place, eAssetType asset)
     {
+        if (GameManager.Instance.hasScreen)
+            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(place)), asset);
+    }
+
+    /// <summary>The same from a place on the screen.</summary>
+    public static void ShowOnCanvas(Vector2 place, eAssetType asset)
+    {
         if (GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameFPS) != 0 && AssetUI.Instance.GetAssetItem(asset) is not null)
-            Instance.Start(UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(place)), asset);
+            Instance.Start(place, asset);
     }
 
     void Start(Vector2 start, eAssetType asset)

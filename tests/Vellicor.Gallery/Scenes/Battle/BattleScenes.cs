@@ -15,6 +15,21 @@ static class BattleScenes
     [Scene("battle dragon")]
     static void Dragon(SceneObject canvas) => Fight.OnLadder(stage: 500, level: 1500, seconds: 3f, heroes: 9);
 
+    /// <summary>The last enemy falls; after the film's third second the party stands on a tenth stage.</summary>
+    [Scene("battle ladder, stage won")]
+    static void StageWon(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 19, level: 900, seconds: 0f);
+        Fight.RunUntil(() => GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count == 0);
+    }
+
+    [Scene("battle ladder, stage lost")]
+    static void StageLost(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 90, level: 1, seconds: 0f);
+        Fight.RunUntil(() => UnitManager.Instance.GetAllyList().TrueForAll(hero => hero.IsDead()));
+    }
+
     /// <summary>Friends fight side by side; each team has its flag.</summary>
     [Scene("battle of several players")]
     static void Players(SceneObject canvas)

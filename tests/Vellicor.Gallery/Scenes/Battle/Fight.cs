@@ -25,6 +25,14 @@ static class Fight
             World.Current.Step(Frame);
     }
 
+    /// <summary>For a minute at most, and never before the battle has begun.</summary>
+    public static void RunUntil(Func<bool> isOver)
+    {
+        Run(1f);
+        for (float time = 0f; time < 60f && !isOver(); time += Frame)
+            World.Current.Step(Frame);
+    }
+
     static void Form(int count, int level)
     {
         eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I];
