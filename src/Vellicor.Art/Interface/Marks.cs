@@ -59,18 +59,20 @@ static class Marks
     /// <summary>Light behind something great: rays that grow pale on their way out.</summary>
     static void Rays(Pen pen)
     {
-        const int count = 12, steps = 6;
-        const float middle = 128f, width = 0.16f;
-        for (int step = 1; step <= steps; step++)
+        const int count = 12;
+        const float middle = 128f, width = 0.15f;
+        SKColor colour = Colour.Of("FFD873");
+        using SKShader fading = SKShader.CreateRadialGradient(new SKPoint(middle, middle), middle, [colour.Faint(0.6f), colour.Faint(0.25f), colour.Faint(0f)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp);
+        for (int ray = 0; ray < count; ray++)
         {
-            float length = middle * step / steps;
-            for (int ray = 0; ray < count; ray++)
-            {
-                float angle = ray * MathF.Tau / count;
-                (float left, float right) = (angle - width, angle + width);
-                pen.Fill(FormattableString.Invariant($"M{middle} {middle}L{middle + length * MathF.Cos(left)} {middle + length * MathF.Sin(left)}L{middle + length * MathF.Cos(right)} {middle + length * MathF.Sin(right)}z"),
-                    Colour.Of("16FFD873"));
-            }
+            // Long and short ones take turns; each grows wider on its way.
+            float angle = ray * MathF.Tau / count, length = middle * (ray % 2 == 0 ? 1f : 0.8f), half = ray % 2 == 0 ? width : width * 0.7f;
+            var outline = new SKPathBuilder();
+            outline.MoveTo(middle, middle);
+            outline.LineTo(middle + length * MathF.Cos(angle - half), middle + length * MathF.Sin(angle - half));
+            outline.LineTo(middle + length * MathF.Cos(angle + half), middle + length * MathF.Sin(angle + half));
+            using SKPath path = outline.Detach();
+            pen.Fill(path, fading);
         }
         pen.Glow(middle, middle, 90f, 90f, Colour.Of("70FFE9A8"));
     }

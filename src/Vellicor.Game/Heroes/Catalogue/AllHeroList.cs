@@ -111,7 +111,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         hero.purchased = hero.beforePurchased = true;
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
-        Toast.Tell("영웅을 구매했습니다.");
+        GreatMoment.Show(new GreatNews($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Tell("영웅을 구매했습니다."));
         purchase.Object.SetActive(false);
         allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
         MissionManager.Instance.Complete(eMissionID.HeroPurchase);

@@ -44,13 +44,14 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         InventoryManager.Instance.ConsumeItem(essence, essenceCount);
         InventoryManager.Instance.ConsumeItem(material, materialCount);
         int skills = hero.GetSkillList().Count;
+        long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
         if (hero.GetSkillList().Count > skills)
             UnitManager.Instance.GetHero(hero)?.AddNewSkill();
         MissionManager.Instance.Complete(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, power);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Shows a promotion that has happened already.</summary>
-public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo>, iProgress
+public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, long>, iProgress
 {
     const float ProgressTime = 2f, EffectTime = 0.5f;
 
@@ -21,15 +21,16 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo>,
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
     }, hasClose: false);
 
-    public void Show(UserCharacterInfo hero)
+    /// <param name="power">The hero's battle power before.</param>
+    public void Show(UserCharacterInfo hero, long power)
     {
         GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         change.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
-        Run(coUpdateProgress());
+        Run(coUpdateProgress(hero, power));
     }
 
-    IEnumerator coUpdateProgress()
+    IEnumerator coUpdateProgress(UserCharacterInfo hero, long power)
     {
         progress.Object.SetActive(true);
         button.IsEnabled = false;
@@ -41,5 +42,9 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo>,
         progress.Object.SetActive(false);
         button.IsEnabled = true;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.After.Icon, EffectTime);
+        GreatMoment.Show(new GreatNews(hero.GetHeroName())
+        {
+            Hero = hero.unitID, Stars = hero.GetGrade(), Name = Locale.Text("전투력"), From = power, To = hero.GetTotalBattlePower(eUserInfoType.Normal),
+        });
     }
 }

@@ -92,7 +92,12 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         MessageBoxManager.Instance.CloseAll();
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
         string text = string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"), Util.GetAssetString(RebirthPoint), points.ToNumberFormat(), Util.GetAssetAmountString(RebirthPoint));
-        Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime);
+        long total = data.GetAssetAmount(RebirthPoint);
+        var moment = new GreatNews(Locale.Text("환생"))
+        {
+            Hero = user.userCharacterData.GetAllocatedCharacterList(-1)[0].unitID, Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
+        };
+        GreatMoment.Show(moment, () => Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime));
     }
 
     void ShowRebirthQuestArrow() => MissionManager.Instance.Point(eMissionID.Rebirth, ok.Object);

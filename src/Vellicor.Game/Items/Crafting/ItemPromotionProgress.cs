@@ -30,10 +30,10 @@ public sealed class ItemPromotionProgress : Component, iShow<ItemInfo, ItemInfo>
         step.Show(before, item);
         result.Text = item.GetItemNameBBCode(needShort: false);
         StopRoutines();
-        Run(coUpdateProgress());
+        Run(coUpdateProgress(item));
     }
 
-    IEnumerator coUpdateProgress()
+    IEnumerator coUpdateProgress(ItemInfo item)
     {
         SetRunning(true);
         for (float time = 0f; time < Duration; time += FrameTime)
@@ -42,6 +42,7 @@ public sealed class ItemPromotionProgress : Component, iShow<ItemInfo, ItemInfo>
             yield return null;
         }
         SetRunning(false);
+        GreatMoment.Show(new GreatNews(result.Text) { Item = item });
     }
 
     void SetRunning(bool isRunning)

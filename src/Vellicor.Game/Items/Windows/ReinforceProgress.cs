@@ -78,6 +78,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         ShowEnd(isEnd: true);
         result.Text = Locale.Text(succeeded == true ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
         Report(attempt.Item, level, succeeded == true);
+        if (succeeded == true)
+            GreatMoment.Show(new GreatNews(Locale.Text("강화 성공")) { Item = attempt.Item, From = level, To = attempt.Item.reinforceLevel });
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.ItemReinforce)
             yield break;
         SelectArrow.Instance.DoHide();

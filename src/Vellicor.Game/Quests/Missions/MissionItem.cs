@@ -44,7 +44,7 @@ public sealed class MissionItem : Component
             Toast.Tell(eToastMessage.FullInventory);
             return;
         }
-        Toast.Tell("보상을 받았습니다.");
+        GreatMoment.Show(new GreatNews(mission.title) { Rewards = mission.rewardList }, () => Toast.Tell("보상을 받았습니다."));
         MissionManager missions = MissionManager.Instance;
         missions.UpdateInfo();
         if (missions.GetCurrentMissionID() == eMissionID.StageClear && DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfReturned)

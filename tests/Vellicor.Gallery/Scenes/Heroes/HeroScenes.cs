@@ -83,7 +83,7 @@ static class HeroScenes
     static void Promoted(SceneObject canvas)
     {
         Promotion(canvas);
-        MessageBoxManager.Instance.Show(null, Kind.HeroPromotionProgress, Heroes[1]);
+        MessageBoxManager.Instance.Show(null, Kind.HeroPromotionProgress, Heroes[1], 12_000L);
     }
 
     static SceneObject Info()

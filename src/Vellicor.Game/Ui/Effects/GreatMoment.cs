@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Celebrates for a second or two what the player has reached: the screen dims, rays turn behind the hero or piece, and the new number rolls
+/// up. A touch or the back key ends it. It only shows what has happened already.
+/// </summary>
+public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
+{
+    const float Lifetime = 1.9f, OpenTime = 0.35f, CloseTime = 0.2f, RollStart = 0.35f, RollTime = 0.6f, RaysSize = 620f, RaysTurn = 25f;
+    const float FigureSize = 2.1f, HopTime = 0.5f, HopHeight = 26f, ItemSize = 136f, RewardSize = 88f, RewardPitch = 100f, IconSize = 34f;
+    const int MostRewards = 4;
+
+    static readonly Vector2 middle = new(360f, 560f);
+
+    static readonly TextStyle
+        titleStyle = Look.WindowTitle with { Size = 44f, Outline = 7f },
+        numberStyle = Look.Amount with { Size = 34f, Outline = 6f },
+        gainStyle = numberStyle with { Size = 26f, Color = Look.Bonus };
+
+    static readonly Atlas figures = new("Unit");
+
+    readonly Queue<(GreatNews News, Action? After)> waiting = new();
+    readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MostRewards];
+    Panel stage = null!;    // bound by Build
+    Sprite veil = null!, rays = null!, figure = null!;
+    ItemCell cell = null!;
+    StarRow stars = null!;
+    Label title = null!, number = null!, gain = null!;
+    GreatNews? news;
+    Action? after;
+    float age;
+    long written;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(GreatMoment), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
+        GreatMoment moment = root.Add<GreatMoment>();
+        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
+        cover.Object.Add<Button>().Clicked = moment.Skip;
+        moment.veil = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
+        moment.rays = Kit.Picture(root, new Rect(middle.X, middle.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
+        moment.rays.Pivot = new Vector2(0.5f);
+        moment.stage = Kit.Panel(root, "stage", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        SceneObject content = moment.stage.Object;
+        moment.figure = Kit.Picture(content, new Rect(middle.X, middle.Y + 90f, 0f, 0f), atlas: null, "");
+        moment.cell = Kit.Cell(content, middle.X - ItemSize / 2f, middle.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
+        moment.title = Kit.Raw(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
+        moment.stars = Kit.Stars(content, middle.X - 2f * (4f * StarRow.Pitch + StarRow.Size) / 2f, 676f, scale: 2f);
+        moment.number = Kit.Raw(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
+        moment.gain = Kit.Raw(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
+        for (int i = 0; i < MostRewards; i++)
+            moment.rewards[i] = MailBoxAssetItem.Build(content, 0f, middle.Y - RewardSize / 2f, RewardSize);
+        root.SetActive(false);
+        return root;
+    }
+
+    public bool IsShow() => Object.ActiveSelf;
+
+    /// <param name="after">What is said when it is over. Without a screen it is said at once.</param>
+    public static void Show(GreatNews news, Action? after = null)
+    {
+        if (!GameManager.Instance.hasScreen || SystemUtil.Instance.IsPowerSavingMode())
+        {
+            after?.Invoke();
+            return;
+        }
+        GreatMoment moment = Instance;
+        if (moment.IsShow())
+            moment.waiting.Enqueue((news, after));
+        else
+            moment.Begin(news, after);
+    }
+
+    /// <summary>Ends the one that is shown.</summary>
+    public void Skip()
+    {
+        if (news is null)
+            return;
+        Action? told = after;
+        (news, after) = (null, null);
+        Object.SetActive(false);
+        told?.Invoke();
+        if (waiting.TryDequeue(out var next))
+            Begin(next.News, next.After);
+    }
+
+    [BackKey(order: 2)]
+    static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
+
+    void Begin(GreatNews news, Action? after)
+    {
+        (this.news, this.after, age, written) = (news, after, 0f, long.MinValue);
+        title.Text = news.Title;
+        figure.Object.SetActive(news.Hero is not null);
+        if (news.Hero is { } hero)
+        {
+            figure.Show(figures, $"{hero}/cheer/0");
+            figure.TakeNativeSize();
+        }
+        cell.Object.SetActive(news.Item is not null);
+        if (news.Item is { } item)
+            cell.Show(item.ToCell() with { Count = "", Reinforce = "" });
+        stars.Object.SetActive(news.Stars > 0);
+        stars.Show(news.Stars);
+        ShowRewards(news);
+        number.Text = gain.Text = "";
+        Object.SetActive(true);
+        SoundManager.Instance.PlaySound("fanfare-short");
+        Follow(news);
+    }
+
+    void ShowRewards(GreatNews news)
+    {
+        int count = Math.Min(news.Rewards.Count, MostRewards);
+        float x = middle.X - (count * RewardPitch - (RewardPitch - RewardSize)) / 2f;
+        for (int i = 0; i < MostRewards; i++)
+        {
+            rewards[i].SetActive(i < count);
+            if (i >= count)
+                continue;
+            rewards[i].Init(news.Rewards[i]);
+            rewards[i].Object.X = x + i * RewardPitch;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        age += FrameTime;
+        if (age >= Lifetime)
+            Skip();
+        else if (news is { } shown)
+            Follow(shown);
+    }
+
+    void Follow(GreatNews shown)
+    {
+        float opened = Math.Min(age / OpenTime, 1f), strength = Math.Min(Math.Min(age / 0.12f, 1f), Math.Clamp((Lifetime - age) / CloseTime, 0f, 1f));
+        veil.Color = Look.Behind with { A = 0.8f * strength };
+        rays.Color = Color.White.Fade(0.9f * strength);
+        rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
+        rays.Object.LocalScale = new Vector3(new Vector2(Curves.Open(opened)), 1f);
+        stage.Alpha = strength;
+        stage.Object.ScaleAround(stage.Size / 2f, stage.Size, Curves.Open(opened));
+        float hop = MathF.Abs(MathF.Sin(age / HopTime * MathF.PI));
+        figure.Object.Y = middle.Y + 90f - hop * HopHeight;
+        figure.Object.LocalScale = new Vector3(FigureSize * (1.03f - 0.03f * hop), FigureSize * (0.95f + 0.05f * hop), 1f);
+        Roll(shown);
+    }
+
+    /// <summary>The number, and once it stands, what was gained.</summary>
+    void Roll(GreatNews shown)
+    {
+        if (shown.From == shown.To)
+            return;
+        float share = Math.Clamp((age - RollStart) / RollTime, 0f, 1f);
+        long value = share >= 1f ? shown.To : shown.From + (long)((shown.To - shown.From) * (double)Curves.Out(share));
+        if (value != written)
+            number.Text = shown.Name.Length > 0 ? $"{shown.Name} {value.ToNumberFormat()}" : $"+{value}";
+        written = value;
+        if (share >= 1f && shown.Name.Length > 0 && gain.Text.Length == 0)
+            gain.Text = $"+{(shown.To - shown.From).ToNumberFormat()}";
+    }
+}

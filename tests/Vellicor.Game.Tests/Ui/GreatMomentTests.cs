@@ -1,0 +1,35 @@
+using Vellicor.Game.Tests.Battle;
+
+namespace Vellicor.Game.Tests.Ui;
+
+public class GreatMomentTests
+{
+    /// <summary>What is said afterwards is said once, whether the player waits or not, and moments wait for one another.</summary>
+    [Fact]
+    public void Each_ends_by_itself_or_at_a_touch_and_then_comes_the_next()
+    {
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        var said = new List<string>();
+        foreach (string title in (string[])["first", "second", "third"])
+            GreatMoment.Show(new GreatNews(title) { Hero = eUnitID.Champion }, () => said.Add(title));
+        Assert.Empty(said);
+        GreatMoment.Instance.Skip();
+        Assert.Equal(["first"], said);
+        field.Play.Step(2.2f);
+        Assert.Equal(["first", "second"], said);
+        field.Play.Step(2.2f);
+        Assert.Equal(["first", "second", "third"], said);
+        Assert.False(GreatMoment.Instance.IsShow());
+    }
+
+    [Fact]
+    public void Without_a_screen_the_result_is_told_at_once()
+    {
+        using var field = new Field();
+        bool isTold = false;
+        GreatMoment.Show(new GreatNews("nobody sees it"), () => isTold = true);
+        Assert.True(isTold);
+    }
+}
