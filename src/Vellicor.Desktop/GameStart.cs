@@ -13,6 +13,7 @@ static class GameStart
         world.Provide<IWeb>(new Web(world));
         window.Closing = () => GameManager.Instance.Quit();
         GameScene.Start(world, new HomeServer(world, Path.Combine(folders.Data, "World")));
+        world.Root.Add<Thrift>();
         return world;
     }
 }

@@ -13,7 +13,7 @@ public sealed class PixelStoreTests : IDisposable
     static Print PrintOf(string name, float size)
     {
         var picture = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
-        return new Print(new PrintedImage(name, picture) { Bounds = new Rect(0f, 0f, size, size) }, baseSharpness: 1f, level: 0);
+        return new Print(new PrintedImage(name, picture, () => picture) { Bounds = new Rect(0f, 0f, size, size) }, baseSharpness: 1f, level: 0);
     }
 
     [Fact]

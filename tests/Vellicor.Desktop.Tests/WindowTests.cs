@@ -92,6 +92,19 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
     });
 
     [Fact]
+    public Task A_minimised_window_lives_on_and_draws_nothing() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        window.Run(2);
+        long drawn = window.FrameCount, lived = world.Frame;
+        window.RunUnseen(seconds: 0.3);
+        Assert.Equal(drawn, window.FrameCount);
+        // Thirty frames a second at most, and however slow the machine is, more than one.
+        Assert.InRange(world.Frame - lived, 2, 11);
+    });
+
+    [Fact]
     public Task A_steady_frame_allocates_nothing() => screen.Show(window =>
     {
         using var world = new World();

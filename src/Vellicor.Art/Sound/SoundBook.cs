@@ -18,8 +18,9 @@ public static class SoundBook
     {
         if (effects.TryGetValue(name, out SoundEffect? effect))
             return Sound.From(effect.Family.Kind, effect.Family.Name, effect.Make(take));
-        if (pieces.TryGetValue(name, out MusicPiece? piece))
-            return Sound.From(SoundKind.Music, "music", Studio.Record(piece));
-        return null;
+        if (!pieces.TryGetValue(name, out MusicPiece? piece))
+            return null;
+        using var tape = new Tape();
+        return Sound.From(SoundKind.Music, "music", Studio.Record(piece, tape));
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// <summary>Starts the game as a new player does, touches the title and watches the first battles.</summary>
 static class GameBenchmark
 {
-    const int SettlingFrames = 600, Frames = 300;
+    const int SettlingFrames = 600, Frames = 300, Minutes = 10;
     const double Megabyte = 1 << 20;
 
     public static void Run()
@@ -41,12 +41,25 @@ static class GameBenchmark
     {
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
-        void Frame() => window.RunFree(1);
         void Step() => world.Step(world.FixedStep);
         Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.Milliseconds(Frame))), "milliseconds", most: 1000.0 / 60.0);
         Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(Step))), "microseconds", most: 500.0);
-        Measure.Print("A steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(Frame))), "bytes", most: 0.0);
+        Console.WriteLine($"{Minutes} minutes of play follow, as fast as they can be drawn ...");
+        window.RunFree(Minutes * 3600);
+        Measure.Print("Then a steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(Frame))), "bytes", most: 0.0);
         Measure.Print("Textures take", window.TextureBytes / Megabyte, "megabytes", most: 200.0);
+        Measure.Print("The whole game takes", Environment.WorkingSet / Megabyte, "megabytes", most: 450.0);
+        Measure.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
+
+        void Frame() => window.RunFree(1);
+    }
+
+    static double MeasureRest(ProgramWindow window)
+    {
+        const double seconds = 5.0;
+        TimeSpan before = Environment.CpuUsage.TotalTime;
+        window.RunUnseen(seconds);
+        return 100.0 * (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
     }
 
     /// <summary>Seconds that the process lives.</summary>

@@ -29,7 +29,7 @@ sealed class Images : IImages, ITextMeasure
             return found;
         }
         Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
-        return pictures[name] = new PrintedImage(name, standIn) { Bounds = BoundsOf(standIn) };
+        return pictures[name] = new PrintedImage(name, standIn, () => standIn) { Bounds = BoundsOf(standIn) };
     }
 
     /// <summary>Null when no drawing has this name.</summary>
@@ -37,10 +37,16 @@ sealed class Images : IImages, ITextMeasure
     {
         if (pictures.TryGetValue(name, out PrintedImage? known))
             return known;
+        return Open(name) is { } opened ? pictures[name] = opened : null;
+    }
+
+    PrintedImage? Open(string name)
+    {
         bool isGrey = name.EndsWith(IImages.Grey, StringComparison.Ordinal);
-        if (PictureBook.Find(isGrey ? name[..^IImages.Grey.Length] : name) is not { } picture)
+        string drawing = isGrey ? name[..^IImages.Grey.Length] : name;
+        if (PictureBook.Find(drawing) is not { } picture)
             return null;
-        return pictures[name] = new PrintedImage(name, picture)
+        return new PrintedImage(name, picture, () => PictureBook.Find(drawing))
         {
             Bounds = BoundsOf(picture), Border = picture.Border, Margin = picture.Margin, IsGrey = isGrey, Mover = Clips.MoverOf(name),
         };
@@ -49,10 +55,16 @@ sealed class Images : IImages, ITextMeasure
     public Image Letter(Rune letter, LetterStyle style)
     {
         style = style with { Size = MathF.Floor(style.Size * SizeSteps + 0.5f) / SizeSteps };
-        if (letters.TryGetValue((letter, style), out PrintedImage? image))
-            return image;
-        Picture? picture = LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
-        return letters[(letter, style)] = new PrintedImage($"letter {letter} {style}", picture) { Bounds = BoundsOf(picture), IsLetter = true };
+        return letters.TryGetValue((letter, style), out PrintedImage? image) ? image : letters[(letter, style)] = Write(letter, style);
+    }
+
+    /// <summary>Apart from the look-up: the closure is made where the variables begin, whether it is needed or not.</summary>
+    static PrintedImage Write(Rune letter, LetterStyle style)
+    {
+        Picture? picture = Find();
+        return new PrintedImage($"letter {letter} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
+
+        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
     }
 
     /// <summary>Drops the letters that are no longer painted: shrunk texts leave ever new sizes behind.</summary>

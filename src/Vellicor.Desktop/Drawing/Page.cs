@@ -5,18 +5,20 @@ namespace Vellicor.Desktop;
 /// <summary>A texture with many small prints, or with a single large one.</summary>
 sealed class Page : IDisposable
 {
-    public const int Size = 2048;
+    /// <summary>Figures come and go: their pages are small, so that one is soon given back whole.</summary>
+    const int FrameSize = 1024, StillSize = 2048;
 
     readonly Shelves? shelves;
     int prints;
 
     /// <summary>A page for many.</summary>
-    /// <param name="holdsFrames">Figures have pages of their own: they come and go, while the interface should stay together.</param>
+    /// <param name="holdsFrames">Figures have pages of their own; the interface should stay together.</param>
     public Page(GraphicsDevice device, bool holdsFrames)
     {
         HoldsFrames = holdsFrames;
-        Texture = new Texture2D(device, Size, Size);
-        shelves = new Shelves(Size);
+        int size = SizeOf(holdsFrames);
+        Texture = new Texture2D(device, size, size);
+        shelves = new Shelves(size);
     }
 
     /// <summary>A page for one.</summary>
@@ -25,7 +27,13 @@ sealed class Page : IDisposable
     public Texture2D Texture { get; }
     public bool HoldsFrames { get; }
     public bool IsEmpty => prints == 0;
+
+    /// <summary>The frame in which something on it was last shown; kept by the sweep.</summary>
+    public long LastFrame { get; set; }
+
     public long Bytes => 4L * Texture.Width * Texture.Height;
+
+    public static int SizeOf(bool holdsFrames) => holdsFrames ? FrameSize : StillSize;
 
     public bool TryAdd(Print print, byte[] pixels)
     {

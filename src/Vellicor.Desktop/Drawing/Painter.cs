@@ -39,7 +39,7 @@ static unsafe class Painter
         canvas.Scale(print.ScaleX, print.ScaleY);
         try
         {
-            print.Image.Picture!.Draw(canvas);
+            print.Image.FindDrawing()!.Draw(canvas);
         }
         catch (Exception failure)
         {

@@ -3,13 +3,19 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>An image that the window can show. Its pixels are printed for each sharpness in which it is seen.</summary>
-sealed class PrintedImage(string name, Picture? picture) : Image
+/// <param name="name">Tells the picture from all others: the store of painted pixels goes by it.</param>
+/// <param name="find">Gives the drawing again, on any thread.</param>
+sealed class PrintedImage(string name, Picture? picture, Func<Picture?> find) : Image
 {
-    /// <summary>Tells the picture from all others: the store of painted pixels goes by it.</summary>
+    /// <summary>Shapes take far more memory than their pixels and are needed only to paint, so nothing here holds them.</summary>
+    readonly WeakReference<Picture>? drawing = picture is null ? null : new(picture);
+
     public string Name => name;
 
-    /// <summary>Null shows nothing, as a space does.</summary>
-    public Picture? Picture => picture;
+    /// <summary>Shows nothing, as a space does.</summary>
+    public bool IsEmpty => drawing is null;
+
+    public Picture? FindDrawing() => drawing?.TryGetTarget(out Picture? held) == true ? held : find();
 
     public bool IsGrey { get; init; }
 

@@ -21,7 +21,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     const int LeastLevel = -6, MostLevel = 4;
 
     /// <summary>In frames.</summary>
-    const int LongUnused = 7200, RefusalTime = 600;
+    const int LongUnused = 7200, PageUnused = 900, RefusalTime = 600;
     const long MostBytes = 200L << 20;
 
     readonly Workshop workshop = new(store);
@@ -54,7 +54,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     /// <param name="zoom">Units of the canvas to one unit of the image.</param>
     public Print? Find(PrintedImage image, float zoom)
     {
-        if (image.Picture is null)
+        if (image.IsEmpty)
             return null;
         int level = image.Border > 0f ? 0 : LevelOf(zoom);
         Print? shown = image.Shown;
@@ -151,12 +151,12 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     bool TryPlace(Print print, byte[] pixels)
     {
         int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
-        bool isLarge = width * height > PageArea, isFrame = print.Image.Mover is not null;
+        bool isFrame = print.Image.Mover is not null, isLarge = width * height > PageArea || Math.Max(width, height) > Page.SizeOf(isFrame);
         if (!isLarge)
             foreach (Page page in pages)
                 if (page.HoldsFrames == isFrame && page.TryAdd(print, pixels))
                     return true;
-        long needed = isLarge ? 4L * width * height : 4L * Page.Size * Page.Size;
+        long needed = isLarge ? 4L * width * height : 4L * Page.SizeOf(isFrame) * Page.SizeOf(isFrame);
         for (int unused = LongUnused; Bytes + needed > MostBytes && unused > 1; unused /= 4)
             Sweep(unused);
         if (Bytes + needed > MostBytes)
@@ -167,13 +167,15 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         return added.TryAdd(print, pixels);
     }
 
-    /// <summary>Gives back what was not shown for some time.</summary>
+    /// <summary>Gives back what was not shown for some time, and sooner what lies on a page of which nothing is shown.</summary>
     public void Sweep(int unusedFrames = LongUnused)
     {
+        foreach (Print print in ready)
+            print.Page!.LastFrame = Math.Max(print.Page.LastFrame, print.LastFrame);
         for (int i = ready.Count - 1; i >= 0; i--)
         {
             Print print = ready[i];
-            if (frame - print.LastFrame <= unusedFrames)
+            if (frame - print.LastFrame <= unusedFrames && frame - print.Page!.LastFrame <= PageUnused)
                 continue;
             print.TakeOff();
             print.Image.Prints.Remove(print);

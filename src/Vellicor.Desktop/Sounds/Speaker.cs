@@ -71,13 +71,13 @@ sealed class Speaker(int rate, byte[] piece)
 
     void Feed()
     {
-        short[] samples = Sound!.Samples;
+        ReadOnlySpan<short> samples = Sound!.Samples.Span;
         while (next < samples.Length && output.PendingBufferCount < PiecesAhead)
             output.SubmitBuffer(piece, 0, Fill(samples));
     }
 
     /// <summary>Copies the next piece; a single channel goes to both sides.</summary>
-    int Fill(short[] samples)
+    int Fill(ReadOnlySpan<short> samples)
     {
         Span<short> target = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
         int sides = Channels / Sound!.Channels, count = Math.Min(samples.Length - next, target.Length / sides);

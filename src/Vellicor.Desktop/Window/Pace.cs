@@ -25,8 +25,9 @@ sealed class Pace
             due = now + Ticks(interval - 0.5 * picture);
         else
             due = previous + Ticks(interval);
-        while (Stopwatch.GetTimestamp() < due)
-            Sdl.Delay(1);
+        // In one piece if it can be: a processor that is woken each millisecond doesn't rest.
+        for (long left = due - now; left > 0; left = due - Stopwatch.GetTimestamp())
+            Sdl.Delay((uint)Math.Max(1, 1000 * left / Stopwatch.Frequency - 1));
         previous = Stopwatch.GetTimestamp();
     }
 

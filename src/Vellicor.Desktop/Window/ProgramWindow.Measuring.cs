@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 using Xna = Microsoft.Xna.Framework;
 
@@ -9,6 +10,20 @@ public sealed partial class ProgramWindow
 
     internal int QuadCount => list.Quads.Length;
     internal long TextureBytes => printer.Bytes;
+
+    /// <summary>Frames that were drawn.</summary>
+    internal long FrameCount => frames;
+
+    /// <summary>Runs for some seconds as if minimised.</summary>
+    internal void RunUnseen(double seconds)
+    {
+        long start = Stopwatch.GetTimestamp();
+        RunUntil(() =>
+        {
+            Sdl.HideWindow(device.Window.Handle);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds >= seconds;
+        });
+    }
 
     /// <summary>Lives and draws frames without waiting for the screen.</summary>
     internal void RunFree(int frames)

@@ -7,7 +7,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
 
     public int FrameRate { get; set; }
 
-    public bool IsMinimised => Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+    public bool IsMinimised => (Sdl.GetWindowState(device.Window.Handle) & (Sdl.WindowState.Minimised | Sdl.WindowState.Hidden)) != 0;
 
     public Rect? TextEntry
     {

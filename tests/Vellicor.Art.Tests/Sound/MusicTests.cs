@@ -12,10 +12,11 @@ public class MusicTests
 
     static IEnumerable<string> Faults(MusicPiece piece)
     {
-        float[][] track = Studio.Record(Shorten(piece));
-        float peak = Audio.ToDecibels(track.Max(channel => Audio.Peak(channel))), loudness = Loudness.OfMusic(track);
-        float end = Audio.ToDecibels(track.Max(channel => Audio.Peak(channel.AsSpan(channel.Length - Audio.Rate / 10))));
-        float seam = Audio.ToDecibels(track.Max(channel => MathF.Abs(channel[0] - channel[^1])));
+        using var tape = new Tape();
+        Memory<float>[] track = Studio.Record(Shorten(piece), tape);
+        float peak = Audio.ToDecibels(track.Max(channel => Audio.Peak(channel.Span))), loudness = Loudness.OfMusic(track);
+        float end = Audio.ToDecibels(track.Max(channel => Audio.Peak(channel.Span[^(Audio.Rate / 10)..])));
+        float seam = Audio.ToDecibels(track.Max(channel => MathF.Abs(channel.Span[0] - channel.Span[^1])));
 
         if (piece.Seconds is < 90f or > 150f) yield return $"{piece.Title} lasts {piece.Seconds} s";
         if (peak > -1f) yield return $"{piece.Title} peaks at {peak} dB";

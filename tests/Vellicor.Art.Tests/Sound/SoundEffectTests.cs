@@ -12,7 +12,7 @@ public class SoundEffectTests
     {
         SoundFamily family = effect.Family;
         Sound sound = SoundBook.Find(effect.Name, take)!;
-        float[] samples = [.. sound.Samples.Select(sample => sample / 32767f)];
+        float[] samples = [.. sound.Samples.ToArray().Select(sample => sample / 32767f)];
         float ends = MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), offset = MathF.Abs(samples.Average());
         float peak = Audio.ToDecibels(Audio.Peak(samples)), loudness = Loudness.OfEffect(samples), attack = Attack(samples);
 

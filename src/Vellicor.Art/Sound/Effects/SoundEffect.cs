@@ -10,9 +10,9 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     /// <param name="take">The same blow, struck once more: each source of an effect gets its own.</param>
     public float[] Make(uint take)
     {
-        var sketch = new SoundSketch(Seconds, Seed + 1000 * take);
-        Recipe(sketch, Pitch, Weight);
-        return Finish(sketch.Samples);
+        float[] samples = new float[Audio.ToSamples(Seconds)];
+        Recipe(new SoundSketch(samples, Seconds, Seed + 1000 * take), Pitch, Weight);
+        return Finish(samples);
     }
 
     /// <summary>Tames the ends of the spectrum, adds the room, brings the family to one loudness.</summary>

@@ -1,19 +1,19 @@
 namespace Vellicor.Art;
 
 /// <summary>One effect on the easel: layers are added one over the other. Times are seconds, gains are levels.</summary>
-sealed partial class SoundSketch(float seconds, uint seed)
+/// <param name="samples">Silence of that length.</param>
+sealed partial class SoundSketch(Memory<float> samples, float seconds, uint seed)
 {
     const int Slow = 32;    // samples between two looks at what moves slowly
 
-    public readonly float[] Samples = new float[Audio.ToSamples(seconds)];
     public readonly SoundChance Chance = new(seed);
 
     public float Seconds => seconds;
 
     Span<float> Part(float at, float length)
     {
-        int start = Math.Min(Audio.ToSamples(at), Samples.Length);
-        return Samples.AsSpan(start, Math.Min(Audio.ToSamples(length), Samples.Length - start));
+        int start = Math.Min(Audio.ToSamples(at), samples.Length);
+        return samples.Span.Slice(start, Math.Min(Audio.ToSamples(length), samples.Length - start));
     }
 
     /// <summary>Air that swells and passes: the swing of a weapon, wind, breath.</summary>

@@ -17,16 +17,17 @@ sealed record HeldInstrument(string Name, float Place, float Room, float Tilt, f
     public override float Lead => Attack * 0.4f;
     public override float Release => Fall;
 
-    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
+    protected override Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance)
     {
-        float[] wave = Wave(hz, force), note = new float[Audio.ToSamples(seconds + Fall)];
+        float[] wave = Wave(hz, force);
+        Memory<float> note = tape.Take(Audio.ToSamples(seconds + Fall));
         for (int player = 0; player < Players; player++)
-            AddPlayer(note, wave, hz * MathF.Pow(2f, (player - (Players - 1) / 2f) * Detune / 1200f), chance);
-        Shape(note, hz, chance);
+            AddPlayer(note.Span, wave, hz * MathF.Pow(2f, (player - (Players - 1) / 2f) * Detune / 1200f), chance);
+        Shape(note.Span, hz, chance);
         return note;
     }
 
-    void AddPlayer(float[] note, float[] wave, float hz, SoundChance chance)
+    void AddPlayer(Span<float> note, float[] wave, float hz, SoundChance chance)
     {
         float phase = chance.Between(0f, Size), turn = chance.Between(0f, 6f), speed = 2f * MathF.PI * chance.Between(4.6f, 5.6f) * Slow / Audio.Rate;
         float step = 0f, depth = Vibrato / 1200f * 0.693f, drift = 0f, pulse = 1f, goal = 1f;
@@ -50,7 +51,7 @@ sealed record HeldInstrument(string Name, float Place, float Room, float Tilt, f
     }
 
     /// <summary>Opens the tone from dark to full, lets it swell a little and closes it again; the air leads.</summary>
-    void Shape(float[] note, float hz, SoundChance chance)
+    void Shape(Span<float> note, float hz, SoundChance chance)
     {
         float soft = 0f, level = 0f, air = Breath * SoundFilter.NoiseGain(hz * 2f, 1.5f) * Players;
         var filter = new SoundFilter(MathF.Min(hz * 2f, 9000f), 1.5f);

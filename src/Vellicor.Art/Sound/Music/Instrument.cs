@@ -21,14 +21,14 @@ abstract record Instrument(string Name, float Place, float Room)
     /// <summary>Seconds in which the note reaches its full strength.</summary>
     protected virtual float Bloom => 0.5f;
 
-    protected abstract float[] Make(float hz, float seconds, float force, SoundChance chance);
+    protected abstract Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance);
 
     /// <summary>All notes come out equally loud, so that no pitch sticks out and the levels in the score mean what they say.</summary>
-    public float[] Play(int pitch, float seconds, float force, SoundChance chance)
+    public Memory<float> Play(Tape tape, int pitch, float seconds, float force, SoundChance chance)
     {
-        float[] note = Make(Audio.ToHz(pitch), seconds, force, chance);
+        Memory<float> note = Make(tape, Audio.ToHz(pitch), seconds, force, chance);
         float loudness = Loudness.OfEffect(note[..Math.Min(note.Length, Audio.ToSamples(Bloom))]);
-        Audio.Scale(note, Audio.ToGain(Level - loudness));
+        Audio.Scale(note.Span, Audio.ToGain(Level - loudness));
         return note;
     }
 }
@@ -40,17 +40,18 @@ sealed record PluckedInstrument(string Name, float Place, float Room, float Ring
 {
     public override float Release => Damp;
 
-    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
+    protected override Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance)
     {
         float ring = Ring * MathF.Sqrt(220f / hz);
-        float[] note = new float[Audio.ToSamples(MathF.Min(ring * 0.8f, 3.2f))];
+        Memory<float> sound = tape.Take(Audio.ToSamples(MathF.Min(ring * 0.8f, 3.2f)));
+        Span<float> note = sound.Span;
         PluckedString.Play(note, hz, ring, Shine, Softness + 0.25f * (1f - force), 1f, chance);
         SoundFilter low = new(Body, 3f), high = new(Body * 2.1f, 4f);
         if (Body > 0f)
             for (int i = 0; i < note.Length; i++)
                 note[i] += 0.9f * low.Band(note[i]) + 0.6f * high.Band(note[i]);
         Audio.Fade(note, 0.001f, 0.3f);
-        return note;
+        return sound;
     }
 }
 
@@ -60,11 +61,11 @@ sealed record StruckInstrument(string Name, float Place, float Room, float Ring,
     public override float Release => Ring;
     protected override float Bloom => Ring;
 
-    protected override float[] Make(float hz, float seconds, float force, SoundChance chance)
+    protected override Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance)
     {
-        var sketch = new SoundSketch(Ring, (uint)(hz + 1000f * chance.Between(0f, 1f)));
-        Paint(sketch, hz);
-        Audio.Fade(sketch.Samples, 0.0005f, Ring * 0.3f);
-        return sketch.Samples;
+        Memory<float> note = tape.Take(Audio.ToSamples(Ring));
+        Paint(new SoundSketch(note, Ring, (uint)(hz + 1000f * chance.Between(0f, 1f))), hz);
+        Audio.Fade(note.Span, 0.0005f, Ring * 0.3f);
+        return note;
     }
 }

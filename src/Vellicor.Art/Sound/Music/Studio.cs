@@ -9,29 +9,33 @@ sealed class Studio
     const float Tail = 8f, Ceiling = 0.84f, EarlySound = 0.02f, SectionWidth = 0.6f;
 
     readonly MusicPiece piece;
-    readonly float[] left, right, hall;
+    readonly Tape tape;
+    readonly Memory<float> left, right, hall;
     readonly SoundChance chance = new(7);
 
     /// <summary>Notes of the instrument at work: most come again.</summary>
-    readonly Dictionary<(int Pitch, int Force, int Length, int Take), float[]> played = [];
+    readonly Dictionary<(int Pitch, int Force, int Length, int Take), Memory<float>> played = [];
 
-    Studio(MusicPiece piece)
+    Studio(MusicPiece piece, Tape tape)
     {
-        this.piece = piece;
+        (this.piece, this.tape) = (piece, tape);
         int length = Audio.ToSamples(piece.Seconds + Tail);
-        (left, right, hall) = (new float[length], new float[length], new float[length]);
+        (left, right, hall) = (tape.Take(length), tape.Take(length), tape.Take(length));
     }
 
-    public static float[][] Record(MusicPiece piece)
+    /// <returns>Left and right; they lie on the tape.</returns>
+    public static Memory<float>[] Record(MusicPiece piece, Tape tape)
     {
-        var studio = new Studio(piece);
+        var studio = new Studio(piece, tape);
+        int start = tape.Used;
         foreach (var player in MusicScore.Write(piece).GroupBy(note => note.Part.Instrument))
         {
             foreach (MusicNote note in player)
                 studio.Add(note);
             studio.played.Clear();
+            tape.Used = start;
         }
-        new Reverb(1f, piece.Hall, 0.4f).Process(studio.hall, studio.left, studio.right, 0.5f);
+        new Reverb(1f, piece.Hall, 0.4f).Process(studio.hall.Span, studio.left.Span, studio.right.Span, 0.5f);
         return studio.Close();
     }
 
@@ -47,37 +51,40 @@ sealed class Studio
             Mix(Take(note, length, 1), start, SectionWidth, force, instrument);
             return;
         }
-        float[] sound = Take(note, length, start / 64 % 2);
-        int end = Audio.ToSamples(length + instrument.Release);
+        Memory<float> sound = Take(note, length, start / 64 % 2);
+        int end = Audio.ToSamples(length + instrument.Release), used = tape.Used;
         if (end < sound.Length)
         {
-            sound = sound[..end];
-            Audio.Fade(sound, 0f, instrument.Release * 0.7f);
+            Memory<float> damped = tape.Take(end);
+            sound[..end].CopyTo(damped);
+            Audio.Fade(damped.Span, 0f, instrument.Release * 0.7f);
+            sound = damped;
         }
         float spread = instrument.IsHeld ? 0f : (note.Tone.Pitch - 62) * 0.012f;    // low strings left, high ones right
         Mix(sound, start, Math.Clamp(instrument.Place + spread, -0.8f, 0.8f), force, instrument);
+        tape.Used = used;
     }
 
-    float[] Take(MusicNote note, float length, int take)
+    Memory<float> Take(MusicNote note, float length, int take)
     {
         Instrument instrument = note.Part.Instrument;
         int force = note.Force > 0.5f ? 2 : 1;
         var key = (note.Tone.Pitch, force, instrument.IsHeld ? (int)(length * 100f) : 0, take);
-        if (!played.TryGetValue(key, out float[]? sound))
-            played[key] = sound = instrument.Play(note.Tone.Pitch, length, force * 0.5f, new SoundChance((uint)(note.Tone.Pitch * 31 + take * 7 + force)));
+        if (!played.TryGetValue(key, out Memory<float> sound))
+            played[key] = sound = instrument.Play(tape, note.Tone.Pitch, length, force * 0.5f, new SoundChance((uint)(note.Tone.Pitch * 31 + take * 7 + force)));
         return sound;
     }
 
-    void Mix(float[] sound, int start, float place, float force, Instrument instrument)
+    void Mix(Memory<float> sound, int start, float place, float force, Instrument instrument)
     {
         float angle = (place + 1f) * MathF.PI / 4f;
-        Audio.Add(sound, left.AsSpan(start), force * MathF.Cos(angle));
-        Audio.Add(sound, right.AsSpan(start), force * MathF.Sin(angle));
-        Audio.Add(sound, hall.AsSpan(start + Audio.ToSamples(EarlySound)), force * instrument.Room);
+        Audio.Add(sound.Span, left.Span[start..], force * MathF.Cos(angle));
+        Audio.Add(sound.Span, right.Span[start..], force * MathF.Sin(angle));
+        Audio.Add(sound.Span, hall.Span[(start + Audio.ToSamples(EarlySound))..], force * instrument.Room);
     }
 
     /// <summary>3 dB more above 2.5 kHz: air around the instruments.</summary>
-    static void Brighten(float[] channel)
+    static void Brighten(Span<float> channel)
     {
         var air = new SoundFilter(2500f, 0.6f);
         for (int i = 0; i < channel.Length; i++)
@@ -85,17 +92,17 @@ sealed class Studio
     }
 
     /// <summary>What still rings after the last bar is laid over the first one.</summary>
-    float[][] Close()
+    Memory<float>[] Close()
     {
         int length = Audio.ToSamples(piece.Seconds);
-        float[][] track = [left[..length], right[..length]];
-        Audio.Add(left.AsSpan(length), track[0], 1f);
-        Audio.Add(right.AsSpan(length), track[1], 1f);
-        foreach (float[] channel in track)
-            Brighten(channel);
+        Memory<float>[] track = [left[..length], right[..length]];
+        Audio.Add(left.Span[length..], track[0].Span, 1f);
+        Audio.Add(right.Span[length..], track[1].Span, 1f);
+        foreach (Memory<float> channel in track)
+            Brighten(channel.Span);
         float gain = Audio.ToGain(Level - Loudness.OfMusic(track));
-        foreach (float[] channel in track)
-            Audio.Scale(channel, gain);
+        foreach (Memory<float> channel in track)
+            Audio.Scale(channel.Span, gain);
         Limiter.Apply(Ceiling, track);
         return track;
     }

@@ -6,27 +6,30 @@ static class Limiter
     const int Block = 64, Reach = 8;    // looks 12 ms to both sides
 
     /// <returns>Whether anything was too loud.</returns>
-    public static bool Apply(float ceiling, params float[][] channels)
+    public static bool Apply(float ceiling, params Memory<float>[] channels)
     {
         int length = channels[0].Length, blocks = (length + Block - 1) / Block;
         float[] wanted = new float[blocks];
         for (int i = 0; i < blocks; i++)
         {
             float peak = 0f;
-            foreach (float[] channel in channels)
-                peak = MathF.Max(peak, Audio.Peak(channel.AsSpan(i * Block, Math.Min(Block, length - i * Block))));
+            foreach (Memory<float> channel in channels)
+                peak = MathF.Max(peak, Audio.Peak(channel.Span.Slice(i * Block, Math.Min(Block, length - i * Block))));
             wanted[i] = MathF.Min(1f, ceiling / MathF.Max(peak, 1e-6f));
         }
         if (wanted.Min() >= 1f) return false;
 
         float[] gains = Soften(Lowest(wanted));
-        foreach (float[] channel in channels)
+        foreach (Memory<float> channel in channels)
+        {
+            Span<float> samples = channel.Span;
             for (int i = 0; i < length; i++)
             {
                 int block = i / Block;
                 float now = gains[block], next = gains[(block + 1) % blocks];
-                channel[i] *= now + (next - now) * (i % Block) / Block;
+                samples[i] *= now + (next - now) * (i % Block) / Block;
             }
+        }
         return true;
     }
 

@@ -4,11 +4,11 @@ namespace Vellicor.Art;
 static class Loudness
 {
     /// <summary>The loudest tenth of a second: how strong a short effect seems.</summary>
-    public static float OfEffect(float[] samples)
+    public static float OfEffect(Memory<float> samples)
         => ToLufs(Windows(0.1f, samples).Max());
 
     /// <summary>The whole piece, pauses left out.</summary>
-    public static float OfMusic(params float[][] channels)
+    public static float OfMusic(params Memory<float>[] channels)
     {
         double[] windows = [.. Windows(0.4f, channels).Where(power => ToLufs(power) > -70f)];
         double gate = windows.Average() / 10.0;
@@ -18,15 +18,15 @@ static class Loudness
     static float ToLufs(double power) => (float)(-0.691 + 10.0 * Math.Log10(power + 1e-12));
 
     /// <summary>Mean power in windows that overlap by three quarters.</summary>
-    static double[] Windows(float seconds, params float[][] channels)
+    static double[] Windows(float seconds, params Memory<float>[] channels)
     {
         int step = Audio.ToSamples(seconds) / 4, steps = channels[0].Length / step + 1;
         double[] power = new double[steps + 3];
-        foreach (float[] channel in channels)
+        foreach (Memory<float> channel in channels)
         {
             var weighting = new Weighting();
             for (int i = 0; i < steps; i++)
-                foreach (float sample in channel.AsSpan(i * step, Math.Min(step, channel.Length - i * step)))
+                foreach (float sample in channel.Span.Slice(i * step, Math.Min(step, channel.Length - i * step)))
                 {
                     double heard = weighting.Next(sample);
                     power[i + 3] += heard * heard;
