@@ -6,6 +6,11 @@ namespace Vellicor.Desktop;
 sealed class Machine : IMachine
 {
     const int IdBytes = 16;
+    /// <summary>In milliseconds.</summary>
+    const long TimeBetweenLooks = 10_000;
+
+    long nextLook;
+    bool onBattery;
 
     /// <param name="folders">Where the id is kept; null makes a new one each time.</param>
     public Machine(UserFolders? folders)
@@ -17,6 +22,17 @@ sealed class Machine : IMachine
     public string Id { get; }
     public string Language { get; }
     public string Region { get; }
+
+    /// <summary>Asked for in each step of an idle game, while the system reads files for it: so it is up to ten seconds old.</summary>
+    public bool IsOnBattery
+    {
+        get
+        {
+            if (Environment.TickCount64 >= nextLook)
+                (onBattery, nextLook) = (Sdl.IsOnBattery(), Environment.TickCount64 + TimeBetweenLooks);
+            return onBattery;
+        }
+    }
 
     /// <summary>The game's server runs on this machine, so it can always be reached.</summary>
     public bool IsOnline => true;

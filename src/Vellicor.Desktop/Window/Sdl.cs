@@ -20,6 +20,8 @@ static unsafe partial class Sdl
         _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         // Windows shows the choice of Chinese and Japanese letters by itself.
         _ = SetHint("SDL_IME_SHOW_UI", "1");
+        // A click that brings the window to the front counts: a darkened game wakes at the first one.
+        _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         // A signal to end is no click on the close button: nobody is there to answer questions.
         _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
     }
@@ -107,6 +109,15 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
     private static partial byte** GetPreferredLocalesRaw();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetPowerInfo")]
+    private static partial int GetPowerInfo(out int seconds, out int percent);
+
+    public static bool IsOnBattery()
+    {
+        const int onBattery = 1;
+        return GetPowerInfo(out _, out _) == onBattery;
+    }
 
     /// <param name="pixels">RGBA, not premultiplied.</param>
     public static void SetIcon(nint window, ReadOnlySpan<byte> pixels, int size)

@@ -21,6 +21,8 @@ public interface IMachine
     /// <summary>Two-letter region, or an empty text.</summary>
     string Region { get; }
     bool IsOnline { get; }
+    /// <summary>False also where there is no battery or the system doesn't tell.</summary>
+    bool IsOnBattery { get; }
 }
 
 /// <summary>The window that shows the game.</summary>
@@ -43,6 +45,7 @@ public sealed class Alone : IClipboard, IBrowser, IMachine, IWindow
     public string Language { get; init; } = "ko";
     public string Region { get; init; } = "KR";
     public bool IsOnline { get; set; } = true;
+    public bool IsOnBattery { get; set; }
     public int FrameRate { get; set; }
     public bool IsMinimised { get; set; }
     public Rect? TextEntry { get; set; }

@@ -6,13 +6,14 @@ namespace Vellicor.Game.Tests;
 public sealed class PowerSavingTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 1);
-    readonly Alone machine = new();
+    readonly Alone machine = new() { IsOnBattery = true };
     readonly World world;
 
     public PowerSavingTests()
     {
         world = play.World;
         world.Provide<IWindow>(machine);
+        world.Provide<IMachine>(machine);
         DeviceManager.Instance.InitOption();
         SystemUtil.Instance.Init();
     }
@@ -33,6 +34,17 @@ public sealed class PowerSavingTests : IDisposable
         world.Pointer.Press(new Vector2(700f, 1200f));
         world.Pointer.Release();
         Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+    }
+
+    [Fact]
+    public void Plugged_in_the_game_is_watched()
+    {
+        machine.IsOnBattery = false;
+        Live(300f);
+        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        machine.IsOnBattery = true;
+        Live(59f);
+        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
     }
 
     [Fact]

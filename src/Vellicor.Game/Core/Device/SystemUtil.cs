@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Power saving: after some time without a touch a dark cover lies over the game and few pictures are drawn.
-/// Battles, saves and timers go on.
+/// Power saving: a dark cover lies over the game and few pictures are drawn. Battles, saves and timers go on. It begins by
+/// itself after some time without a touch, but only on battery: an idle game is there to be watched.
 /// </summary>
 public sealed class SystemUtil : SingletonMono<SystemUtil>
 {
@@ -30,6 +30,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         util.blackObject = cover.Object;
         cover.Object.Add<Button>().Clicked = util.DeactivePowerSavingMode;
         util.black = Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
+        Kit.Plate(cover.Object, new Rect(left - 40f, 424f, width + 80f, 456f), "system popup");
         Kit.Text(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Look.WindowTitle, TextAlign.Centre);
         Kit.Text(cover.Object, new Rect(left, 520f, width, 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Look.Body, TextAlign.Centre, TextFit.Wrap);
         Kit.Text(cover.Object, new Rect(left, 640f, width, 32f), "화면 밝기", Look.ValueName, TextAlign.Centre);
@@ -83,7 +84,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     void CountIdleTime()
     {
-        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero)
+        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero || !World.Service<IMachine>().IsOnBattery)
             sumTime = 0f;
         else if (sumTime >= GetSeconds())
             ActivePowerSavingMode();
