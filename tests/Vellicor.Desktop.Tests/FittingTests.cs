@@ -14,6 +14,14 @@ public sealed class FittingTests
     public void The_pointer_falls_where_the_canvas_is_shown(int width, int height, int x, int y, float canvasX, float canvasY) =>
         Assert.Equal(new Vector2(canvasX, canvasY), new Fitting(width, height).ToCanvas(new Vector2(x, y)));
 
+    [Fact]
+    public void Canvas_and_bars_fill_the_window()
+    {
+        Assert.Equal((new Rect(0f, 0f, 360f, 1280f), new Rect(1080f, 0f, 360f, 1280f)), new Fitting(1440, 1280).Bars);
+        Assert.Equal((new Rect(0f, 0f, 720f, 160f), new Rect(0f, 1440f, 720f, 160f)), new Fitting(720, 1600).Bars);
+        Assert.True(new Fitting(720, 1280).Bars is { Before.IsEmpty: true, Behind.IsEmpty: true });
+    }
+
     [Theory]
     [InlineData(1920, 1040, 540, 960)]
     [InlineData(2560, 1400, 720, 1280)]

@@ -26,16 +26,18 @@ sealed class Batcher : IDisposable
         effect = new SpriteEffect(device);
     }
 
-    /// <summary>Draws on the current target.</summary>
-    public void Draw(DrawList list, Fitting fitting)
+    /// <summary>Draws the canvas on the current target.</summary>
+    public void Draw(DrawList list, Fitting fitting) => Draw(list, fitting, fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height)));
+
+    /// <param name="seen">The part of the target on which anything shows, in pixels.</param>
+    public void Draw(DrawList list, Fitting fitting, Rect seen)
     {
         Place(list.Quads, fitting);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         device.SamplerStates[0] = SamplerState.LinearClamp;
-        Rect canvas = fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        device.ScissorRectangle = new Xna.Rectangle((int)canvas.X, (int)canvas.Y, (int)MathF.Ceiling(canvas.Width), (int)MathF.Ceiling(canvas.Height));
+        device.ScissorRectangle = new Xna.Rectangle((int)seen.X, (int)seen.Y, (int)MathF.Ceiling(seen.Width), (int)MathF.Ceiling(seen.Height));
         effect.CurrentTechnique.Passes[0].Apply();
         int start = 0;
         foreach (var (texture, end) in runs)

@@ -5,6 +5,9 @@ namespace Vellicor.Desktop;
 /// <summary>Turns drawings into pixels, on any thread.</summary>
 static unsafe class Painter
 {
+    /// <summary>In pixels.</summary>
+    const float Softness = 2f;
+
     static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
     [
         0.30f, 0.59f, 0.11f, 0f, 0f,
@@ -32,9 +35,12 @@ static unsafe class Painter
     static void Draw(Print print, SKCanvas canvas)
     {
         using var greyPaint = new SKPaint { ColorFilter = grey };
+        using var softPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(Softness, Softness, SKShaderTileMode.Clamp, null) };
         canvas.ClipRect(SKRect.Create(Print.Rim, Print.Rim, print.Width, print.Height));
         if (print.Image.IsGrey)
             canvas.SaveLayer(greyPaint);
+        if (print.Image.IsSoft)
+            canvas.SaveLayer(softPaint);
         canvas.Translate(Print.Rim + print.X, Print.Rim + print.Y);
         canvas.Scale(print.ScaleX, print.ScaleY);
         try

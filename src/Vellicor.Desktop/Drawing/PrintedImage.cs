@@ -19,6 +19,11 @@ sealed class PrintedImage(string name, Picture? picture, Func<Picture?> find) : 
 
     public bool IsGrey { get; init; }
 
+    /// <summary>Painted small and without any edges, to be stretched.</summary>
+    public bool IsSoft { get; private init; }
+
+    public PrintedImage Softened() => new($"{name} softened", FindDrawing(), FindDrawing) { Bounds = Bounds, IsGrey = IsGrey, IsSoft = true };
+
     /// <summary>Letters stand on whole pixels, or they look woolly.</summary>
     public bool IsLetter { get; init; }
 

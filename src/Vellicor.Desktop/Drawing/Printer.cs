@@ -56,7 +56,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     {
         if (image.IsEmpty)
             return null;
-        int level = image.Border > 0f ? 0 : LevelOf(zoom);
+        int level = image.IsSoft ? LeastLevel : image.Border > 0f ? 0 : LevelOf(zoom);
         Print? shown = image.Shown;
         if (shown is null || shown.Level != level || shown.BaseSharpness != sharpness)
             image.Shown = shown = Choose(image, level);
@@ -80,7 +80,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     {
         Print? standIn = Nearest(image, level);
         // What is seen for the first time may be on its way to its full size.
-        if (standIn is null && !isWhole)
+        if (standIn is null && !isWhole && !image.IsSoft)
             level = Math.Max(level, 0);
         Print wanted = Wanted(image, level);
         if (wanted.Page is not null)
@@ -94,7 +94,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         if (wanted.IsOrdered || standIn is not null && wanted.FramesWanted < LeastWanted && !isWhole)
             return standIn;
         bool cannotWait = standIn is null && (image.IsLetter || image.Border > 0f);
-        bool isSmall = wanted.Width * wanted.Height <= SmallArea;
+        bool isSmall = wanted.Width * wanted.Height <= SmallArea && !image.IsSoft;
         if (cannotWait || isSmall && Stopwatch.GetTimestamp() < paintingEnds)
             return PaintNow(wanted) ? wanted : standIn;
         workshop.Order(wanted, ahead: false);

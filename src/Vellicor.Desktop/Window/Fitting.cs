@@ -22,6 +22,19 @@ readonly struct Fitting
     /// <summary>The canvas's top left corner in pixels.</summary>
     public Vector2 Offset { get; }
 
+    /// <summary>What the canvas leaves free of the window, in pixels: to its left or above it, and to its right or below it. Usually empty.</summary>
+    public (Rect Before, Rect Behind) Bars
+    {
+        get
+        {
+            Rect canvas = ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+            float right = MathF.Ceiling(canvas.Right), bottom = MathF.Ceiling(canvas.Bottom);
+            return canvas.X > 0f
+                ? (new Rect(0f, 0f, canvas.X, Height), new Rect(right, 0f, Width - right, Height))
+                : (new Rect(0f, 0f, Width, canvas.Y), new Rect(0f, bottom, Width, Height - bottom));
+        }
+    }
+
     public Vector2 ToCanvas(Vector2 pixel) => (pixel - Offset) / Scale;
 
     public Rect ToPixels(Rect box) => new(box.X * Scale + Offset.X, box.Y * Scale + Offset.Y, box.Width * Scale, box.Height * Scale);

@@ -71,6 +71,7 @@ public sealed partial class ProgramWindow
         if (World is null)
             return;
         World.Live(list, static list => World.Current.Draw(list));
+        surroundings.Draw(list.Quads, fitting);
         batcher.Draw(list, fitting);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Device device;
     readonly Printer printer;
     readonly Batcher batcher;
+    readonly Surroundings surroundings;
     readonly Images images = new();
     readonly DrawList list = new();
     readonly WindowPlace place;
@@ -33,6 +34,7 @@ public sealed partial class ProgramWindow : IDisposable
         place.MoveThere(device);
         printer = new Printer(device.GraphicsDevice, folders is null ? null : new PixelStore(folders.Cache, BuildOfPictures()));
         batcher = new Batcher(device.GraphicsDevice, printer);
+        surroundings = new Surroundings(batcher);
         services = new WindowServices(this, device);
         machine = new Machine(folders);
         Sdl.StopTextInput();

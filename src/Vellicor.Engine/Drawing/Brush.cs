@@ -68,7 +68,8 @@ public readonly ref struct Brush
     static Rect Between(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
         new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
 
-    internal static uint Pack(Color color)
+    /// <summary>The form in which quads carry their tint.</summary>
+    public static uint Pack(Color color)
     {
         float alpha = Math.Clamp(color.A, 0f, 1f), strength = alpha * 255f;
         return (uint)(Math.Clamp(color.R, 0f, 1f) * strength + 0.5f) | (uint)(Math.Clamp(color.G, 0f, 1f) * strength + 0.5f) << 8
