@@ -6,6 +6,8 @@ sealed class Daily
     public int respectedOn, attendedOn, attendanceCount;
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
+    /// <summary>Number of the newest save when the coupon was taken.</summary>
+    public int saveBeforeCoupon;
     /// <summary>Days on which the player led the season.</summary>
     public List<int> ledOn = [];
 }

@@ -59,14 +59,16 @@ static class DailyModes
         return new() { date = daily.lastAd };
     }
 
+    /// <summary>The game writes the coupon's mails itself. Until a save can hold them, they may have been lost, and the code is good again.</summary>
     public static CouponResultClass RequestCoupon(Call call, RequestCouponClass request)
     {
         if (request.couponNo != ExampleCoupon.Code)
             return new() { result = eCouponResult.NotValid };
         var daily = State.Read<Daily>(call);
-        if (daily.hasUsedCoupon)
+        int newestSave = call.Data.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.No)[0];
+        if (daily.hasUsedCoupon && newestSave > daily.saveBeforeCoupon)
             return new() { result = eCouponResult.Used };
-        daily.hasUsedCoupon = true;
+        (daily.hasUsedCoupon, daily.saveBeforeCoupon) = (true, newestSave);
         State.Keep(call, daily);
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
