@@ -1,6 +1,7 @@
 using Vellicor.Desktop;
 using Vellicor.Game;
 
+Thrift.LimitNativeHeaps();
 if (args.Contains("--benchmark"))
 {
     GameBenchmark.Run();

@@ -21,7 +21,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     const int LeastLevel = -6, MostLevel = 4;
 
     /// <summary>In frames.</summary>
-    const int LongUnused = 7200, PageUnused = 900, RefusalTime = 600;
+    const int LongUnused = 7200, FrameUnused = 1800, PageUnused = 600, RefusalTime = 600;
     const long MostBytes = 200L << 20;
 
     readonly Workshop workshop = new(store);
@@ -141,6 +141,8 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     {
         bool isPlaced = TryPlace(print, pixels);
         ArrayPool<byte>.Shared.Return(pixels);
+        // What was painted ahead hasn't been shown yet; its time begins now.
+        print.LastFrame = frame;
         if (isPlaced)
             ready.Add(print);
         else
@@ -167,7 +169,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         return added.TryAdd(print, pixels);
     }
 
-    /// <summary>Gives back what was not shown for some time, and sooner what lies on a page of which nothing is shown.</summary>
+    /// <summary>Gives back what was not shown for some time: figures sooner than the interface, and soonest what lies on a page of which nothing is shown.</summary>
     public void Sweep(int unusedFrames = LongUnused)
     {
         foreach (Print print in ready)
@@ -175,7 +177,8 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         for (int i = ready.Count - 1; i >= 0; i--)
         {
             Print print = ready[i];
-            if (frame - print.LastFrame <= unusedFrames && frame - print.Page!.LastFrame <= PageUnused)
+            int most = print.Page!.HoldsFrames ? Math.Min(unusedFrames, FrameUnused) : unusedFrames;
+            if (frame - print.LastFrame <= most && frame - print.Page.LastFrame <= PageUnused)
                 continue;
             print.TakeOff();
             print.Image.Prints.Remove(print);

@@ -1,13 +1,30 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Starting takes far more memory than playing. Once the first stage stands, what is left over goes back to the system.</summary>
-sealed class Thrift : Component
+/// <summary>Sees to it that the game holds no more memory than it uses.</summary>
+sealed unsafe class Thrift : Component
 {
+    /// <summary>
+    /// Painting and software drawing take and free large blocks on many threads. The usual Linux allocator would soon keep them
+    /// for later, in a heap for each thread; so it gives them back at once. To be called before anything else.
+    /// </summary>
+    public static void LimitNativeHeaps()
+    {
+        const int trimThreshold = -1, mapThreshold = -3, mostHeaps = -8;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint address))
+            return;
+        var set = (delegate* unmanaged<int, int, int>)address;
+        set(trimThreshold, 128 << 10);
+        set(mapThreshold, 256 << 10);
+        set(mostHeaps, 2);
+    }
+
     protected override void OnCreate() => Run(coTidyUp());
 
+    /// <summary>Starting takes far more than playing. Once the first stage stands, what is left over goes back to the system.</summary>
     static IEnumerator coTidyUp()
     {
         yield return Wait.Until(() => GameManager.allInited);
