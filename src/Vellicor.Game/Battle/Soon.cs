@@ -16,6 +16,7 @@ static class Soon
     extension(GameManager game)
     {
         public WorldMapUnit? GetWorldMapDungeonUnit() => null;
+        public void SetClearRaid(bool justShow) { }
     }
 
     extension(Raid raid)

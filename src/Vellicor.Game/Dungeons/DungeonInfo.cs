@@ -32,6 +32,9 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     public eUnitID GetBoss() => row.Boss;
     public string GetBossIcon() => GetBoss().ToString().ToLowerInvariant();
 
+    /// <summary>Tickets for a battle or a sweep.</summary>
+    public int TicketPrice => isDungeon ? 1 : 2;
+
     public int GetMaxClearedLevel() => maxClearLevel;
 
     public bool CanEnterRaid() => clearDate.Length == 0;

@@ -3,9 +3,15 @@ namespace Vellicor.Game;
 [NotYet]
 public sealed class Raid : SingletonMono<Raid>
 {
+    public DungeonInfo? dungeon;
+    public int level;
+
     public bool IsRaidBattleNow() => false;
     public int GetRaidLevel() => 0;
 
-    /// <summary>Starts the raid of the level that is chosen in the list of levels.</summary>
-    public void StartSelectedRaid() { }
+    /// <summary>Lets the player choose the heroes.</summary>
+    public void StartRaid() { }
+
+    /// <summary>They have been chosen, and the tickets are paid.</summary>
+    public void DoStartRaid() { }
 }

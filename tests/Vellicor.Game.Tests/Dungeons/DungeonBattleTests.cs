@@ -1,3 +1,4 @@
+using Roveru77;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
@@ -10,7 +11,7 @@ public class DungeonBattleTests
     static GameManager Game => GameManager.Instance;
     static DungeonInfo Swamp => Data.userData.dungeonData.GetDungeonList()[0];
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static bool IsRewarded => Data.userData.mailData.mailList.Exists(mail => mail.title == "던전 클리어 보상");
+    static IEnumerable<AssetInfoClass> Rewards => Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList);
 
     static Headless Enter(int heroLevel, int dungeonLevel)
     {
@@ -24,7 +25,7 @@ public class DungeonBattleTests
         Swamp.maxClearLevel = dungeonLevel;
         Data.UpdateAsset(DungeonTicket, 2);
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-        PvPUI.Instance.Object.GetBelow<DungeonMenu>().First().Choose(Swamp);
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
         return play;
     }
 
@@ -50,7 +51,7 @@ public class DungeonBattleTests
         play.Step(0.2f);
         Assert.Equal(tickets - 1, Tickets);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
-        Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, IsRewarded));
+        Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
@@ -105,18 +106,35 @@ public class DungeonBattleTests
         Assert.Equal(40, Swamp.maxClearLevel);
     }
 
-    [Fact]
-    public void Closing_the_game_in_the_middle_costs_the_ticket_and_nothing_else()
+    /// <summary>The power fails while the banner is shown, or in the middle of the fight; or the player closes the window there.</summary>
+    [Theory]
+    [InlineData("won", 1, 2, 1)]
+    [InlineData("lost", 40, 40, 0)]
+    [InlineData("given up", 40, 40, 0)]
+    [InlineData("swept", 40, 40, 20)]
+    [InlineData("cut off", 40, 40, 0)]
+    [InlineData("closed", 40, 40, 0)]
+    public void However_a_dungeon_ends_it_costs_one_ticket_and_pays_once(string end, int level, int nextLevel, int eggs)
     {
-        Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
-        (int stage, long tickets) = (Game.GetCurrentStage(), Tickets);
-        Touch(play, Row(0).Button.Object);
-        play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count == 1 && !Game.IsPause(), seconds: 5f);
-        play.CloseWindow();
-        using Headless again = play.StartAgain(hoursLater: 0.1f);
+        Headless play = Enter(heroLevel: 300, level);
+        long tickets = Tickets;
+        int stage = Data.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        Touch(play, Row(end == "swept" ? 1 : 0).Button.Object);
+        if (end != "swept")
+            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
+        if (end == "given up")
+            Game.GiveUp();
+        if (end is not ("cut off" or "closed"))
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
+        play.Step(0.5f);
+        if (end == "closed")
+            play.CloseWindow();
+        using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
-        Assert.Equal((eGameType.Stage, stage, tickets - 1, 40), (Game.GetCurrentGameType(), Game.GetCurrentStage(), Tickets, Swamp.maxClearLevel));
-        Assert.False(IsRewarded);
+        Assert.Equal((eGameType.Stage, tickets - 1, nextLevel), (Game.GetCurrentGameType(), Tickets, Swamp.maxClearLevel));
+        Assert.Equal(eggs, Rewards.Where(reward => reward.itemID == eItemID.StrangeEgg).Sum(reward => reward.amount));
+        Assert.InRange(Data.userData.GetClearedMaxStageLevel(eStageMode.Forest), stage, stage + 2);
+        again.PlayUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
     }
 
     [Fact]

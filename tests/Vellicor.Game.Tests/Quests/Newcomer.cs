@@ -14,7 +14,12 @@ sealed class Newcomer : IDisposable
 
     const float Patience = 300f;
 
+    /// <summary>Seconds until something is tried again for which too little was there.</summary>
+    const float Pause = 60f;
+
     readonly Headless play;
+
+    float pauseEnd;
 
     /// <summary>Plays a game that has been started already.</summary>
     public Newcomer(Headless play) => this.play = play;
@@ -42,10 +47,16 @@ sealed class Newcomer : IDisposable
     static bool IsMissing => Card.Contains(Toast.NotYet, StringComparison.Ordinal);
 
     /// <summary>Until this mission is current, or one that can't be done yet.</summary>
-    public void PlayTo(eMissionID goal)
+    /// <param name="patience">Seconds for each mission.</param>
+    public void PlayTo(eMissionID goal, float patience = Patience)
     {
-        for (float start = Seconds; Mission.missionID < goal && !IsMissing; DoNext())
-            Assert.True(Seconds < start + Patience, $"{Mission.missionID} leaves a question open.");
+        eMissionID current = goal;
+        for (float start = 0f; Mission.missionID < goal && !IsMissing; DoNext())
+        {
+            if (Mission.missionID != current)
+                (current, start) = (Mission.missionID, Seconds);
+            Assert.True(Seconds < start + patience, $"{current} leaves a question open.");
+        }
     }
 
     /// <summary>One touch, or one round of spending silver.</summary>
@@ -53,7 +64,7 @@ sealed class Newcomer : IDisposable
     {
         if (Next is { } place)
             Touch(place);
-        else
+        else if (GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
             SpendSilver();
         play.Step(Pace);
     }
@@ -67,15 +78,24 @@ sealed class Newcomer : IDisposable
         {
             if (GuideManager.Instance.IsShow())
                 return new Vector2(Canvas.Width, Canvas.Height) / 2f;
+            if (DungeonInfoUI.Instance.IsShow())
+                return Middle(Active<KitButton>(DungeonInfoUI.Instance.Object).Last());
             if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
                 return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Last());
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
                 return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
             if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))
                 return Middle(WayOut ?? MissionManager.Instance.Object.GetBelow<KitButton>().First());
-            return Arrow;
+            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
+                pauseEnd = Seconds + Pause;
+            if (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
+                return Middle(WayOut!);
+            return Seconds < pauseEnd ? null : Arrow;
         }
     }
+
+    /// <summary>The arrow hangs on the window that it points into.</summary>
+    static bool IsPointedAt(SceneObject window) => Arrow is not null && SelectArrow.Instance.Object.Parent == window;
 
     /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen.</summary>
     static KitButton? WayOut

@@ -31,16 +31,23 @@ public sealed partial class UnitManager
     /// <summary>The boss of the dungeon that is being fought, alone.</summary>
     public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
 
-    /// <summary>Attack, stamina and both defences of the boss that waits there. It stands on the field for the length of this call only.</summary>
+    /// <summary>What the boss of a dungeon has at a level, see <see cref="Measure"/>.</summary>
     public long[] MeasureBoss(DungeonInfo dungeon, int level)
     {
         eGameType running = game.GetCurrentGameType();
         game.SetCurrentGameType(eGameType.Dungeon);
         game.SetDungeonLevel(dungeon, level);
-        Unit boss = CreateUnit(eUnitTeam.Enemy, dungeon.GetBoss(), E, null, DungeonBoss, NoGroup);
-        long[] amounts = [.. Enumerable.Range((int)eStatType.Attack, (int)eStatType.Resist).Select(stat => boss.GetStatLongValue((eStatType)stat))];
-        boss.Remove();
+        long[] amounts = Measure(dungeon.GetBoss(), DungeonBoss);
         game.SetCurrentGameType(running);
+        return amounts;
+    }
+
+    /// <summary>Attack, stamina and both defences of a monster. It stands on the field for the length of this call only.</summary>
+    public long[] Measure(eUnitID unitID, eUnitLevelType unitLevel)
+    {
+        Unit monster = CreateUnit(eUnitTeam.Enemy, unitID, A, null, unitLevel, NoGroup);
+        long[] amounts = [.. Enumerable.Range((int)eStatType.Attack, (int)eStatType.Resist).Select(stat => monster.GetStatLongValue((eStatType)stat))];
+        monster.Remove();
         return amounts;
     }
 

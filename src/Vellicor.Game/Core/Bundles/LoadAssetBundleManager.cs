@@ -63,7 +63,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
                 loading?.Stop();
                 break;
             case eMessageBoxType.RaidBattleSelectHero when result == eMessageBoxResult.Confirm:
-                Raid.Instance.StartSelectedRaid();
+                PvPUI.Instance.selectDungeonLevel.StartRaid();
                 break;
         }
     }

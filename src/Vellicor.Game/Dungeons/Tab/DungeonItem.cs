@@ -1,12 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>A dungeon in the battle menu: its picture, what it holds, and the way in.</summary>
+/// <summary>A dungeon or a raid in the battle menu: its picture, what it holds, and the way in.</summary>
 public sealed class DungeonItem : Component
 {
     public const float Height = 136f, Pitch = 146f;
-    const float CellSize = 64f, CellPitch = 72f, TextLeft = 136f;
+    const float CellSize = 64f, CellPitch = 72f, TextLeft = 136f, EnterWidth = 152f;
 
-    KitButton enter = null!;    // bound by Build
+    /// <summary>Main servers from this group on ask for a stage before they let a player see the raid.</summary>
+    const int GroupWithStage = 5, StageOfRaid = 5000;
+
+    DungeonInfo dungeon = null!;    // bound by Build
+    KitButton enter = null!;
 
     /// <summary>For arrows.</summary>
     public SceneObject Enter => enter.Object;
@@ -20,27 +24,50 @@ public sealed class DungeonItem : Component
         return drops.Take(count).Select(drop => dungeon.GetDropItem(drop.Quality, drop.Index)).OfType<ItemInfo>();
     }
 
-    internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon, Action<DungeonInfo> chosen)
+    /// <summary>The raid is for players who have come this far in the Forest. The others are told.</summary>
+    internal static bool HasCleared(int stage)
     {
-        float width = PvPUI.Page.Width;
+        bool isCleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+        if (!isCleared)
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stage);
+        return isCleared;
+    }
+
+    internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon)
+    {
+        float width = PvPUI.Page.Width, textWidth = width - TextLeft - EnterWidth - 24f;
         Panel panel = Kit.Panel(list, "dungeon", new Rect(0f, 0f, width, Height));
         panel.HoldsAll = true;
         DungeonItem item = panel.Object.Add<DungeonItem>();
+        item.dungeon = dungeon;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
         Kit.Plate(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
         Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
-        Kit.Raw(panel.Object, new Rect(TextLeft, 12f, width - TextLeft - 172f, 32f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
-        float x = TextLeft;
+        Kit.Raw(panel.Object, new Rect(TextLeft, 12f, textWidth, 32f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
+        item.ShowDrops(new Rect(TextLeft, 56f, textWidth, CellSize));
+        item.enter = Kit.MainButton(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
+        return item;
+    }
+
+    void ShowDrops(Rect box)
+    {
+        if (!dungeon.isDungeon)
+        {
+            DungeonDrop.BuildRow(Object, box, dungeon);
+            return;
+        }
+        float x = box.X;
         foreach (ItemInfo drop in GetDropItems(dungeon))
         {
-            Kit.ItemSlot(panel.Object, x, 56f, CellSize, hasGradeFrame: true).SetItem(drop);
+            DungeonDrop.Build(Object, x, box.Y, CellSize, drop);
             x += CellPitch;
         }
-        item.enter = Kit.MainButton(panel.Object, new Rect(width - 164f, 32f, 152f, 72f), "던전 입장", () =>
-        {
-            SoundManager.PlayButtonClick();
-            chosen(dungeon);
-        });
-        return item;
+    }
+
+    void OnClick_Enter()
+    {
+        SoundManager.PlayButtonClick();
+        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || HasCleared(StageOfRaid))
+            PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

@@ -14,10 +14,17 @@ public sealed class DungeonMonsterInfoItem : Component
     long[] realStats = [];
     Sprite portrait = null!, classIcon = null!, weaponIcon = null!;    // bound by Build
     Label unitName = null!;
+    SceneObject statPlace = null!;
     eUnitID unitID;
 
-    /// <param name="amounts">Its stats, in the order in which they are shown.</param>
-    public void Init(eUnitID unitID, string title, long[] amounts)
+    /// <summary>A monster of the world map's dungeon that is chosen there.</summary>
+    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.Measure(unitID, eUnitLevelType.WorldMapDungeonBoss));
+
+    /// <summary>The boss that waits at the highest level. Of a raid's only the face is known.</summary>
+    public void Init(DungeonInfo dungeon) =>
+        Show(dungeon.GetBoss(), dungeon.GetName(), dungeon.isDungeon ? UnitManager.Instance.MeasureBoss(dungeon, dungeon.maxClearLevel) : []);
+
+    void Show(eUnitID unitID, string title, long[] amounts)
     {
         (this.unitID, realStats) = (unitID, amounts);
         eUnitJob job = Util.GetUnitJob(unitID);
@@ -25,7 +32,8 @@ public sealed class DungeonMonsterInfoItem : Component
         classIcon.SpriteName = Util.GetJobIcon(job);
         weaponIcon.SpriteName = Util.GetAbilityWeaponIcon(job);
         unitName.Text = title;
-        for (int i = 0; i < stats.Length; i++)
+        statPlace.SetActive(realStats.Length > 0);
+        for (int i = 0; i < realStats.Length; i++)
             statLabels[i].Text = realStats[i].ToAbbFormat();
     }
 
@@ -38,16 +46,17 @@ public sealed class DungeonMonsterInfoItem : Component
         item.classIcon = Kit.Icon(root, new Rect(122f, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.classIcon.Explain(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
         item.unitName = Kit.Raw(root, new Rect(154f, 0f, 376f, 34f), "", Look.RowTitle);
+        item.statPlace = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
         {
             int index = i;
             var (stat, icon) = stats[i];
             float x = 122f + i % 2 * 190f, y = 44f + i / 2 * 34f;
-            Sprite picture = Kit.Icon(root, new Rect(x, y, IconSize, IconSize), i == 0 ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
+            Sprite picture = Kit.Icon(item.statPlace, new Rect(x, y, IconSize, IconSize), i == 0 ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
             picture.Explain(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{item.realStats[index].ToNumberFormat()}");
             if (i == 0)
                 item.weaponIcon = picture;
-            item.statLabels[i] = Kit.Raw(root, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Look.Value);
+            item.statLabels[i] = Kit.Raw(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Look.Value);
         }
         return item;
     }

@@ -1,37 +1,39 @@
 using System.Numerics;
 using Roveru77;
+using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
 /// <summary>
-/// The levels of a dungeon: the highest is fought, those below were won before and are swept without a battle. Each costs a ticket.
+/// The levels of a dungeon or of the raid: the highest is fought, those below were won before and are swept without a battle. Each
+/// costs tickets.
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
 {
-    const int LevelsBack = 10;
+    const int LevelsBack = 10, StageOfRaid = 1000;
     const float HeaderHeight = 128f;
 
     readonly List<SelectDungeonLevelItem> rows = [];
     DungeonMonsterInfoItem monster = null!;    // bound by Build
+    KitButton levelDown = null!;
     ListPanel list = null!;
     DungeonInfo dungeon = null!;
-    Action closed = null!;
 
     /// <summary>The battle that waits for the connection; null when nothing is on its way.</summary>
     (DungeonInfo Dungeon, int Level)? entering;
 
-    internal static SelectDungeonLevel Build(SceneObject parent, Action closed)
+    internal static SelectDungeonLevel Build(SceneObject parent)
     {
         Rect page = PvPUI.WholePage;
         SceneObject root = Kit.Place(parent, nameof(SelectDungeonLevel), page);
         SelectDungeonLevel screen = root.Add<SelectDungeonLevel>();
-        screen.closed = closed;
         Kit.Plate(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
         screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
-        const float size = 56f;
+        const float size = 56f, downWidth = 96f;
         Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
-        Kit.SquareButton(root, new Rect(page.Width - 2f * size - 24f, 12f, size, size), "down", screen.OnClick_LevelDown, "button secondary");
+        screen.levelDown = Kit.Button(root, new Rect(page.Width - size - downWidth - 24f, 12f, downWidth, size), "", screen.OnClick_LevelDown);
+        screen.levelDown.Caption!.Text = $"Lv. −{LevelsBack}";
         screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f), new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
         root.SetActive(false);
         return screen;
@@ -41,9 +43,9 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         this.dungeon = dungeon;
         entering = null;
-        Object.SetActive(true);
         SelectArrow.Instance.DoHide();
-        monster.Init(dungeon.GetBoss(), dungeon.GetName(), UnitManager.Instance.MeasureBoss(dungeon, dungeon.maxClearLevel));
+        monster.Init(dungeon);
+        levelDown.IsEnabled = dungeon.maxClearLevel > 1;
         rows.Clear();
         list.Clear();
         int most = dungeon.maxClearLevel switch { > 300 => 21, > 200 => 16, _ => 11 };
@@ -60,6 +62,20 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             MissionManager.Instance.Point(eMissionID.DungeonClear, rows[0].Button.Object);
     }
 
+    /// <summary>Tickets are spent here, and come back by themselves.</summary>
+    public void UpdateTickets()
+    {
+        foreach (SelectDungeonLevelItem row in rows)
+            row.Button.SetPayable(DataManager.Instance.IsEnoughAsset(DungeonTicket, dungeon.TicketPrice));
+    }
+
+    /// <summary>The heroes for the raid have been chosen.</summary>
+    public void StartRaid()
+    {
+        if (Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
+            Raid.Instance.DoStartRaid();
+    }
+
     /// <summary>The connection is there, or isn't. An answer that comes after the page was closed starts nothing.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -73,7 +89,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             Toast.Tell(eToastMessage.NeedToConnect);
             return;
         }
-        if (!Payment.Take(this, eAssetType.DungeonTicket, 1))
+        if (!Payment.Take(this, DungeonTicket, chosen.Dungeon.TicketPrice))
             return;
         GameManager.Instance.SetDungeonLevel(chosen.Dungeon, chosen.Level);
         DataManager.Instance.SaveNow();
@@ -91,18 +107,38 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.Test(this, eAssetType.DungeonTicket, 1))
+        if (!Payment.Test(this, DungeonTicket, dungeon.TicketPrice))
             return;
-        if (level < dungeon.maxClearLevel)
+        bool isSwept = level < dungeon.maxClearLevel;
+        if (!dungeon.isDungeon)
+            EnterRaid(level, isSwept);
+        else if (isSwept)
         {
-            Payment.Take(this, eAssetType.DungeonTicket, 1);
+            // The rewards are saved with the ticket.
+            Payment.Take(this, DungeonTicket, dungeon.TicketPrice);
             GameManager.Instance.SetDungeonLevel(dungeon, level);
             GameManager.Instance.SetClearDungeon(justShow: true);
-            return;
+            UpdateTickets();
         }
-        SetEnableButton(false);
-        entering = (dungeon, level);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        else
+        {
+            SetEnableButton(false);
+            entering = (dungeon, level);
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        }
+    }
+
+    /// <summary>A raid that is fought costs nothing until its heroes are chosen.</summary>
+    void EnterRaid(int level, bool isSwept)
+    {
+        if (!DungeonItem.HasCleared(StageOfRaid) || !dungeon.CanEnterRaid())
+            return;
+        (Raid.Instance.dungeon, Raid.Instance.level) = (dungeon, level);
+        if (isSwept)
+            Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
+        else
+            Raid.Instance.StartRaid();
+        UpdateTickets();
     }
 
     void SetEnableButton(bool isEnabled)
@@ -117,7 +153,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         SoundManager.PlayButtonClick();
         DeviceManager.Instance.ClearBackMenuQueue();
-        closed();
+        PvPUI.Instance.GoBack();
     }
 
     void OnClick_LevelDown()

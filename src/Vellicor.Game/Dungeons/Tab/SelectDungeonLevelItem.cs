@@ -2,11 +2,11 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>A level of a dungeon: what a win gives, how likely, and the ticket that it costs.</summary>
+/// <summary>A level of a dungeon or of the raid: what a win gives, how likely, and the tickets that it costs.</summary>
 public sealed class SelectDungeonLevelItem : Component
 {
     public const float Height = 128f, Pitch = 136f;
-    const float CellSize = 60f, CellPitch = 88f, Left = 16f;
+    const float CellSize = 60f, CellPitch = 88f, Left = 16f, ButtonWidth = 168f;
 
     public PriceButton Button { get; private set; } = null!;    // bound by Build
 
@@ -18,34 +18,43 @@ public sealed class SelectDungeonLevelItem : Component
         SelectDungeonLevelItem row = panel.Object.Add<SelectDungeonLevelItem>();
         bool isTop = level >= dungeon.maxClearLevel;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
-        Kit.Raw(panel.Object, new Rect(Left, 8f, 440f, 28f), $"Lv.{level}", Look.RowTitle with { Size = 20f });
-        ItemInfo[] drops = [.. DungeonItem.GetDropItems(dungeon)];
-        for (int i = 0; i < drops.Length; i++)
-        {
-            (int count, float percent) = Chance(dungeon, level, i);
-            float x = Left + i * CellPitch;
-            ItemInfo drop = drops[i];
-            drop.count = count;
-            Kit.ItemSlot(panel.Object, x, 38f, CellSize, hasGradeFrame: true).SetItem(drop);
-            Kit.Raw(panel.Object, new Rect(x - 10f, 100f, CellSize + 20f, 20f), $"{percent:0.###}%", Look.Hint with { Size = 16f }, TextAlign.Centre);
-        }
-        row.Button = Kit.PriceButton(panel.Object, new Rect(width - 184f, 22f, 168f, 84f), isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, 1, () => enter(level));
-        row.Button.Offer(eAssetType.DungeonTicket, 1);
+        string title = dungeon.isDungeon ? $"Lv.{level}" : $"Lv.{level} ({Locale.Text("드롭 확률")}: {dungeon.GetDungeonItemDropPercentage(level)}%)";
+        Kit.Raw(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
+        if (dungeon.isDungeon)
+            ShowDrops(panel.Object, dungeon, level);
+        else
+            DungeonDrop.BuildRow(panel.Object, new Rect(Left, 44f, width - ButtonWidth - 3f * Left, 68f), dungeon, level);
+        int price = dungeon.TicketPrice;
+        row.Button = Kit.PriceButton(panel.Object, new Rect(width - ButtonWidth - Left, 22f, ButtonWidth, 84f), isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level));
+        row.Button.Offer(eAssetType.DungeonTicket, price);
         return row;
     }
 
-    /// <summary>How many of a drop come, and how often in percent. The same rule draws the rewards.</summary>
-    static (int Count, float Percent) Chance(DungeonInfo dungeon, int level, int drop)
+    static void ShowDrops(SceneObject row, DungeonInfo dungeon, int level)
+    {
+        float x = Left;
+        int place = 0;
+        foreach (ItemInfo drop in DungeonItem.GetDropItems(dungeon))
+        {
+            (int count, string chance) = Chance(dungeon, level, place++);
+            DungeonDrop.Build(row, x, 38f, CellSize, drop, count.ToNumberFormat());
+            Kit.Raw(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Look.Hint with { Size = 16f }, TextAlign.Centre);
+            x += CellPitch;
+        }
+    }
+
+    /// <summary>How many of a drop come, and how often; the first always does. The same rule draws the rewards.</summary>
+    static (int Count, string Chance) Chance(DungeonInfo dungeon, int level, int drop)
     {
         int countS = dungeon.GetDropCount(S, level);
         float percentS = dungeon.GetDropRatePercentage(S, level);
         return drop switch
         {
-            0 => (dungeon.GetDropCount(B, level), 100f),
-            1 => (dungeon.GetDropCount(A, level), dungeon.GetDropRatePercentage(A, level)),
-            2 => (countS, percentS),
-            3 => (Math.Max(countS / 2, 1), Math.Clamp(percentS * 0.5f, 0f, 5f)),
-            _ => (1, Math.Clamp(percentS * 0.5f, 0f, 2f)),
+            0 => (dungeon.GetDropCount(B, level), ""),
+            1 => (dungeon.GetDropCount(A, level), $"{dungeon.GetDropRatePercentage(A, level):0}%"),
+            2 => (countS, $"{percentS.ToDecimalPointFormat(1)}%"),
+            3 => (Math.Max(countS / 2, 1), $"{Math.Clamp(percentS * 0.5f, 0f, 5f):0.###}%"),
+            _ => (1, $"{Math.Clamp(percentS * 0.5f, 0f, 2f):0.###}%"),
         };
     }
 }

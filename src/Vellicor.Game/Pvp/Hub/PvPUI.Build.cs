@@ -10,7 +10,7 @@ public sealed partial class PvPUI
     /// <summary>Where the tabs' contents stand.</summary>
     public static readonly Rect Page = new(Left, 712f, Width, 460f);
 
-    /// <summary>The same for a page that covers tabs and tickets.</summary>
+    /// <summary>Where the levels of a dungeon stand, in place of tabs and tickets.</summary>
     public static readonly Rect WholePage = new(Left, Tabs, Width, 592f);
 
     /// <summary>In the order of <see cref="ePvPMenu"/>.</summary>
@@ -22,6 +22,8 @@ public sealed partial class PvPUI
     Label ticketCount = null!, ticketCreateTime = null!;
     ProgressBar ticketProgress = null!;
     KitButton plus = null!;
+
+    public SelectDungeonLevel selectDungeonLevel { get; private set; } = null!;
 
     [Menu(eMainManu.PvP)]
     static SceneObject Build()
@@ -41,6 +43,7 @@ public sealed partial class PvPUI
             page.SetActive(false);
             screen.pages[i] = (page, page.Get<iBattleMenu>()!);
         }
+        screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;
     }
 

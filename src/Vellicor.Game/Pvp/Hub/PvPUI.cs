@@ -48,26 +48,39 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
         for (int i = 0; i < pages.Length; i++)
             pages[i]?.Page.SetActive(i == tabIndex);
-        SetTopShown(true);
+        ShowLevels(show: false);
         AssetUI.Instance.ClearAddedAsset();
         Current?.Show();
         UpdateTicketInfo();
         ShowQuestArrow();
     }
 
-    /// <summary>A page of a tab takes the whole screen, or gives the tabs back.</summary>
-    public void SetTopShown(bool show) => top.SetActive(show);
+    /// <summary>The levels of a dungeon or of a raid take the place of the tabs until they are closed.</summary>
+    public void ShowSelectDungeonLevel(DungeonInfo dungeon)
+    {
+        DeviceManager.Instance.AddBackMenuQueue(eMainManu.PvP);
+        ShowLevels(show: true);
+        selectDungeonLevel.Show(dungeon);
+    }
 
-    public bool GoBack() => Current?.GoBack() ?? false;
+    public bool GoBack() => BackKeyAttribute.Close(selectDungeonLevel.Object.ActiveSelf, () =>
+    {
+        ShowLevels(show: false);
+        ShowQuestArrow();
+    });
 
-    public void HideAll() => Current?.GoBack();
+    public void HideAll() => ShowLevels(show: false);
 
     public void BattleUpdate()
     {
         if (!Object.IsActive)
             return;
         Current?.BattleUpdate();
-        if (World.Every(20))
+        if (!World.Every(20))
+            return;
+        if (selectDungeonLevel.Object.ActiveSelf)
+            selectDungeonLevel.UpdateTickets();
+        else
             UpdateTicketInfo();
     }
 
@@ -76,13 +89,22 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted || !IsBuilt(wanted))
             return;
-        if (wanted == current)
+        if (selectDungeonLevel.Object.ActiveSelf)
+            selectDungeonLevel.ShowQuestArrow();
+        else if (wanted == current)
             Current?.ShowQuestArrow();
         else
             SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted), 300);
     }
 
     public void OnTicketsBack(eAssetType ticket) => tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);
+
+    void ShowLevels(bool show)
+    {
+        selectDungeonLevel.Object.SetActive(show);
+        top.SetActive(!show);
+        pages[(int)current]?.Page.SetActive(!show);
+    }
 
     bool CanOpen(ePvPMenu tab) => pages[(int)tab]?.Menu.IsOpen ?? false;
 

@@ -12,9 +12,6 @@ public interface iBattleMenu
     /// <summary>Renews what it shows, and adds its counters to the asset bar.</summary>
     void Show();
 
-    /// <summary>A page lies over the tabs. True: it has been closed.</summary>
-    bool GoBack() => false;
-
     /// <summary>On each step of a battle while the tab is shown.</summary>
     void BattleUpdate() { }
 

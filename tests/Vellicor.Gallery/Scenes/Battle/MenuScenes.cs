@@ -20,7 +20,16 @@ static class MenuScenes
     {
         Dungeons(canvas);
         Swamp.maxClearLevel = 34;
-        PvPUI.Instance.Object.GetBelow<DungeonMenu>().First().Choose(Swamp);
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+    }
+
+    [Scene("battle menu, levels of the raid")]
+    static void RaidLevels(SceneObject canvas)
+    {
+        Dungeons(canvas);
+        DungeonInfo raid = DataManager.Instance.userData.dungeonData.GetRaidList()[0];
+        raid.maxClearLevel = 12;
+        PvPUI.Instance.ShowSelectDungeonLevel(raid);
     }
 
     [Scene("battle in a dungeon")]

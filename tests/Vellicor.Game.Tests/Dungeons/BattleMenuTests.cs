@@ -1,0 +1,70 @@
+using System.Numerics;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+public class BattleMenuTests
+{
+    static DataManager Data => DataManager.Instance;
+
+    static Headless Open(int mainServer)
+    {
+        Headless play = Headless.NewPlayer(seed: 1, mainServer);
+        UIManager.Instance.Init();
+        MissionManager.Instance.PassAllMission();
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        play.Step(0.1f);
+        return play;
+    }
+
+    static void Click<T>(SceneObject place) where T : Component => place.GetBelow<T>().Last().Object.Need<Button>().Click();
+
+    /// <summary>One comes back by itself while the player still reads the question.</summary>
+    [Theory]
+    [InlineData(1, HonorPoint)]
+    [InlineData(20, Jewel)]
+    public void All_tickets_that_were_paid_are_delivered(int mainServer, eAssetType currency)
+    {
+        using Headless play = Open(mainServer);
+        Data.UpdateAsset(currency, 250);
+        long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount(), before = Data.GetAssetAmount(currency);
+        PvPUI.Instance.OnClick_PurchaseDungeonTicket();
+        Data.UpdateAsset(DungeonTicket, 1);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
+        Assert.Equal((200, before - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
+    }
+
+    /// <summary>Newer main servers show the raid's levels late; to enter one, a thousand stages are needed everywhere.</summary>
+    [Theory]
+    [InlineData(20, 0, true, false)]
+    [InlineData(20, 1000, true, true)]
+    [InlineData(21, 4999, false, false)]
+    [InlineData(21, 5000, true, true)]
+    public void The_raid_asks_for_a_stage(int mainServer, int stage, bool opens, bool enters)
+    {
+        using Headless play = Open(mainServer);
+        Data.userData.SetClearedStageLevel(stage);
+        Data.UpdateAsset(DungeonTicket, 2);
+        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
+        Click<KitButton>(DungeonItem.Build(PvPUI.Instance.Object, raid).Object);
+        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
+        Assert.Equal(opens, levels.IsActive);
+        if (opens)
+            Click<PriceButton>(levels);
+        Assert.Equal((enters, 2), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
+    }
+
+    [Fact]
+    public void Looking_at_a_monster_leaves_the_battle_as_it_is()
+    {
+        using Headless play = Open(mainServer: 20);
+        UnitManager units = UnitManager.Instance;
+        units.CreateAllUnit();
+        Unit[] before = [.. units.GetEnemyList()];
+        DungeonMonsterInfoItem.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
+        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetDungeonList()[0]);
+        Assert.Equal((eGameType.Stage, before.Length), (GameManager.Instance.GetCurrentGameType(), units.GetEnemyList().Count));
+        Assert.Equal(before, units.GetEnemyList());
+    }
+}
