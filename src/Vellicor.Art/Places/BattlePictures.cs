@@ -13,7 +13,7 @@ static class BattlePictures
         select KeyValuePair.Create(strip.Name(picture), (strip, picture)));
 
     [Pictures("Battle")]
-    public static Picture? Find(string name) =>
+    public static Picture? Find(string name) => name == "r1" ? ArenaGround.Picture :
         places.TryGetValue(name, out var place) ? new Picture(bounds, canvas => new BattlePainter(place.Strip).Draw(canvas, place.Picture)) : null;
 
     public static Scenery? SceneryOf(string name) => places.TryGetValue(name, out var place) ? place.Strip.Pictures[place.Picture] : null;

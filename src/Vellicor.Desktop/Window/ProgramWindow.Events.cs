@@ -4,10 +4,14 @@ namespace Vellicor.Desktop;
 
 public sealed partial class ProgramWindow
 {
-    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11;
+    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusLost = 13;
 
     /// <summary>The system's input help has unfinished letters: keys belong to it.</summary>
     bool isComposing;
+
+    /// <summary>Direction keys that are down, and where they point together.</summary>
+    readonly HashSet<SdlKey> heldKeys = [];
+    Vector2 heldWay;
 
     void ReadEvents()
     {
@@ -28,6 +32,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.Quit: AskToClose(); break;
             case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
             case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
+            case SdlEventType.Window when next.WindowChange == FocusLost: LetKeysGo(); break;
             case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
             case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
@@ -35,6 +40,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.TextEditing: Compose(next.Text); break;
             case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
             case SdlEventType.KeyDown when !isComposing: PressKey(next); break;
+            case SdlEventType.KeyUp: Steer(next.Key, isHeld: false); break;
         }
     }
 
@@ -60,6 +66,32 @@ public sealed partial class ProgramWindow
             World?.PressBack();
         else if (World?.Typing is { } field && EditKeyOf(pressed) is { } key)
             field.Press(key);
+        else if (World?.Typing is null)
+            Steer(pressed.Key, isHeld: true);
+    }
+
+    void Steer(SdlKey key, bool isHeld)
+    {
+        Vector2 way = key switch
+        {
+            SdlKey.Left or SdlKey.A => -Vector2.UnitX,
+            SdlKey.Right or SdlKey.D => Vector2.UnitX,
+            SdlKey.Up or SdlKey.W => Vector2.UnitY,
+            SdlKey.Down or SdlKey.S => -Vector2.UnitY,
+            _ => Vector2.Zero,
+        };
+        if (way == Vector2.Zero || (isHeld ? !heldKeys.Add(key) : !heldKeys.Remove(key)))
+            return;
+        heldWay += isHeld ? way : -way;
+        World?.HeldDirection = heldWay;
+    }
+
+    /// <summary>Another program hears of their release.</summary>
+    void LetKeysGo()
+    {
+        heldKeys.Clear();
+        heldWay = Vector2.Zero;
+        World?.HeldDirection = heldWay;
     }
 
     static EditKey? EditKeyOf(in SdlEvent pressed) => pressed.Key switch

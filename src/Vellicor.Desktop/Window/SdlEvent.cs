@@ -7,6 +7,7 @@ enum SdlEventType : uint
     Quit = 0x100,
     Window = 0x200,
     KeyDown = 0x300,
+    KeyUp = 0x301,
     TextEditing = 0x302,
     TextInput = 0x303,
     MouseMotion = 0x400,
@@ -17,8 +18,8 @@ enum SdlEventType : uint
 
 enum SdlKey
 {
-    Back = 8, Enter = 13, Escape = 27, Delete = 127, C = 'c', V = 'v',
-    Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, PadEnter = 0x40000058,
+    Back = 8, Enter = 13, Escape = 27, Delete = 127, A = 'a', C = 'c', D = 'd', S = 's', V = 'v', W = 'w',
+    Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, Down = 0x40000051, Up = 0x40000052, PadEnter = 0x40000058,
 }
 
 /// <summary>An event as SDL hands it over: what the bytes mean depends on the type.</summary>

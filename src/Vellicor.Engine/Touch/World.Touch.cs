@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Engine;
 
 /// <summary>Keys that move in a text or change it.</summary>
@@ -34,6 +36,9 @@ public sealed partial class World
             typing = value;
         }
     }
+
+    /// <summary>Where the held direction keys point, y going up; zero while none is held or a text is typed.</summary>
+    public Vector2 HeldDirection { get; set; }
 
     /// <summary>The back key was pressed; true during the frame that follows.</summary>
     public bool WentBack { get; private set; }

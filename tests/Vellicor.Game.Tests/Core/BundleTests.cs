@@ -11,8 +11,11 @@ public sealed class BundleTests : IDisposable
 
     string ServerFolder => Path.Combine(folder, "server");
 
-    public BundleTests() =>
+    public BundleTests()
+    {
         world.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), Cache = Path.Combine(folder, "cache") });
+        DataManager.Instance.userData = new UserData();
+    }
 
     public void Dispose()
     {
@@ -37,6 +40,7 @@ public sealed class BundleTests : IDisposable
         File.Delete(Path.Combine(ServerFolder, "raid"));
         using var nextRun = new World(typeof(Locale).Assembly);
         nextRun.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), Cache = Path.Combine(folder, "cache") });
+        DataManager.Instance.userData = new UserData();
         LoadAssetBundleManager.Instance.Init();
         Live();
         Assert.True(LoadAssetBundleManager.Instance.loaded);

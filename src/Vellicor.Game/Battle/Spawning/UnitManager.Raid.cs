@@ -1,17 +1,194 @@
 using System.Numerics;
+using static Vellicor.Game.eUnitState;
+using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Raids: the heroes' order round their leader. So far nobody leads and everybody stands in the middle.</summary>
+/// <summary>Raids: the heroes' order round their leader, the leader's steering, and room for everybody.</summary>
 public sealed partial class UnitManager
 {
-    [NotYet] public void CreateRaidHero() { }
-    [NotYet] public void SetRaidLeader(Unit? leader) { }
-    [NotYet] public Unit? GetRaidLeader() => null;
-    [NotYet] public void UpdateRaidAllyList() { }
-    [NotYet] public Vector2 GetRaidUnitOffsetPos(Unit unit) => Vector2.Zero;
-    [NotYet] public bool AllHeroesReached() => true;
-    [NotYet] public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove) { }
-    [NotYet] void StepRaid() { }
-    [NotYet] static Vector2 TakeRaidPosition() => Vector2.Zero;
+    const int RaidPlaces = 28;
+    const float RaidPlaceDistance = 1.2f, SteeringHaste = 1.5f;
+
+    /// <summary>The closer two stand, the faster they part: so nobody trembles at the rim, and nobody walks through another.</summary>
+    const float Firmness = 24f;
+
+    /// <summary>Behind a leader who looks to the right, by number. The first is the leader's own.</summary>
+    static readonly Vector2[] raidPlaces =
+    [
+        new(0f, 0f),
+        new(-1f, 0f),    new(-0.5f, 0.5f), new(-0.5f, -0.5f), new(-2f, 0f),    new(-1.5f, 0.5f), new(-1.5f, -0.5f),
+        new(-3f, 0f),    new(-2.5f, 0.5f), new(-2.5f, -0.5f), new(-1f, 1f),    new(-1f, -1f),
+        new(-2f, 1f),    new(-2f, -1f),    new(-4f, 0f),      new(-3.5f, 0.5f), new(-3.5f, -0.5f), new(-3f, 1f), new(-3f, -1f),
+        new(-2.5f, 1.5f), new(-2.5f, -1.5f), new(-5f, 0f),    new(-4.5f, 0.5f), new(-4.5f, -0.5f), new(-4f, 1f), new(-4f, -1f),
+        new(-3.5f, 1.5f), new(-3.5f, -1.5f),
+    ];
+
+    readonly List<RaidPositionInfo> raidPositionList = [];
+    readonly Queue<Vector2> freeRaidPositions = [];
+
+    bool isMoving;
+    Vector2 direction;
+
+    /// <summary>The chosen heroes in their order; the first of them leads.</summary>
+    public void CreateRaidHero()
+    {
+        List<UserCharacterInfo> heroes = Raid.Instance.GetHeroList(sort: true);
+        (isMoving, direction) = (false, default);
+        MakeRaidPositionList(heroes.Count);
+        freeRaidPositions.Clear();
+        foreach (RaidPositionInfo place in raidPositionList)
+            freeRaidPositions.Enqueue(place.pos);
+        foreach (UserCharacterInfo hero in heroes)
+            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(-1), NoGroup);
+        SetRaidLeader(null);
+    }
+
+    /// <summary>Where a follower walks, as seen from the leader. Whoever finds no place in the order goes farther back.</summary>
+    public static Vector2 GetRaidUnitPosOffset(int index)
+    {
+        if (index < raidPlaces.Length)
+            return raidPlaces[index] * RaidPlaceDistance;
+        int late = index - raidPlaces.Length;
+        return new Vector2(-5.5f - late / 3 * 0.75f, 0.75f * (1 - late % 3)) * RaidPlaceDistance;
+    }
+
+    /// <param name="leader">Null for the first who stands.</param>
+    public void SetRaidLeader(Unit? leader)
+    {
+        foreach (Unit unit in allyList)
+            unit.SetRaidLeader(false);
+        (leader ?? allyList.Find(unit => unit.IsAlive()))?.SetRaidLeader(true);
+        UpdateRaidAllyList();
+    }
+
+    public Unit? GetRaidLeader()
+    {
+        foreach (Unit unit in allyList)
+            if (unit.IsRaidLeader())
+                return unit;
+        return null;
+    }
+
+    /// <summary>Gives each follower a place: who is tough stands in front.</summary>
+    public void UpdateRaidAllyList()
+    {
+        foreach (RaidPositionInfo place in raidPositionList)
+            place.allocatedUnit = null;
+        int next = 1;
+        foreach (UserCharacterInfo hero in Raid.InOrder(allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader()).Select(unit => unit.characterInfo).OfType<UserCharacterInfo>()))
+            if (next < raidPositionList.Count)
+                raidPositionList[next++].allocatedUnit = GetHero(hero);
+    }
+
+    public Vector2 GetRaidUnitOffsetPos(Unit unit)
+    {
+        foreach (RaidPositionInfo place in raidPositionList)
+            if (place.allocatedUnit == unit)
+                return place.pos;
+        return Vector2.Zero;
+    }
+
+    /// <summary>Every follower has come to its place.</summary>
+    public bool AllHeroesReached()
+    {
+        foreach (Unit unit in allyList)
+            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.IsNeedToFollow())
+                return false;
+        return true;
+    }
+
+    /// <summary>A whole side walks; heroes keep their formation.</summary>
+    public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)
+    {
+        foreach (Unit unit in TeamOf(team))
+            if (unit.IsAlive())
+                unit.DoMove(unit.IsAlly() && unit.characterInfo is { } hero ? pos + GetMoveOffset(hero.GetUnitPosition(-1)) : pos, forceMove);
+    }
+
+    /// <summary>The player leads. Called again, it changes the direction.</summary>
+    public void SetStartMoving(Vector2 direction)
+    {
+        (this.direction, isMoving) = (direction, true);
+        foreach (Unit unit in allyList)
+            unit.ResetFollowSumTime();
+    }
+
+    /// <summary>The player lets go. Who strikes goes on.</summary>
+    public void SetEndMoving()
+    {
+        if (!isMoving)
+            return;
+        isMoving = false;
+        foreach (Unit unit in allyList)
+            if (unit.IsAlive() && unit.unitState == MOVE)
+                unit.SetCurState(IDLE);
+    }
+
+    void MakeRaidPositionList(int heroes)
+    {
+        raidPositionList.Clear();
+        for (int i = 0; i < Math.Max(heroes, RaidPlaces); i++)
+            raidPositionList.Add(new RaidPositionInfo(i, GetRaidUnitPosOffset(i)));
+        raidPositionList.Sort((a, b) => (Hundredths(b.pos.X), Hundredths(b.pos.Y)).CompareTo((Hundredths(a.pos.X), Hundredths(a.pos.Y))));
+
+        static int Hundredths(float value) => (int)(value * 100f);
+    }
+
+    Vector2 TakeRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 place) ? place : Vector2.Zero;
+
+    void StepRaid()
+    {
+        if (isMoving)
+            DoControlMove();
+        SeparationPush(eUnitTeam.Ally);
+        Raid.Instance.BattleUpdate();
+    }
+
+    /// <summary>In real time: the leader obeys the hand, not the game's speed.</summary>
+    void DoControlMove()
+    {
+        if (GetRaidLeader() is not { } leader)
+            return;
+        leader.DoMove(leader.GetCurPos() + direction * leader.GetVelocity() * SteeringHaste * World.DeltaTime, forceMove: true);
+        if (Raid.Instance.GetCurrentRaidControlType() != eRaidControlType.All)
+            return;
+        foreach (Unit unit in allyList)
+            if (unit.IsAlive() && unit != leader)
+                unit.SetNeedToFollow(true);
+    }
+
+    /// <summary>Those who stand or walk give way to one who stands too close. Nobody is pushed out of a blow, or away from whom it touches.</summary>
+    void SeparationPush(eUnitTeam team)
+    {
+        List<Unit> units = TeamOf(team);
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        foreach (Unit pusher in units)
+        {
+            if (!pusher.IsAlive())
+                continue;
+            foreach (Unit pushed in units)
+            {
+                if (pushed == pusher || pushed.IsRaidLeader() || !pushed.IsAlive() || pushed.unitState is not (IDLE or MOVE) || !pusher.Pushes(pushed))
+                    continue;
+                Vector2 way = pushed.GetCurPos() - pusher.GetCurPos();
+                float distance = way.Length();
+                if (distance > pusher.GetPushRadius() || pushed.GetTarget() is { } target && Vector2.Distance(pushed.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
+                    continue;
+                way = distance > 0.001f ? way / distance : new Vector2(-1f, pushed.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+                float closeness = 1f - distance / pusher.GetPushRadius();
+                pushed.SetCurPos(Raid.Instance.GetLimitPos(pushed.GetCurPos() + way * closeness * Firmness * pusher.GetPushPower() * delta));
+            }
+        }
+    }
+
+    /// <summary>How far from the goal of the whole side a hero's own one lies. The order is a little wider in one minute than in another.</summary>
+    static Vector2 GetMoveOffset(eUnitPosition slot)
+    {
+        if (slot is < A or > I)
+            return Vector2.Zero;
+        float width = Util.GetRandom(Util.GetNowMin() + (int)slot, 7, 11) * 0.1f;
+        float back = ((int)slot - 1) / 3 switch { 0 => 0f, 1 => width, _ => width + 1f };
+        return new Vector2(-back, RowOf(slot) * width);
+    }
 }

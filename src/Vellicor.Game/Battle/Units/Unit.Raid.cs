@@ -48,6 +48,9 @@ public abstract partial class Unit
 
     /// <summary>How hard and how far the unit keeps others off.</summary>
     public float GetPushPower() => IsGiant ? 0.28f : unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
+    /// <summary>Who fights from farther away makes room.</summary>
+    public bool Pushes(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
+
     public float GetPushRadius() => IsGiant ? 1.4f : unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;
 
     bool IsGiant => unitLevelType is eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.RaidBoss;
@@ -205,12 +208,14 @@ public abstract partial class Unit
 
     void LeaveRaid()
     {
-        manager.UpdateRaidAllyList();
         if (isLeader)
+        {
+            Raid.Instance.StopSteering();
             manager.SetRaidLeader(null);
-        if (characterInfo is not null)
-            Raid.Instance.SetDead(characterInfo);
-        if (manager.GetRaidLeader()?.characterInfo is { } leader)
-            Raid.Instance.SetSelectHero(leader);
+        }
+        else
+            manager.UpdateRaidAllyList();
+        Raid.Instance.SetDead(this);
+        Raid.Instance.SetSelectHero(manager.GetRaidLeader());
     }
 }

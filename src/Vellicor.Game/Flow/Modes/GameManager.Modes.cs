@@ -88,7 +88,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>A battle away from the ladder runs, and can be left early.</summary>
-    public bool CanGiveUp => !isDecided && currentGameType is not (eGameType.Stage or eGameType.Raid);
+    public bool CanGiveUp => !isDecided && currentGameType != eGameType.Stage;
 
     /// <summary>The player leaves a battle that isn't decided.</summary>
     public void GiveUp()

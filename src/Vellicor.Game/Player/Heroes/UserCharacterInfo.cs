@@ -53,6 +53,6 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public bool IsSelectedRaidHero()
     {
         string chosen = World.Current.Settings.GetText(GetSelectedRaidHeroKey());
-        return chosen.Length > 0 && Json.Read<eUnitID[]>(chosen).Contains(unitID);
+        return chosen.Length > 0 && Json.Read<string[]>(chosen).Contains(unitID.ToString());
     }
 }

@@ -1,0 +1,83 @@
+using System.Collections;
+using Roveru77;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>The raid against a great boss, and what the player gets for beating it.</summary>
+public sealed partial class GameManager
+{
+    const int MostRaidJewels = 20;
+
+    static readonly eItemID[] raidWeapons = [(eItemID)10080, (eItemID)10081, (eItemID)10082];
+
+    public void StartRaid() => BeginMode(eGameType.Raid);
+
+    [BattleMode(eGameType.Raid)]
+    static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
+    {
+        Menu = eMainManu.PvP,
+        Leave = Raid.Instance.DoFinishRaid,
+        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
+    };
+
+    IEnumerator coStartRaid() => coEnterMode(
+        setScene: () =>
+        {
+            AllEnvDeactive();
+            UIManager.Instance.SetMainCameraSize(Raid.START_CAM_SIZE);
+        },
+        createTeams: () =>
+        {
+            UnitManager.Instance.CreateRaidHero();
+            UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, destroy: false);
+            Raid.Instance.ReadyToBattle();
+        },
+        begin: () => { });
+
+    /// <summary>The heroes and the boss stay on the field behind the result.</summary>
+    public void FinishRaid(eBattleResult result)
+    {
+        if (isDecided)
+            return;
+        StopMode();
+        Raid.Instance.StopSteering();
+        if (result == eBattleResult.Win)
+            SetClearRaid(justShow: false);
+        else
+            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+    }
+
+    /// <summary>Counts the win, sends its rewards by mail, and shows them.</summary>
+    /// <param name="justShow">Swept: the battle of the ladder goes on meanwhile.</param>
+    public void SetClearRaid(bool justShow)
+    {
+        Raid raid = Raid.Instance;
+        raid.IncreaseClearLevel();
+        List<AssetInfoClass> rewards = DrawRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
+        DataManager.Instance.userData.AddMail(new MailInfo { title = "레이드 보상", assetList = [.. rewards] }, RewardDays);
+        DataManager.Instance.SaveNow();
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
+    }
+
+    /// <summary>Jewels and souls always, a piece of equipment now and then.</summary>
+    List<AssetInfoClass> DrawRaidRewards(DungeonInfo dungeon, int level)
+    {
+        List<AssetInfoClass> rewards =
+        [
+            new() { assetType = eAssetType.Jewel, amount = Math.Clamp(level + 5, 0, MostRaidJewels) },
+            new() { assetType = eAssetType.Item, itemID = DustOfSoul, itemQuility = eItemQuality.B, amount = dungeon.GetDropItemCount(level, DustOfSoul) },
+        ];
+        if (MathF.Ceiling(dungeon.GetDungeonItemDropRate(level) * 10000f) < World.Chance.Range(0, 9000))
+            return rewards;
+        bool isWeapon = World.Chance.Range(0, 600) < 100;
+        eItemID[] items = isWeapon ? raidWeapons : [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];
+        RaidItemInfo rolled = ItemData.Instance.GetRaidItemInfo(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        rewards.Add(new()
+        {
+            assetType = eAssetType.Item, itemID = items[World.Chance.Range(0, items.Length)], itemQuility = eItemQuality.S,
+            itemSpecialAbility = rolled.itemSpecialAbility, randomSeed = rolled.randomSeed, randomSeed2 = rolled.randomSeed2,
+        });
+        return rewards;
+    }
+}

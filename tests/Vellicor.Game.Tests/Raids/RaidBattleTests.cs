@@ -1,0 +1,129 @@
+using System.Numerics;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A raid from the choice of heroes to the ladder.</summary>
+public class RaidBattleTests
+{
+    static DataManager Data => DataManager.Instance;
+    static GameManager Game => GameManager.Instance;
+    static UnitManager Units => UnitManager.Instance;
+    static DungeonInfo Entry => Data.userData.dungeonData.GetRaidList()[0];
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    static Headless Begin(int heroes, int heroLevel, int raidLevel)
+    {
+        Headless play = Headless.NewGame(seed: 11);
+        play.TouchToStart();
+        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
+        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        MissionManager.Instance.PassAllMission();
+        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList().Take(heroes))
+        {
+            hero.purchased = true;
+            hero.SetLevel(heroLevel);
+        }
+        Entry.maxClearLevel = raidLevel;
+        Data.UpdateAsset(DungeonTicket, 5);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowSelectDungeonLevel(Entry);
+        (Raid.Instance.dungeon, Raid.Instance.level) = (Entry, raidLevel);
+        Raid.Instance.StartRaid();
+        return play;
+    }
+
+    static void Enter(Headless play)
+    {
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>())
+            row.IsSelected = true;
+        Click(play, "전투 시작");
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
+        play.Step(1.2f);
+    }
+
+    static void Click(Headless play, string caption)
+    {
+        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
+        play.World.Pointer.Press(button.Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        play.Step(0.05f);
+    }
+
+    [Theory]
+    [InlineData(1, 100_000, 2, 1)]
+    [InlineData(400, 10, 400, 0)]
+    public void A_raid_costs_two_tickets_and_pays_for_a_win(int level, int heroLevel, int nextLevel, int mails)
+    {
+        using Headless play = Begin(heroes: 12, heroLevel, level);
+        long tickets = Data.GetAssetAmount(DungeonTicket);
+        Enter(play);
+        Assert.Equal(tickets - 2, Data.GetAssetAmount(DungeonTicket));
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        Assert.False(Raid.Instance.IsRaidBattleNow());
+        int stage = Game.GetCurrentStage();
+        play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    [Fact]
+    public void Nobody_chosen_costs_nothing()
+    {
+        using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
+        long tickets = Data.GetAssetAmount(DungeonTicket);
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>())
+            row.IsSelected = false;
+        Click(play, "전투 시작");
+        play.Step(1f);
+        Assert.Equal((tickets, eGameType.Stage, true), (Data.GetAssetAmount(DungeonTicket), Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
+    }
+
+    /// <summary>The whole party marches up and left, and stands in order once the keys are let go.</summary>
+    [Fact]
+    public void Everybody_follows_the_player()
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 100_000, raidLevel: 300);
+        Enter(play);
+        Unit leader = Units.GetRaidLeader()!;
+        Vector2 before = leader.GetCurPos();
+        play.World.HeldDirection = new Vector2(-1f, 1f);
+        play.Step(2f);
+        Vector2 way = leader.GetCurPos() - before;
+        Assert.True(way.X < -2f && way.Y > 2f, $"{way}");
+        Assert.All(Units.GetAllyList().Where(unit => unit.IsAlive()), unit => Assert.InRange(Vector2.Distance(unit.GetCurPos(), leader.GetCurPos()), 0f, 9f));
+        play.World.HeldDirection = Vector2.Zero;
+        play.Step(0.05f);
+        Assert.NotEqual(eUnitState.MOVE, leader.unitState);
+    }
+
+    /// <summary>In the thick of the fight everybody has room, and nobody is pushed to and fro.</summary>
+    [Fact]
+    public void Nobody_stands_in_another_or_trembles()
+    {
+        using Headless play = Begin(heroes: 28, heroLevel: 3000, raidLevel: 5);
+        Enter(play);
+        play.Step(5f);
+        Unit[] heroes = [.. Units.GetAllyList()];
+        Vector2[] places = [.. heroes.Select(unit => unit.GetCurPos())], steps = new Vector2[heroes.Length];
+        int turns = 0;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            play.Step(1f / 60f);
+            for (int i = 0; i < heroes.Length; i++)
+            {
+                Vector2 step = heroes[i].GetCurPos() - places[i];
+                places[i] = heroes[i].GetCurPos();
+                if (step == Vector2.Zero)
+                    continue;
+                turns += Vector2.Dot(step, steps[i]) < 0f ? 1 : 0;
+                steps[i] = step;
+            }
+        }
+        Vector2[] standing = [.. heroes.Where(unit => unit.IsAlive()).Select(unit => unit.GetCurPos())];
+        Assert.InRange(standing.Length, 10, heroes.Length);
+        Assert.InRange(turns, 0, heroes.Length);
+        Assert.All(standing, place => Assert.InRange(standing.Where(other => other != place).Min(other => Vector2.Distance(other, place)), 0.6f, 9f));
+    }
+}
