@@ -16,8 +16,9 @@ static class DeviceScenes
     [Scene("device download")]
     static void Download(SceneObject canvas)
     {
+        Play.Start();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ResourceDownload);
+        MessageBoxManager.Instance.CloseMessageBox();    // nothing was missing, so the choice of heroes has opened already
         ResourceDownload.Instance.UpdateProgress(1, 2, 0.42f);
-        Toast.Instance.Hide(hideAll: true);
     }
 }
