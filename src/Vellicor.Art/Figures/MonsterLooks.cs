@@ -442,6 +442,6 @@ Xshamann               race=lizard skin=lime crest=orange hat=leaves,red torso=r
 Ddruid                 elf woman hair=braid,white hat=antlers,white torso=dress cloth=lime second=white far=crook,cyan
 Dshaman2               minotaur skin=umber near=- far=totem,red second=crimson collar=bone paint=white
 Dummy                  beast=dummy
-Kensai                 hat=skullhelm,crimson eyes=yellow torso=plate metal=crimson trim=gold shoulder=big cape=black hemmed near=katana far=katana size=1.12
+Kensai                 hat=skullhelm,crimson eyes=yellow torso=plate metal=crimson trim=gold shoulder=big cape=black hemmed near=katana far=katana size=1.9
 """;
 }

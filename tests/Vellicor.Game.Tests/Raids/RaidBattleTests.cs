@@ -40,7 +40,7 @@ public class RaidBattleTests
             row.IsSelected = true;
         Click(play, "전투 시작");
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
-        play.Step(1.2f);
+        play.Step(2.1f);    // until the screen is clear
     }
 
     static void Click(Headless play, string caption)
@@ -96,6 +96,32 @@ public class RaidBattleTests
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.05f);
         Assert.NotEqual(eUnitState.MOVE, leader.unitState);
+    }
+
+    /// <summary>A finger leads as keys do, a window ends it, and whoever goes home has lost.</summary>
+    [Fact]
+    public void A_drag_leads_until_a_window_opens_and_leaving_is_a_defeat()
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 3000, raidLevel: 5);
+        Enter(play);
+        Unit leader = Units.GetRaidLeader()!;
+        float before = leader.GetCurPos().Y;
+        play.World.Pointer.Press(new Vector2(360f, 700f));
+        play.World.Pointer.Move(new Vector2(360f, 800f));
+        play.Step(1f);
+        Assert.True(leader.IsAlive());
+        Assert.InRange(leader.GetCurPos().Y, before - 4f, before - 2f);
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        play.Step(0.1f);
+        Vector2 place = leader.GetCurPos();
+        Windows.OnClick_Confirm();
+        play.Step(0.5f);
+        Assert.Equal(place, leader.GetCurPos());
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+        DungeonInfoUI.Instance.DoExit();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
+        Assert.Equal((5, Vector3.One), (Entry.maxClearLevel, MainMenu.Instance.Object.LocalScale));
     }
 
     /// <summary>In the thick of the fight everybody has room, and nobody is pushed to and fro.</summary>
