@@ -28,7 +28,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         window.list = Kit.List(body.Object, body.Take(616f), new Vector2(RowWidth, ListRow.Pitch));
-        window.help = Kit.SquareButton(body.Object, new Rect(12f, 10f, 52f, 52f), "question", window.OnClick_Help, "button close");
+        body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
 
     public void Show(ItemChoice choice)
