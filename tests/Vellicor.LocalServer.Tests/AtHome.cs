@@ -53,6 +53,20 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         return home;
     }
 
+    /// <summary>The player has come this far, and saves with a team of about this power.</summary>
+    public async Task<long> Grow(int record, long power)
+    {
+        UserSaveDataOrgClass player = await Load();
+        player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, record);
+        var team = new UserData();
+        List<UserCharacterInfo> heroes = team.userCharacterData.GetAllocatedCharacterList(0);
+        for (int level = 1; team.GetTotalBattlePower(eUserInfoType.Normal, 0) < power; level += 1 + level / 50)
+            foreach (UserCharacterInfo hero in heroes)
+                (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
+        Assert.Equal(HttpStatusCode.OK, (await forms.Save(player, team.userCharacterData.ToJson())).Status);
+        return team.GetTotalBattlePower(eUserInfoType.Normal, 0);
+    }
+
     public async Task<(eServerResult Result, object Data)> Ask(eServerAPIType mode, string? data = null)
     {
         world.Enter();

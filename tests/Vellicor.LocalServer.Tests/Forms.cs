@@ -13,7 +13,7 @@ sealed class Forms(string page) : IDisposable
     {
         var save = new SaveDataClass();
         foreach (var part in typeof(SaveDataClass).GetFields())
-            part.SetValue(save, "[]");
+            part.SetValue(save, "");
         (save._userSaveData, save._userCharacterData) = (Json.Write(player), heroes);
         FormUrlEncodedContent form = Form(("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
         return Post(held is null ? form : new HeldContent(form, held));

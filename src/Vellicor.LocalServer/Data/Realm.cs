@@ -31,6 +31,9 @@ sealed class Realm : IDisposable
         }
     }
 
+    public Recent<TeamKey, Team> Teams { get; } = new(kept: 64);
+    public Recent<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> Ladders { get; } = new(kept: 16);
+
     public Database Data { get; }
     public ServerClock Clock { get; }
     public long Seed { get; }

@@ -22,6 +22,10 @@ static class Saves
         UserSaveDataOrgClass player = PlayerOf(save);
         if (player.no != account.No)
             throw new Refusal("This save is another player's.");
+        Rules.Enter(call.Main);
+        var whole = new UserData();
+        if (!SaveData.TryRead(whole, save))
+            throw new FormatException("A part of a save can't be read.");
         // The game drops a save that a later one has overtaken, but can't call it back.
         if (!call.Realm.TryAdvance(account.No, call.Arrival))
             throw new Refusal("A later save is already here.");
@@ -32,7 +36,22 @@ static class Saves
         account.Rename(call.Data, player.nickName);
         StoreModes.Deliver(call, save._restorePurchaseData!);
         call.Realm.Players[account.No] = player;
+        Measure(call, player, whole);
         return "OK";
+    }
+
+    /// <summary>How strong the player is now decides how strong others are.</summary>
+    static void Measure(Call call, UserSaveDataOrgClass player, UserData whole)
+    {
+        var yardstick = State.Read<Yardstick>(call);
+        yardstick.Measure(player.realMaxStageLevel, Yardstick.PowerOf(whole));
+        State.Keep(call, yardstick);
+        // A hero that was chosen in the guild stands for the player until a save names one.
+        var part = State.Read<GuildPart>(call);
+        if (part.hero == 0)
+            return;
+        part.hero = 0;
+        State.Keep(call, part);
     }
 
     /// <summary>The player record of an account's newest save, or a fresh one.</summary>
@@ -61,6 +80,7 @@ static class Saves
         foreach (var (at, body) in stored)
             if (TryRead(body) is { } save)
             {
+                Islands.CountTickets(call, PlayerOf(save));
                 save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
                 return save.ToJson().ToZip();
             }

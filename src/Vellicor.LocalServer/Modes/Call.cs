@@ -5,6 +5,8 @@ namespace Vellicor.LocalServer;
 /// <summary>One request of the game, unpacked.</summary>
 sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
 {
+    readonly Ladder?[] ladders = new Ladder?[(int)ePvPType.Max + 1];
+
     public Realm Realm { get; } = realm;
     public Database Data => Realm.Data;
     /// <summary>The main server that the address names; no form says it.</summary>
@@ -29,6 +31,26 @@ sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
 
     /// <summary>The others on this main server.</summary>
     public Citizens People => new(Realm, Main);
+
+    public Yardstick Yardstick => field ??= Yardstick.Of(this);
+    public Rivals Rivals => field ??= Rivals.Of(this);
+    public List<Guild> Guilds => field ??= LocalServer.Guilds.All(this);
+
+    /// <summary>All members of the player's guild.</summary>
+    public List<int> Mates => field ??= GuildOf(Account.No)?.members ?? [];
+
+    /// <summary>Those on the player's stage map; dungeons can be fought with them.</summary>
+    public List<int> Companions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
+
+    /// <summary>The strength of a player or a citizen.</summary>
+    /// <param name="atBest">A rebirth doesn't count.</param>
+    public long PowerOf(int userNo, bool atBest = false) =>
+        People.Find(userNo) is { } citizen ? new Person(this, citizen).Power : atBest ? Yardstick.Best : Yardstick.own;
+
+    public Guild? GuildOf(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
+
+    /// <summary>The running season of matches of one kind; for Max, the stages.</summary>
+    public Ladder LadderOf(ePvPType type) => ladders[(int)type] ??= type == ePvPType.Max ? Ladder.OfStages(this) : PvpModes.RunningSeason(this, type);
 
     public T Read<T>() => Json.Read<T>(Packed.ToUnZip());
 

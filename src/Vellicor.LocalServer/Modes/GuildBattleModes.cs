@@ -3,6 +3,8 @@ namespace Vellicor.LocalServer;
 /// <summary>Guild battles: seasons, standing, tickets and formations.</summary>
 static class GuildBattleModes
 {
+    const int FewestOpponents = 5, HoursBetweenAttacks = 4;
+
     public static int TicketsLeft(Call call, GuildPart part) =>
         CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
 
@@ -48,7 +50,9 @@ static class GuildBattleModes
         };
     }
 
-    /// <summary>A guild near in rating. Representatives fight side by side, the elite four against four.</summary>
+    /// <summary>
+    /// A guild of like strength; who wins much meets stronger ones. Representatives fight side by side, the elite four against four.
+    /// </summary>
     public static SearchGuildBattleResultClass SearchGuildBattle(Call call, RequestSearchGuildBattleClass request)
     {
         Guild own = GuildModes.Needed(call);
@@ -56,9 +60,18 @@ static class GuildBattleModes
         if (!isElite && request.battleType != eGuildBattleType.RepresentativeHero || isElite && !own.eliteSquad.Contains(call.Account.No))
             throw new Refusal("This guild can't fight so.");
         Season season = Season.Of(call.Realm, request.battleType);
-        Guild other = new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks)
-            .Of(GuildLadder.Of(call, request.battleType, season, own).Near(own.no, count: 6));
-        int[] fighters = [.. other.members.Take(isElite ? CommonDefinition.MAX_ELITE_MEMBER : Guild.Places)];
+        int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
+        int rating = own.ResultOf(request.battleType, season.Number).rating;
+        float wanted = allies.Sum(no => call.PowerOf(no)) * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
+        int[] last = [.. Match.Newest(call, MatchKind.Guild, 3).Select(match => match.Opponent)];
+        int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
+        var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
+            .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
+            .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
+            .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted))).Take(5).ToList();
+        var (other, fighters, power) = new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(near);
+        if (power < wanted * 0.9f || power > wanted * 1.1f)
+            call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), fighters.ConvertAll(no => (no, Math.Max(1, (long)(call.PowerOf(no) * wanted / power)))));
         return new()
         {
             pvpNo = Match.Open(call, MatchKind.Guild, (int)request.battleType, season.Number, other.no),
@@ -66,9 +79,10 @@ static class GuildBattleModes
             guildMark = other.mark,
             guildName = other.name,
             guildExperience = other.experience,
-            ally = isElite ? Teams(call, own.eliteSquad) : [],
+            // The game puts its own team in front.
+            ally = isElite ? Teams(call, allies.Where(no => no != call.Account.No)) : [],
             opponent = Teams(call, fighters),
-            opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Length]] },
+            opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Count]] },
         };
     }
 
@@ -156,27 +170,52 @@ static class GuildBattleModes
         attendance = [.. GuildModes.Needed(call).members.Select(no => new GuildMemberAttendanceInfoClass { userNo = no, isAttendance = HasCome(call, no) })],
     };
 
-    public static GuildBattleLogDataClass GuildBattleLogList(Call call, RequestGuildBattleLogClass request) => new()
+    /// <summary>The newest battles of all members, or of others against this guild.</summary>
+    public static GuildBattleLogDataClass GuildBattleLogList(Call call, RequestGuildBattleLogClass request)
     {
-        battleLogList = request.logType == eBattleLogType.Defence ? [] : [.. Match.Newest(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING).Select(match => Logged(call, match))],
-    };
+        Guild guild = GuildModes.Needed(call);
+        IEnumerable<GuildBattleLogInfoClass> battles = request.logType == eBattleLogType.Defence ? Attacks(call, guild) :
+        [
+            .. from match in Match.Newest(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
+               where string.CompareOrdinal(match.Opened, State.Read<GuildPart>(call).changedAt) >= 0
+               let other = call.Guilds.Find(other => other.no == match.Opponent)
+               where other is not null
+               select Logged(call, (eGuildBattleType)match.Type, other, match.Result ?? eBattleResult.Lose, match.Opened, call.Account.No),
+            .. from battle in guild.battles
+               let other = call.Guilds.Find(other => other.no == battle.guildNo)
+               where other is not null
+               select Logged(call, eGuildBattleType.RepresentativeHero, other, battle.result, battle.date, battle.userNo),
+        ];
+        return new() { battleLogList = [.. battles.OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
+    }
+
+    /// <summary>Every few hours another guild tries this one's defence. It costs nothing.</summary>
+    static IEnumerable<GuildBattleLogInfoClass> Attacks(Call call, Guild guild)
+    {
+        DateTime start = guild.founded.ToDateTime();
+        long last = (long)(call.Realm.Clock.Now - start).TotalHours / HoursBetweenAttacks;
+        Guild[] near = GuildLife.Neighbours(call, guild);
+        for (long slot = last; slot > Math.Max(0, last - CommonDefinition.RANKING_PAGING); slot--)
+        {
+            var draw = new Draw(call.Realm.Seed, Subject.Defence, guild.no, slot);
+            Guild attacker = draw.Of(near);
+            eBattleResult result = draw.Bits % 2 == 0 ? eBattleResult.Win : eBattleResult.Lose;
+            yield return Logged(call, eGuildBattleType.RepresentativeHero, attacker, result, start.AddHours(slot * HoursBetweenAttacks).ToStringTime(), attacker.members[(int)(slot % attacker.members.Count)]);
+        }
+    }
 
     public static int[] Defence(Guild guild) => guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
 
-    static GuildBattleLogInfoClass Logged(Call call, Match match)
+    static GuildBattleLogInfoClass Logged(Call call, eGuildBattleType type, Guild other, eBattleResult result, string date, int attacker) => new()
     {
-        Guild other = Guilds.Find(call, match.Opponent);
-        return new()
-        {
-            battleType = (eGuildBattleType)match.Type,
-            guildNo = other.no,
-            guildName = other.name,
-            guildMark = other.mark,
-            result = match.Result ?? eBattleResult.Lose,
-            date = match.Opened,
-            attacker = new() { userNo = call.Account.No, nickname = call.Player.nickName },
-        };
-    }
+        battleType = type,
+        guildNo = other.no,
+        guildName = other.name,
+        guildMark = other.mark,
+        result = result,
+        date = date,
+        attacker = new() { userNo = attacker, nickname = call.People.Find(attacker)?.Nickname ?? call.Player.nickName },
+    };
 
     /// <summary>Numbers of people who are no members leave their slot empty.</summary>
     static int[] Members(Guild guild, int[]? places) =>

@@ -55,10 +55,10 @@ static class GuildModes
 
     public static GuildListDataClass RequestGuildList(Call call, RequestGuildListClass request)
     {
-        IEnumerable<Guild> found = Guilds.Others(call).Where(guild => !guild.IsFull);
+        IEnumerable<Guild> found = call.Guilds.Where(guild => !guild.IsFull);
         found = request.search is { Length: > 0 } search
             ? found.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
-            : found.OrderBy(guild => MathF.Abs(MathF.Log((float)call.People.Find(guild.master)!.Value.RecordStage / call.Player.realMaxStageLevel)));
+            : found.OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => call.PowerOf(no, atBest: true)) / call.Yardstick.Best)));
         return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(call, guild))] };
     }
 
@@ -66,7 +66,7 @@ static class GuildModes
     {
         GuildPart part = FreeToJoin(call);
         string name = (request.guildName ?? "").Trim();
-        if (name.Length is 0 or > LongestText || Guilds.Others(call).Any(guild => guild.name == name))
+        if (name.Length is 0 or > LongestText || call.Guilds.Exists(guild => guild.name == name))
             throw new Refusal("This name can't be taken.");
         var guild = new Guild
         {
@@ -79,6 +79,7 @@ static class GuildModes
             founded = call.Now,
             advanced = call.Now,
         };
+        call.Guilds.Add(guild);
         Join(call, part, guild);
         return "OK";
     }
@@ -108,7 +109,7 @@ static class GuildModes
 
     public static GuildRequestJoinListClass RequestGuildRequestJoinList(Call call) => new()
     {
-        userList = [.. Needed(call).applicants.Select((no, i) => Person(call, no, i))],
+        userList = Needed(call) is var guild ? [.. guild.applicants.Select((no, i) => Member(call, guild, no, i))] : [],
     };
 
     public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(Call call, RequestGuildRequestJoinDecisionClass request)
@@ -135,7 +136,7 @@ static class GuildModes
         guild.members.Remove(call.Account.No);
         if (guild.master == call.Account.No)
             guild.master = guild.members.DefaultIfEmpty().Max();    // higher numbers are stronger
-        Kept(call, guild);
+        Guilds.Leave(call, guild);
         State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
         return "OK";
     }
@@ -167,21 +168,21 @@ static class GuildModes
 
     public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(Call call, RequestGuildResearchLevelUpClass request)
     {
+        Guild guild = request.researchType == eResearchType.Master ? Led(call) : Needed(call);
+        UserGuildData research = ResearchOf(call, guild);
         if (request.researchType == eResearchType.Master)
         {
-            Guild led = Led(call);
-            if (request.needGuildPointAmount <= 0 || (uint)request.researchIndex >= led.masterResearch.Length)
-                throw new Refusal("There is no such research.");
-            if (led.points < request.needGuildPointAmount)
-                return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = led.points };
-            led.points -= request.needGuildPointAmount;
-            led.masterResearch[request.researchIndex]++;
-            Kept(call, led);
-            return new() { remainGuildPoint = led.points };
+            if (research.masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next || !next.CanOpen() || next.GetAmountForLevelUp() != request.needGuildPointAmount)
+                throw new Refusal("This research can't be done, or not for this price.");
+            if (guild.points < request.needGuildPointAmount)
+                return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
+            guild.points -= request.needGuildPointAmount;
+            guild.masterResearch[request.researchIndex]++;
+            Kept(call, guild);
+            return new() { remainGuildPoint = guild.points };
         }
-        Guild guild = Needed(call);
         bool isBusy = guild.running.Exists(run => run.userNo == call.Account.No);
-        if (isBusy || request.needResearchHour <= 0 || (uint)request.researchIndex >= guild.userResearch.Length)
+        if (isBusy || research.userResearchList.ElementAtOrDefault(request.researchIndex) is not { } own || !own.CanResearch() || own.baseResearchHour != request.needResearchHour)
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
         guild.running.Add(new()
         {
@@ -194,6 +195,18 @@ static class GuildModes
         });
         Kept(call, guild);
         return new() { remainGuildPoint = guild.points, startResearchTime = call.Now };
+    }
+
+    /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
+    static UserGuildData ResearchOf(Call call, Guild guild)
+    {
+        Rules.Enter(call.Main);
+        var research = new UserGuildData();
+        foreach (var (entry, level) in research.masterResearchList.Zip(guild.masterResearch))
+            entry.level = level;
+        foreach (var (entry, exp) in research.userResearchList.Zip(guild.userResearch))
+            entry.exp = exp;
+        return research;
     }
 
     public static string RequestGuildResearchAbort(Call call)
@@ -255,9 +268,9 @@ static class GuildModes
     }
 
     public static GuildUserInfo[] Members(Call call, Guild guild) =>
-        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Person(call, no, i))];
+        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Member(call, guild, no, i))];
 
-    static GuildUserInfo Person(Call call, int no, int index)
+    static GuildUserInfo Member(Call call, Guild guild, int no, int index)
     {
         if (call.People.Find(no) is { } citizen)
             return new()
@@ -266,23 +279,24 @@ static class GuildModes
                 userNo = no,
                 userNickName = citizen.Nickname,
                 portraitIndex = citizen.Portrait,
-                representationHeroID = citizen.Hero,
+                representationHeroID = new Person(call, citizen).Hero,
                 location = citizen.Region,
                 realMaxClearStage = citizen.RecordStage,
-                totalResearchTime = (int)(call.Realm.Clock.Now - call.Realm.Birth).TotalHours / 3,
+                totalResearchTime = (int)(citizen.ResearchPerDay * (call.Realm.Clock.Now - guild.founded.ToDateTime()).TotalDays),
                 lastSaveTime = citizen.LastSeen.ToStringTime(),
             };
-        UserSaveDataOrgClass player = call.Player;
-        var part = State.Read<GuildPart>(call);
+        UserSaveDataOrgClass player = Saves.PlayerOf(call, Account.All(call.Data, call.Main).Find(account => account.No == no) ?? call.Account);
+        eUnitID chosen = no == call.Account.No ? State.Read<GuildPart>(call).hero : 0;
         return new()
         {
             index = index,
             userNo = no,
             userNickName = player.nickName,
             portraitIndex = player.portraitIndex,
-            representationHeroID = part.hero != 0 ? part.hero : (eUnitID)player.representationHeroID,
+            representationHeroID = chosen != 0 ? chosen : (eUnitID)player.representationHeroID,
             location = call.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
+            totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
             lastSaveTime = call.Now,
         };
     }
@@ -293,7 +307,7 @@ static class GuildModes
         guildName = guild.name,
         guildMark = guild.mark,
         guildLevel = Util.GetGuildLevel(guild.experience),
-        guildMasterNickName = Person(call, guild.master, index: 0).userNickName,
+        guildMasterNickName = Member(call, guild, guild.master, index: 0).userNickName,
         welcomeText = guild.welcome,
         guildExp = guild.experience,
         guildMemberCount = guild.members.Count,

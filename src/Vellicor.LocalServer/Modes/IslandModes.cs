@@ -21,6 +21,7 @@ static class IslandModes
     public static IslandDetailInfoClass GetIslandDetailInfo(Call call, RequestIslandInfo request)
     {
         Islands islands = Islands.Of(call);
+        islands.Meet();
         IslandPart part = islands.Part;
         List<IslandUserInfo> holders =
         [
@@ -58,7 +59,7 @@ static class IslandModes
         if (!islands.HasFreePlace(request.level))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayBattle();
-        islands.Part.reserved = request.level;
+        (islands.Part.reserved, islands.Part.reservedIn) = (request.level, islands.Season.Number);
         islands.Keep();
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
@@ -74,7 +75,7 @@ static class IslandModes
         return new()
         {
             usedPurchasedTicket = usedPurchasedTicket,
-            opponent = Armies.Of(call, holder, eUserInfoType.Island),
+            opponent = Armies.Of(new(call, holder), eUserInfoType.Island),
             battleLogNo = Match.Open(call, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.No),
         };
     }
@@ -86,6 +87,11 @@ static class IslandModes
             return new();    // asked again
         if (islands.Part.reserved != request.level)
             throw new Refusal("There was no battle for this island.");
+        if (islands.Part.reservedIn != islands.Season.Number)
+        {
+            islands.Part.reserved = 0;
+            throw SeasonIsOver(islands);
+        }
         return new() { appliedFreeShield = islands.Take(request.level) };
     }
 
@@ -96,10 +102,20 @@ static class IslandModes
         if (match.Result == eBattleResult.Win)
             return new();
         if (match.Season != islands.Season.Number)
-            throw new Refusal("The season is over.");
+        {
+            if (match.Result is null)
+                match.End(call, eBattleResult.Lose);
+            throw match.Result is null ? SeasonIsOver(islands) : new Refusal("The season is over.");
+        }
         match.End(call, eBattleResult.Win);
         islands.Part.thrownOut.Add(match.Opponent);
         return new() { appliedFreeShield = islands.Take(match.Type) };
+    }
+
+    static Refusal SeasonIsOver(Islands islands)
+    {
+        islands.GiveBack();
+        return new("The season is over.") { KeepsChanges = true };
     }
 
     public static IslandParticipantResult DoIslandParticipant(Call call)
@@ -110,7 +126,7 @@ static class IslandModes
         if (part.participates)
             (part.level, part.since, part.lostAt) = (0, "", "");
         part.participates = !part.participates;
-        islands.Keep();
+        islands.Meet(takesPart: true);
         return new() { participant = part.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 

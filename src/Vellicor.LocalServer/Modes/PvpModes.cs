@@ -8,6 +8,11 @@ static class PvpModes
 
     const int HoursBetweenAttacks = 3;
 
+    /// <summary>An opponent is drawn from so many.</summary>
+    const int Choice = 5;
+
+    const float LeastShare = 0.7f, MostShare = 1.25f;
+
     public static PvPInfoClass GetPvPInfo(Call call)
     {
         var info = new PvPInfoClass();
@@ -28,7 +33,7 @@ static class PvpModes
         var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
         for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
         {
-            Ladder ladder = type == ePvPType.Max ? Ladder.OfStages(call) : Ladder.OfMatches(call, standing, type, SeasonOf(call, type, number: 0));
+            Ladder ladder = call.LadderOf(type);
             info.rating[(int)type] = ladder.Own ?? 0;
             info.ranking[(int)type] = ladder.OwnPlace;
             info.grade[(int)type] = Ladder.GradeOf(ladder.OwnPlace);
@@ -36,7 +41,10 @@ static class PvpModes
         return info;
     }
 
-    /// <summary>Someone of the bracket near in strength, and not one of the last opponents. Who wins much meets stronger teams.</summary>
+    /// <summary>
+    /// One of the nearest of the bracket whose strength fits, and not one of the last opponents. When too few do, as after a rebirth, the
+    /// nearest come with a team that fits.
+    /// </summary>
     public static SearchPvPResultClass SearchPvP(Call call, RequestSearchPvPClass request)
     {
         ePvPType type = request.pvpType;
@@ -45,21 +53,31 @@ static class PvpModes
             throw new Refusal("This player is not in the bracket.");
         Season season = SeasonOf(call, type, number: 0);
         int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
+        float own = call.Yardstick.own, wanted = own * ShareFor(rating), least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
         int[] last = [.. Match.Newest(call, MatchKind.PvP, 3).Select(match => match.Opponent)];
-        Citizen[] near = [.. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No)).Take(5)];
-        Citizen opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks).Of(near);
-        float share = Math.Clamp(0.8f + 0.002f * (rating - Standing.FirstRating), 0.7f, 1.25f);
+        Person[] others =
+        [
+            .. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
+                .Select(citizen => new Person(call, citizen)).OrderBy(person => person.IsBound),
+        ];
+        Person[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
+        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks).Of(fitting.Length == Choice ? fitting : others[..Choice]);
+        if (!fitting.Contains(opponent))
+            call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.No, (long)wanted));
         return new()
         {
-            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.No),
-            opponent = Armies.Of(call, opponent, (long)(Yardstick.OwnPower(call) * share)),
+            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.Who.No),
+            opponent = Armies.Of(opponent),
         };
     }
+
+    /// <summary>The strength of opponents against the own one: who wins much meets stronger ones.</summary>
+    public static float ShareFor(int rating) => Math.Clamp(0.8f + 0.002f * (rating - Standing.FirstRating), LeastShare, MostShare);
 
     /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
     public static SearchPvPResultClass RequestBasementDungeonEnemy(Call call, RequestBasementDungeonEnemy request) => new()
     {
-        opponent = Armies.Of(call, call.People.Around(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100))),
+        opponent = Armies.Of(new(call, call.People.Around(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100)))),
     };
 
     /// <summary>What others may see of a player. Main server 0 is this one.</summary>
@@ -67,7 +85,7 @@ static class PvpModes
     {
         int main = request.mainServer == 0 ? call.Main : request.mainServer;
         if (new Citizens(call.Realm, main).Find(request.userNo) is { } citizen)
-            return Armies.Of(call, citizen, request.userInfoType);
+            return Armies.Of(new(call, citizen), request.userInfoType);
         Account own = Account.All(call.Data, main).Find(account => account.No == request.userNo) ?? throw new Refusal("There is no such player.");
         return Saves.Newest(call, own) ?? throw new Refusal("This player has not played yet.");
     }
@@ -95,13 +113,13 @@ static class PvpModes
     {
         if (LeadsSeason(call))
             return new() { userNo = call.Account.No, nickname = call.Player.nickName, portrait = call.Player.portraitIndex };
-        Citizen best = RunningSeason(call).Best.Who;
+        Citizen best = call.LadderOf(ePvPType.Season).Best.Who;
         return new() { userNo = best.No, nickname = best.Nickname, portrait = best.Portrait };
     }
 
     public static bool LeadsSeason(Call call) => SeasonGrade(call) == eRankGrade.Challenger;
 
-    public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(RunningSeason(call).OwnPlace);
+    public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(call.LadderOf(ePvPType.Season).OwnPlace);
 
     public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request) => new()
     {
@@ -141,8 +159,7 @@ static class PvpModes
         return number > 0 ? running.Numbered(number) : running;
     }
 
-    static Ladder RunningSeason(Call call) =>
-        Ladder.OfMatches(call, State.Read<Standing>(call), ePvPType.Season, Season.Of(call.Realm, ePvPType.Season));
+    public static Ladder RunningSeason(Call call, ePvPType type) => Ladder.OfMatches(call, State.Read<Standing>(call), type, SeasonOf(call, type, number: 0));
 
     static Standing Settle(Call call)
     {

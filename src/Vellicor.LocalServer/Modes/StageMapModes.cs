@@ -17,7 +17,7 @@ static class StageMapModes
     {
         int draws = State.Read<MapList>(call).draws + 1, record = call.Player.realMaxStageLevel;
         var list = new MapList { chosenAt = call.Now, draws = draws };
-        Citizen[] near = [.. call.People.Around(record).OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
+        Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.No) is null).OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
         IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);
         IEnumerable<Citizen> stronger = near.Where(citizen => citizen.RecordStage > record && citizen.RecordStage <= record * 1.3f).Take(Stronger);
         IEnumerable<Citizen> anyone = call.People.Around(record);
@@ -49,17 +49,18 @@ static class StageMapModes
     static ArmyUserDataClass List(Call call, MapList list) => new()
     {
         loadedStageUserDataTime = list.chosenAt,
-        armyUserList = [.. list.people.Select(person => Marker(call.People.Find(person.userNo)!.Value, person.clearedStages))],
+        armyUserList = [.. list.people.Select(person => Marker(new(call, call.People.Find(person.userNo)!.Value), person.clearedStages))],
     };
 
-    static ArmyUserInfoClass Marker(Citizen citizen, int clearedStages) => new()
+    static ArmyUserInfoClass Marker(Person person, int clearedStages) => new()
     {
-        userNo = citizen.No,
+        userNo = person.Who.No,
         userID = "",
-        nickname = citizen.Nickname,
-        portrait = citizen.Portrait,
-        realMaxStage = citizen.RecordStage,
-        stage = citizen.Stage,
+        nickname = person.Who.Nickname,
+        portrait = person.Who.Portrait,
+        badgeLevel = (int)person.Badge,
+        realMaxStage = person.Who.RecordStage,
+        stage = person.Who.Stage,
         clearedStageCount = clearedStages,
     };
 }

@@ -32,7 +32,7 @@ sealed class GamePage(Realm realm)
             var call = new Call(realm, main, form, arrival);
             asked = call.Mode;
             Mode mode = ModeTable.Find(call.Mode);
-            return (StatusCodes.Status200OK, await realm.Do(() => Answer(mode, call)).ConfigureAwait(false));
+            return await realm.Do(() => Answer(mode, call)).ConfigureAwait(false);
         }
         catch (Refusal no)
         {
@@ -50,11 +50,18 @@ sealed class GamePage(Realm realm)
         }
     }
 
-    static string Answer(Mode mode, Call call)
+    static (int, string) Answer(Mode mode, Call call)
     {
         call.Account = Account.Find(call);
         if (mode.Asker == Asker.Player && call.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
-        return mode.Answer(call);
+        try
+        {
+            return (StatusCodes.Status200OK, mode.Answer(call));
+        }
+        catch (Refusal no) when (no.KeepsChanges)
+        {
+            return (StatusCodes.Status409Conflict, no.Message);
+        }
     }
 }

@@ -2,8 +2,8 @@ namespace Vellicor.LocalServer;
 
 static class GuildTexts
 {
-    static readonly string[] first = ["Iron", "Silver", "Golden", "Crimson", "Silent", "Northern", "Emerald", "Stormy", "Ancient", "Hidden", "Brave", "Lucky", "Frozen", "Burning", "Merry"];
-    static readonly string[] second = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
+    static readonly string[] beginnings = ["Iron", "Silver", "Golden", "Crimson", "Silent", "Northern", "Emerald", "Stormy", "Ancient", "Hidden", "Brave", "Lucky", "Frozen", "Burning", "Merry"];
+    static readonly string[] ends = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
 
     public static readonly string[] Welcomes =
     [
@@ -12,5 +12,11 @@ static class GuildTexts
     ];
 
     /// <summary>15 × 10 names for 150 guilds: each guild has its own.</summary>
-    public static string NameOf(int block) => $"{first[block % first.Length]}{second[block / first.Length]}";
+    /// <param name="first">Where the row of names begins. Neighbours stand far apart in it.</param>
+    public static string NameOf(int block, int first)
+    {
+        const int step = 67;    // has no divisor in common with the number of names
+        int name = (block * step + first) % (beginnings.Length * ends.Length);
+        return beginnings[name % beginnings.Length] + ends[name / beginnings.Length];
+    }
 }

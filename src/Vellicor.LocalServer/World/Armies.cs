@@ -6,8 +6,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class Armies
 {
-    const int MostHeroes = 9, FewestHeroes = 4, BestGrade = 5;
-    const int HighestLevel = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP, MostReinforcements = 1 << 20;
+    const int HighestLevel = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP, MostLevels = 1 << 20;
 
     /// <summary>A team has one of each job before it has two: the shield and the healer first.</summary>
     static readonly eUnitJob[] jobs =
@@ -19,58 +18,86 @@ static class Armies
         front = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.C],
         back = [eUnitPosition.E, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.G, eUnitPosition.I];
 
-    /// <summary>A citizen as they are.</summary>
-    public static SaveDataClass Of(Call call, Citizen citizen, eUserInfoType kind = eUserInfoType.Normal) =>
-        Of(call, citizen, (long)(Yardstick.Of(call).PowerAt(citizen.RecordStage) * citizen.Factor), kind);
-
-    /// <summary>A citizen with a team of this power.</summary>
-    public static SaveDataClass Of(Call call, Citizen citizen, long power, eUserInfoType kind = eUserInfoType.Normal)
+    /// <summary>What others may see of a person.</summary>
+    public static SaveDataClass Of(Person person, eUserInfoType kind = eUserInfoType.Normal)
     {
-        Rules.Enter(citizen.People.Main);
-        World.Current.Chance.State = citizen.Draw(Subject.Favourites, 1).Bits;
-        var player = new UserData();
-        Describe(player.userSaveData, citizen);
-        List<UserCharacterInfo> team = Choose(player, citizen);
-        Place(team, kind);
-        foreach (UserCharacterInfo hero in team)
-            Dress(hero, citizen.RecordStage);
-        Strengthen(team, power, kind);
+        Rules.Enter(person.Who.People.Main);
+        var outfit = Outfit.At(person.Who.RecordStage);
+        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, person.Power, outfit), () => Build(person, outfit, kind));
         SaveDataClass save = Saves.Empty();
-        save._userSaveData = player.userSaveData.ToJson();
-        save._userCharacterData = player.userCharacterData.ToJson();
-        save._userRuneInventoryData = player.userRuneInventoryData.ToJson();
+        save._userSaveData = Describe(person, outfit, team).ToJson();
+        save._userCharacterData = team.Heroes;
+        save._userRuneInventoryData = team.Runes;
         return save;
     }
 
-    static void Describe(UserSaveDataClass player, Citizen citizen)
+    /// <summary>Who stands in a citizen's team. The first one stands for them.</summary>
+    public static List<eUnitID> Choose(Citizen citizen)
     {
-        player.no = citizen.No;
-        player.nickName = citizen.Nickname;
-        player.settingNickname = true;
-        player.portraitIndex = citizen.Portrait;
-        player.location = citizen.Region;
-        player.server = citizen.People.Main;
-        player.currentStageLevel = player.maxStageLevel = citizen.Stage;
-        player.realMaxStageLevel = citizen.RecordStage;
-        player.lastSaveTime = citizen.LastSeen.ToStringTime();
-        player.representationHeroID = (int)citizen.Hero;
+        Rules.Enter(citizen.People.Main);
+        var (count, grade, _, _) = Outfit.At(citizen.RecordStage);
+        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList();
+        List<eUnitID> team = [.. jobs[..count].Select(job =>
+            citizen.Draw(Subject.Favourites, 10 + (int)job).Of(all.FindAll(hero => hero.GetJob() == job && hero.priceGrade <= grade)).unitID)];
+        // The shield is the strongest and the first to leave a team that must be weaker: it stands for nobody.
+        int head = 1 + citizen.Draw(Subject.Favourites).Below(count - 1);
+        (team[0], team[head]) = (team[head], team[0]);
+        return team;
     }
 
-    static List<UserCharacterInfo> Choose(UserData player, Citizen citizen)
+    static Team Build(Person person, Outfit outfit, eUserInfoType kind)
     {
-        int count = Math.Clamp(4 + (int)MathF.Log2(MathF.Max(citizen.RecordStage / 25f, 1f)), FewestHeroes, MostHeroes);
-        int grade = Math.Clamp(1 + (int)MathF.Log10(citizen.RecordStage / 10f), 1, BestGrade);
-        List<UserCharacterInfo> all = player.userCharacterData.GetCharacterList(), team = [];
-        foreach (UserCharacterInfo hero in all)
+        World.Current.Chance.State = person.Who.Draw(Subject.Favourites, 1).Bits;
+        var player = new UserData();
+        player.userSaveData.levelUpPower = outfit.LevelPower;
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
             (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
-        foreach (eUnitJob job in jobs[..count])
+        List<UserCharacterInfo> team = [.. Choose(person.Who).Select(unit => player.userCharacterData.GetHero(unit)!)];
+        foreach (UserCharacterInfo hero in team)
+            (hero.purchased, hero.grade) = (true, outfit.Grade);
+        Place(team, kind);
+        foreach (UserCharacterInfo hero in team)
+            Dress(hero, outfit.Quality);
+        List<ItemInfo> runes = player.userRuneInventoryData.GetItemList();
+        for (int i = 0; i < outfit.Grade; i++)
+            if (ItemData.Instance.GetRandomRune(outfit.Quality) is { } rune)
+                runes.Add(rune);
+        Strengthen(team, runes, person.Power, kind);
+        UserCharacterInfo head = team[0];
+        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(), head.unitID, kind == eUserInfoType.Island ? head.islandPosition : head.allPosition);
+    }
+
+    static UserSaveData Describe(Person person, Outfit outfit, Team team)
+    {
+        const int iceShare = 4, hellShare = 10;
+        var (_, who) = person;
+        int record = who.RecordStage, stage = who.Stage;
+        var player = new UserSaveData
         {
-            List<UserCharacterInfo> known = all.FindAll(hero => hero.GetJob() == job && hero.priceGrade <= grade);
-            UserCharacterInfo hero = citizen.Draw(Subject.Favourites, 10 + (int)job).Of(known);
-            (hero.purchased, hero.grade) = (true, grade);
-            team.Add(hero);
-        }
-        return team;
+            no = who.No,
+            nickName = who.Nickname,
+            settingNickname = true,
+            portraitIndex = who.Portrait,
+            location = who.Region,
+            server = who.People.Main,
+            currentStageLevel = stage,
+            maxStageLevel = stage,
+            realMaxStageLevel = record,
+            lastSaveTime = who.LastSeen.ToStringTime(),
+            levelUpPower = outfit.LevelPower,
+            badgeLevel = person.Badge,
+            respectCount = who.Respects,
+            representationHeroID = (int)team.Head,
+            representationHeroIndex = (int)team.HeadPlace,
+            myPvPInfo = person.Matches,
+        };
+        if (record >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
+            (player.iceRealMaxStageLevel, player.iceMaxStageLevel, player.iceCurrentStageLevel) = (record / iceShare, stage / iceShare, stage / iceShare);
+        if (record >= CommonDefinition.CAN_ENTER_HELLFIRE)
+            (player.hellRealMaxStageLevel, player.hellMaxStageLevel, player.hellCurrentStageLevel) = (record / hellShare, stage / hellShare, stage / hellShare);
+        if (person.Guild is { } guild)
+            (player.guildNo, player.guildName, player.guildMark) = (guild.no, guild.name, guild.mark);
+        return player;
     }
 
     /// <summary>Who fights hand to hand stands in front. An island's team stands in no other formation.</summary>
@@ -89,9 +116,8 @@ static class Armies
         }
     }
 
-    static void Dress(UserCharacterInfo hero, int record)
+    static void Dress(UserCharacterInfo hero, eItemQuality quality)
     {
-        eItemQuality quality = record switch { < 100 => eItemQuality.C, < 1000 => eItemQuality.B, < 10_000 => eItemQuality.A, _ => eItemQuality.S };
         for (eEquipmentType type = eEquipmentType.Weapon; type <= eEquipmentType.Ring; type++)
             for (int piece = 0; piece < (type == eEquipmentType.Ring ? 2 : 1); piece++)
                 if (Pick(ItemData.Instance.GetItem(type, quality).FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item))) is { } item)
@@ -100,45 +126,81 @@ static class Armies
 
     static ItemInfo? Pick(List<ItemInfo> rows) => rows.Count == 0 ? null : rows[World.Current.Chance.Range(0, rows.Count)].ShallowCopy(needToReset: false);
 
-    /// <summary>Halves the way between the weakest and the strongest until the team fits.</summary>
-    static void Strengthen(List<UserCharacterInfo> team, long power, eUserInfoType kind)
+    /// <summary>Doubles the levels until the team is too strong, then halves the way back until it fits.</summary>
+    static void Strengthen(List<UserCharacterInfo> team, List<ItemInfo> runes, long power, eUserInfoType kind)
     {
-        while (PowerAt(team, 1, kind) > power && Weaken(team)) { }
-        int least = 1, most = HighestLevel + MostReinforcements;
-        while (least < most)
+        // A hair too strong is better than a hero less.
+        while (PowerAt(team, 1, kind) > power * 1.02f && Weaken(team, runes)) { }
+        int least = 1, most = 2;
+        while (most < MostLevels && PowerAt(team, most, kind) <= power)
+            (least, most) = (most, most * 2);
+        while (least + 1 < most)
         {
-            int middle = least + (most - least + 1) / 2;
+            int middle = (least + most) / 2;
             if (PowerAt(team, middle, kind) <= power)
                 least = middle;
             else
-                most = middle - 1;
+                most = middle;
         }
-        PowerAt(team, least, kind);
+        // At low levels one level more for all would be a lot.
+        long left = power - PowerAt(team, least, kind);
+        foreach (UserCharacterInfo hero in team)
+        {
+            long before = hero.GetTotalBattlePower(kind);
+            SetLevel(hero, least + 1);
+            long more = hero.GetTotalBattlePower(kind) - before;
+            if (more > left)
+                SetLevel(hero, least);
+            else
+                left -= more;
+        }
     }
 
-    /// <summary>Gear goes first, then grades, then people. False when nothing is left to take.</summary>
-    static bool Weaken(List<UserCharacterInfo> team)
+    /// <summary>Runes go first, then gear, grades and the strongest people, but never the one who stands for them all. False when nothing is left to take.</summary>
+    static bool Weaken(List<UserCharacterInfo> team, List<ItemInfo> runes)
     {
         UserCharacterInfo first = team[0];
-        if (first.GetCharacterItemList().Any(item => item is not null))
+        if (runes.Count > 0)
+            runes.Clear();
+        else if (first.GetCharacterItemList().Any(item => item is not null))
             team.ForEach(hero => Array.Clear(hero.GetCharacterItemList()));
         else if (first.grade > 1)
             team.ForEach(hero => hero.grade--);
         else if (team.Count > 1)
         {
-            (first.purchased, first.allPosition, first.stagePosition, first.pvpPosition, first.islandPosition) = (false, default, default, default, default);
-            team.Remove(first);
+            UserCharacterInfo strongest = team.Skip(1).MaxBy(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))!;
+            (strongest.purchased, strongest.allPosition, strongest.stagePosition, strongest.pvpPosition, strongest.islandPosition) = (false, default, default, default, default);
+            team.Remove(strongest);
         }
         else
             return false;
         return true;
     }
 
-    /// <summary>Beyond the highest level, heroes are reinforced.</summary>
     static long PowerAt(List<UserCharacterInfo> team, int level, eUserInfoType kind)
     {
-        foreach (UserCharacterInfo hero in team)
-            (hero.level, hero.reinforceLevel) = (Math.Min(level, HighestLevel), Math.Max(0, level - HighestLevel));
+        team.ForEach(hero => SetLevel(hero, level));
         return team.Sum(hero => hero.GetTotalBattlePower(kind));
     }
+
+    /// <summary>Beyond the highest level, heroes are reinforced.</summary>
+    static void SetLevel(UserCharacterInfo hero, int level) =>
+        (hero.level, hero.reinforceLevel) = (Math.Min(level, HighestLevel), Math.Max(0, level - HighestLevel));
+}
+
+/// <summary>A team that was built, as the game reads it.</summary>
+sealed record Team(string Heroes, string Runes, eUnitID Head, eUnitPosition HeadPlace);
+
+/// <summary>All that a team follows from.</summary>
+readonly record struct TeamKey(int UserNo, eUserInfoType Kind, long Power, Outfit Outfit);
+
+/// <summary>What people have who have come this far.</summary>
+/// <param name="Grade">Of the heroes; there are as many runes.</param>
+readonly record struct Outfit(int Heroes, int Grade, eItemQuality Quality, int LevelPower)
+{
+    public static Outfit At(int record) => new(
+        Heroes: Math.Clamp(4 + (int)MathF.Log2(MathF.Max(record / 25f, 1f)), 4, 9),
+        Grade: Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5),
+        Quality: record switch { < 100 => eItemQuality.C, < 1000 => eItemQuality.B, < 10_000 => eItemQuality.A, _ => eItemQuality.S },
+        LevelPower: 1 + (int)MathF.Sqrt(record / 500f));
 }

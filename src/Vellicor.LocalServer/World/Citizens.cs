@@ -31,9 +31,6 @@ readonly record struct Citizen(Citizens People, int Index)
         "kr", "kr", "kr", "kr", "us", "us", "jp", "jp", "cn", "tw", "de", "ru", "br", "pl", "es", "fr", "it", "id", "th", "vn", "tr", "gb", "ca", "ph",
     ];
 
-    static readonly eUnitID[] heroes =
-        [eUnitID.Fencer, eUnitID.Champion, eUnitID.Lord, eUnitID.Horseman, eUnitID.Marksman, eUnitID.Ranger, eUnitID.Redmage, eUnitID.Necromancer, eUnitID.Whitemage, eUnitID.Druid];
-
     const int Portraits = 52;
     const float WeakestRecord = 10f, Spread = 20_000f;
 
@@ -43,9 +40,6 @@ readonly record struct Citizen(Citizens People, int Index)
     public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.Main).Below(CitizenNames.Count));
     public string Region => Draw(Subject.Region).Of(regions);
     public int Portrait => 1 + Draw(Subject.Portrait).Below(Portraits);
-
-    /// <summary>The hero that stands for them.</summary>
-    public eUnitID Hero => Draw(Subject.Favourites).Of(heroes);
 
     /// <summary>How much stronger or weaker than usual at the same stage.</summary>
     public float Factor => Draw(Subject.Factor).Between(0.75f, 1.3f);
@@ -70,6 +64,23 @@ readonly record struct Citizen(Citizens People, int Index)
             return Math.Max(1, (int)(RecordStage * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
         }
     }
+
+    /// <summary>Matches won and lost so far; more every day.</summary>
+    public (int Won, int Lost) Battles
+    {
+        get
+        {
+            const int daysBefore = 150;
+            float days = daysBefore + (float)(Realm.Clock.Now - Realm.Birth).TotalDays;
+            return ((int)(days * Draw(Subject.PvP, -1).Between(1f, 6f)), (int)(days * Draw(Subject.PvP, -2).Between(1f, 5f)));
+        }
+    }
+
+    /// <summary>Hours for the guild. Most do little, a few a lot.</summary>
+    public float ResearchPerDay => 0.5f + 10f * MathF.Pow(Draw(Subject.GuildWork).Share, 2f);
+
+    /// <summary>How many have paid respect to them.</summary>
+    public int Respects => (int)(60f * MathF.Pow(Draw(Subject.Respect).Share, 4f) * Index / Citizens.Count);
 
     public int WakingHour => Draw(Subject.Waking).Below(24);
 

@@ -15,6 +15,10 @@ sealed class Guild
     /// <summary>Who stands where, by user number; 0 is an empty slot.</summary>
     public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
     public int eliteSeason, won, lost, attendance, attendanceDay;
+    /// <summary>Hours that the players among the members have spent on research; those of others follow from the time.</summary>
+    public List<ResearchHours> hours = [];
+    /// <summary>Battles of the other members, the newest first.</summary>
+    public List<MemberBattle> battles = [];
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
 
@@ -29,6 +33,18 @@ sealed class Guild
         results.Add(result);
         return result;
     }
+}
+
+sealed class ResearchHours
+{
+    public int userNo, hours;
+}
+
+sealed class MemberBattle
+{
+    public int userNo, guildNo;
+    public eBattleResult result;
+    public string date = "";
 }
 
 /// <summary>How a guild does in one season: a rating, or the experience that it earned.</summary>

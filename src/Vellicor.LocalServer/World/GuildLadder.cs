@@ -14,7 +14,7 @@ sealed class GuildLadder
     public static GuildLadder Of(Call call, eGuildBattleType type, Season season, Guild? own)
     {
         float passed = season.PassedAt(call.Realm.Clock.Now);
-        var rows = Guilds.Others(call).Where(guild => guild.no != own?.no).Select(guild => (guild, RatingOf(call, guild, type, season, passed)));
+        var rows = call.Guilds.Where(guild => guild.no != own?.no).Select(guild => (guild, RatingOf(call, guild, type, season, passed)));
         if (own is not null && OwnRating(own, type, season) is { } rating)
             rows = rows.Prepend((own, rating));
         return new([.. rows.OrderByDescending(row => row.Item2)]);
@@ -38,14 +38,6 @@ sealed class GuildLadder
     {
         int index = rows.FindIndex(row => row.Guild.no == guildNo);
         return index < 0 ? (Ladder.Unranked, 0) : (index + 1, rows[index].Rating);
-    }
-
-    /// <summary>The guilds around a place; the last ones for a guild that has not taken part.</summary>
-    public List<Guild> Near(int guildNo, int count)
-    {
-        var others = rows.FindAll(row => row.Guild.no != guildNo);
-        int place = Math.Min(PlaceOf(guildNo).Place - 1, others.Count);
-        return [.. others.Skip(Math.Clamp(place - count / 2, 0, others.Count - count)).Take(count).Select(row => row.Guild)];
     }
 
     public static eRankGrade GradeOf(int place)

@@ -4,7 +4,8 @@ namespace Vellicor.LocalServer;
 static class GuildLife
 {
     const int MostDays = 30;
-    const int ExperienceOfResearch = 20, LogKept = 50;
+    const int HourOfNewcomers = 18, HoursToNameSquad = 2;
+    const int ExperienceOfResearch = 20, LogKept = 50, BattlesKept = CommonDefinition.RANKING_PAGING;
 
     /// <summary>How many others a new guild has found after so many hours.</summary>
     static readonly (double Hours, int Members)[] arrivals =
@@ -17,16 +18,15 @@ static class GuildLife
             time = now.AddDays(-MostDays);
         for (time = NextHour(time); time <= now; time = time.AddHours(1))
         {
+            Arrive(call, guild, time, isFullHour: true);
             foreach (int member in guild.members)
                 if (call.People.Find(member) is { } citizen)
                     LiveThrough(call, guild, citizen, time);
             guild.advanced = time.ToStringTime();
         }
+        Arrive(call, guild, now, isFullHour: false);
         EndResearch(call, guild, now);
-        if (guild.eliteSeason != Season.Of(call.Realm, eGuildBattleType.Elite).Number)
-            guild.eliteSquad = [];
-        if (guild.master == call.Account.No)
-            Arrive(call, guild, now);
+        NameSquad(call, guild, now);
     }
 
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
@@ -77,10 +77,19 @@ static class GuildLife
     static void Fight(Call call, Guild guild, Citizen citizen, DateTime time)
     {
         bool isWin = citizen.Draw(Subject.GuildBattle, time.DayNumber()).Share < 0.55f;
-        GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, isWin ? eBattleResult.Win : eBattleResult.Lose);
+        eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
+        GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
+        Guild other = citizen.Draw(Subject.GuildBattle, -time.DayNumber()).Of(Neighbours(call, guild));
+        guild.battles.Insert(0, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() });
+        if (guild.battles.Count > BattlesKept)
+            guild.battles.RemoveAt(BattlesKept);
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
     }
+
+    /// <summary>The guilds that are about as old and busy: these meet in battle.</summary>
+    public static Guild[] Neighbours(Call call, Guild guild) =>
+        [.. call.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
 
     static void EndResearch(Call call, Guild guild, DateTime now)
     {
@@ -88,21 +97,44 @@ static class GuildLife
         {
             guild.running.Remove(done);
             guild.userResearch[done.researchIndex] += ExperienceOfResearch;
+            if (guild.hours.Find(member => member.userNo == done.userNo) is not { } spent)
+                guild.hours.Add(spent = new() { userNo = done.userNo });
+            spent.hours += (int)(done.finishResearchTime!.ToDateTime() - done.startResearchTime!.ToDateTime()).TotalHours;
             Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, done.userNo, done.nickname!, done.finishResearchTime!.ToDateTime());
         }
     }
 
-    /// <summary>Free people of like strength come to the player's guild, or ask to.</summary>
-    static void Arrive(Call call, Guild guild, DateTime now)
+    /// <summary>
+    /// Free people of like strength come, or ask the player to let them in: quickly to a guild that the player made, now and then to others.
+    /// </summary>
+    static void Arrive(Call call, Guild guild, DateTime time, bool isFullHour)
     {
-        double hours = (now - guild.founded.ToDateTime()).TotalHours;
-        int wanted = arrivals.LastOrDefault(step => step.Hours <= hours).Members + 1;
+        int wanted = guild.members.Count;
+        if (Guilds.IsFoundedByPlayer(guild))
+            wanted = arrivals.LastOrDefault(step => step.Hours <= (time - guild.founded.ToDateTime()).TotalHours).Members + 1;
+        else if (isFullHour && time.Hour == HourOfNewcomers && new Draw(call.Realm.Seed, Subject.GuildWork, guild.no, time.DayNumber()).Share < 0.4f)
+            wanted++;
         int missing = Math.Min(wanted, Guild.Places) - guild.members.Count - guild.applicants.Count;
         if (missing <= 0)
             return;
-        HashSet<int> taken = [.. Guilds.Others(call).SelectMany(other => other.members), .. guild.members, .. guild.applicants];
-        IEnumerable<int> free = call.People.Around(call.Player.realMaxStageLevel).Select(citizen => citizen.No).Where(no => !taken.Contains(no)).Take(missing);
-        (guild.needsApproval ? guild.applicants : guild.members).AddRange(free);
+        HashSet<int> taken = [.. call.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants];
+        float own = call.Yardstick.Best;
+        IEnumerable<int> free = call.People.All.Where(citizen => !taken.Contains(citizen.No))
+            .OrderBy(citizen => MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own))).Select(citizen => citizen.No).Take(missing);
+        (guild.needsApproval && guild.master == call.Account.No ? guild.applicants : guild.members).AddRange([.. free]);
+    }
+
+    /// <summary>The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and the strongest.</summary>
+    static void NameSquad(Call call, Guild guild, DateTime now)
+    {
+        Season season = Season.Of(call.Realm, eGuildBattleType.Elite);
+        if (guild.eliteSeason == season.Number)
+            return;
+        guild.eliteSquad = [];
+        if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad))
+            return;
+        IEnumerable<int> strongest = guild.members.Where(no => no != guild.master).OrderByDescending(no => call.PowerOf(no, atBest: true));
+        (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. strongest.Take(CommonDefinition.MAX_ELITE_MEMBER - 1)], season.Number);
     }
 
     static DateTime NextHour(DateTime time) => time.Date.AddHours(time.Hour + 1);

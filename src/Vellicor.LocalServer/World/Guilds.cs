@@ -9,31 +9,47 @@ static class Guilds
     const int Blocks = Citizens.Count / Guild.Places;
     const int MostExperience = 130_000, ExperiencePerDay = 60, Marks = 49;
 
-    public static IEnumerable<Guild> Others(Call call) => Enumerable.Range(0, Count).Select(block => OfBlock(call, block));
-
-    /// <summary>The stored guild, or the worked-out one.</summary>
-    /// <exception cref="Refusal">There is no such guild.</exception>
-    public static Guild Find(Call call, int no)
+    /// <summary>Those that the player founded or joined are stored, the others are worked out. Ask the call: it knows them for as long as it lasts.</summary>
+    public static List<Guild> All(Call call)
     {
-        if (call.Data.Read("SELECT json FROM guild WHERE main = $1 AND no = $2", row => Json.Read<Guild>(row.GetString(0)), call.Main, no) is [Guild stored])
-            return stored;
-        int block = no - call.Main * NumbersPerServer - 1;
-        return block is >= 0 and < Count ? OfBlock(call, block) : throw new Refusal("There is no such guild.");
+        List<Guild> stored = call.Data.Read("SELECT json FROM guild WHERE main = $1", row => Json.Read<Guild>(row.GetString(0)), call.Main);
+        return
+        [
+            .. stored.Where(guild => guild.members.Count > 0),
+            .. Enumerable.Range(0, Count).Where(block => !stored.Exists(guild => guild.no == NumberOf(call, block))).Select(block => OfBlock(call, block)),
+        ];
     }
+
+    /// <exception cref="Refusal">There is no such guild.</exception>
+    public static Guild Find(Call call, int no) => call.Guilds.Find(guild => guild.no == no) ?? throw new Refusal("There is no such guild.");
+
+    public static bool IsFoundedByPlayer(Guild guild) => guild.no % NumbersPerServer > FirstFounded;
 
     public static void Keep(Call call, Guild guild) =>
         call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
 
+    /// <summary>A guild that no player is in any more lives on without being stored, unless a player made it.</summary>
+    public static void Leave(Call call, Guild guild)
+    {
+        if (IsFoundedByPlayer(guild) || guild.members.Exists(no => call.People.Find(no) is null))
+            Keep(call, guild);
+        else
+            call.Data.Execute("DELETE FROM guild WHERE main = $1 AND no = $2", call.Main, guild.no);
+    }
+
     public static int NextNumber(Call call) => call.Data.Read(
         "SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0), call.Main, call.Main * NumbersPerServer + FirstFounded)[0];
+
+    static int NumberOf(Call call, int block) => call.Main * NumbersPerServer + 1 + block;
 
     /// <summary>Neighbours in strength make a guild; some of each block stay free.</summary>
     static Guild OfBlock(Call call, int block)
     {
-        int no = call.Main * NumbersPerServer + 1 + block;
+        int no = NumberOf(call, block);
         var draw = new Draw(call.Realm.Seed, Subject.GuildSize, no);
         int size = 8 + draw.Below(Guild.Places - 8 + 1);
         double days = (call.Realm.Clock.Now - call.Realm.Birth).TotalDays;
+        float daysBefore = draw.Between(3f, 10f);
         int experience = (int)(MostExperience * MathF.Pow((block + 1f) / Blocks, 2f) + ExperiencePerDay * days);
         // The strongest is the master and stands first.
         int[] members = [.. Enumerable.Range(1, size).Select(place => call.People.NumberOf((block + 1) * Guild.Places - place))];
@@ -41,17 +57,20 @@ static class Guilds
         {
             no = no,
             mark = 1 + draw.Below(Marks),
-            name = GuildTexts.NameOf(block),
+            name = GuildTexts.NameOf(block, first: new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count)),
             welcome = new Draw(call.Realm.Seed, Subject.GuildName, no).Of(GuildTexts.Welcomes),
             master = members[0],
             members = [.. members],
             needsApproval = draw.Share < 0.1f,
             experience = experience,
             points = experience / 10,
-            masterResearch = [.. Enumerable.Range(0, 9).Select(research => Math.Max(0, Util.GetGuildLevel(experience) - research))],
+            masterResearch = [.. Enumerable.Range(0, 9).Select(research => Math.Clamp(2 * Util.GetGuildLevel(experience) - 3 * research, 0, research < 7 ? 50 : 2))],
             userResearch = [.. Enumerable.Range(0, 8).Select(research => experience / (20 + 10 * research))],
-            founded = call.Realm.Birth.ToStringTime(),
-            advanced = call.Now,
+            eliteSquad = members[..CommonDefinition.MAX_ELITE_MEMBER],
+            eliteSeason = Season.Of(call.Realm, eGuildBattleType.Elite).Number,
+            founded = call.Realm.Birth.AddDays(-daysBefore).ToStringTime(),
+            // Whoever joins finds the logs of the last day.
+            advanced = call.Realm.Clock.Now.AddDays(-1).ToStringTime(),
         };
     }
 }

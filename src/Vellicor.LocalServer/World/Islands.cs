@@ -8,13 +8,35 @@ sealed class IslandPart
     /// <summary>The island that the player holds, or held until it was lost; 0 for none.</summary>
     public int level;
     public string since = "", lostAt = "", shieldEnd = "", lookedAt = "";
-    /// <summary>Where a fight against monsters is under way.</summary>
-    public int reserved;
-    /// <summary>The player's record at the season's start: the holders are as strong as that.</summary>
-    public int record;
+    /// <summary>Where a fight against monsters is under way, and since which season.</summary>
+    public int reserved, reservedIn;
+    /// <summary>The last battle was paid with a bought ticket.</summary>
+    public bool paidBought;
+    /// <summary>The others on the islands, the strongest first, from the player's first look on.</summary>
+    public List<int> holders = [];
+    /// <summary>The player's at that time.</summary>
+    public long power;
+    public bool hasBegun;
     public List<int> thrownOut = [];
 
     public bool Holds => level != 0 && lostAt.Length == 0;
+
+    /// <summary>A new season begins without holders. What the player had until then can still be fetched.</summary>
+    public IslandPart Next(Season season) => new()
+    {
+        season = season.Number,
+        boughtBattles = boughtBattles,
+        boughtCancels = boughtCancels,
+        ticketDay = ticketDay,
+        freeBattles = freeBattles,
+        freeCancels = freeCancels,
+        level = level,
+        since = since,
+        lostAt = Holds ? season.Start.ToStringTime() : lostAt,
+        reserved = reserved,
+        reservedIn = reservedIn,
+        paidBought = paidBought,
+    };
 }
 
 /// <summary>Who holds which island. Six islands with ever fewer places; the strongest sit on the last ones.</summary>
@@ -28,8 +50,12 @@ sealed class Islands
     const int LastWithFreePlace = 4;
     const double HoursToFill = 48;
 
+    /// <summary>Against the player.</summary>
+    const float Weakest = 0.6f, Strongest = 1.3f;
+
     readonly Call call;
     readonly Season season;
+    List<int>? chosen;
 
     Islands(Call call, IslandPart part, Season season) => (this.call, Part, this.season) = (call, part, season);
 
@@ -42,7 +68,7 @@ sealed class Islands
         var part = State.Read<IslandPart>(call);
         Season season = Season.OfIslands(call.Realm);
         if (part.season != season.Number)
-            part = new() { season = season.Number, record = call.Player.realMaxStageLevel, boughtBattles = part.boughtBattles, boughtCancels = part.boughtCancels };
+            part = part.Next(season);
         int today = call.Realm.Clock.Now.DayNumber();
         if (part.ticketDay != today)
             (part.ticketDay, part.freeBattles, part.freeCancels) = (today, FreeBattles, FreeCancels);
@@ -52,21 +78,56 @@ sealed class Islands
         return islands;
     }
 
+    /// <summary>Bought tickets lie in the player's save; an answer that was lost must not cost one.</summary>
+    public static void CountTickets(Call call, UserSaveDataOrgClass player)
+    {
+        Islands islands = Of(call);
+        (islands.Part.boughtBattles, islands.Part.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
+        islands.Keep();
+    }
+
     public void Keep() => State.Keep(call, Part);
 
     public static int PlacesOn(int level) => level is >= 1 and <= Levels ? places[level - 1] : throw new Refusal("There is no such island.");
 
-    /// <summary>The others on an island, the strongest first.</summary>
+    /// <summary>The others on an island, the strongest first. Whoever joins the player's guild gives the place up.</summary>
     public IEnumerable<Citizen> Holders(int level)
     {
         int full = PlacesOn(level) - (level <= LastWithFreePlace ? 1 : 0);
         double filled = Math.Clamp((call.Realm.Clock.Now - season.Start).TotalHours / HoursToFill, 0.1, 1.0);
-        int before = places.Skip(level).Sum();
-        return call.People.Around(Part.record)
-            .Where(citizen => citizen.Draw(Subject.Islands, season.Number).Share < 0.5f)
-            .Take(places.Sum()).OrderByDescending(citizen => citizen.Index)
-            .Skip(before).Take((int)(full * filled))
-            .Where(citizen => !Part.thrownOut.Contains(citizen.No));
+        return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled)).Where(no => !Part.thrownOut.Contains(no) && !call.Mates.Contains(no)).Select(no => call.People.Find(no)!.Value);
+    }
+
+    List<int> All => Part.holders.Count > 0 ? Part.holders : chosen ??= [.. Choose().Select(holder => holder.UserNo)];
+
+    /// <summary>
+    /// The player looks at the others: for this season they are as strong as they are at this moment. As long as the player doesn't take part,
+    /// a look at a later time counts anew.
+    /// </summary>
+    public void Meet(bool takesPart = false)
+    {
+        bool isAnew = Part.holders.Count == 0 || !Part.hasBegun && call.Yardstick.Best > Part.power;
+        Part.hasBegun |= takesPart;
+        if (isAnew)
+        {
+            call.Rivals.people.RemoveAll(rival => Part.holders.Contains(rival.userNo));
+            (int UserNo, long Power)[] holders = [.. Choose()];
+            (Part.holders, Part.power) = ([.. holders.Select(holder => holder.UserNo)], call.Yardstick.Best);
+            call.Rivals.Settle(call, season.End, holders);
+        }
+        Keep();
+    }
+
+    /// <summary>People who are 0.6 to 1.3 times as strong as the player, others a season; where there are too few, the nearest are brought into that range.</summary>
+    IEnumerable<(int UserNo, long Power)> Choose()
+    {
+        float own = call.Yardstick.Best;
+        return call.People.All.Where(citizen => !call.Mates.Contains(citizen.No))
+            .Select(citizen => (citizen.No, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, season.Number).Share))
+            .OrderBy(person => MathF.Max(MathF.Max(own * Weakest / person.Power, person.Power / (own * Strongest)), 1f)).ThenBy(person => person.Draw)
+            .Take(places.Sum())
+            .Select(person => (person.No, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
+            .OrderByDescending(person => person.Item2);
     }
 
     public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
@@ -80,7 +141,21 @@ sealed class Islands
     }
 
     /// <summary>Pays for a battle, with a free ticket first. True when a bought one was used.</summary>
-    public bool PayBattle() => Pay(ref Part.freeBattles, ref Part.boughtBattles);
+    public bool PayBattle()
+    {
+        Meet(takesPart: true);
+        return Part.paidBought = Pay(ref Part.freeBattles, ref Part.boughtBattles);
+    }
+
+    /// <summary>A battle that came to nothing costs nothing; the game gives the ticket back as well.</summary>
+    public void GiveBack()
+    {
+        if (Part.paidBought)
+            Part.boughtBattles++;
+        else
+            Part.freeBattles = Math.Min(Part.freeBattles + 1, FreeBattles);
+        Keep();
+    }
 
     public bool PayCancel() => Pay(ref Part.freeCancels, ref Part.boughtCancels);
 
@@ -103,7 +178,7 @@ sealed class Islands
         DateTime now = call.Realm.Clock.Now, time = Later(Part.lookedAt.ToDateTime(), now.AddDays(-MostDays));
         if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
             time = Later(time, ShieldEnd.ToDateTime());
-        Citizen[] rivals = [.. call.People.Around(Part.record).Take(60)];
+        Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
         for (time = time.AddHours(HoursBetweenAttacks); time <= now && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
         {
             var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);

@@ -1,9 +1,9 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>One ranking at one moment: the others from the best on, and the player's own number.</summary>
-/// <param name="all">In any order; they are only ranked when someone asks for their places.</param>
+/// <param name="others">From the best on; they are only worked out when someone asks for their places.</param>
 /// <param name="own">What the player is ranked by; null without having taken part.</param>
-sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> all, int? own)
+sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
 {
     public const int Unranked = 9999;
 
@@ -13,7 +13,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> all, int? own)
     const float Participants = 0.6f;
     const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
 
-    List<(Citizen Who, int Rating)> Others => field ??= [.. all.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)];
+    List<(Citizen Who, int Rating)> Others => field ??= [.. others];
 
     public int? Own => own;
 
@@ -22,22 +22,41 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> all, int? own)
 
     public (Citizen Who, int Rating) Best => Others[0];
 
-    public static Ladder OfStages(Call call) =>
-        new(call.People.All.Select(citizen => (citizen, citizen.RecordStage)), call.Player.realMaxStageLevel);
-
-    /// <summary>Ratings grow hour by hour towards what the season will bring, most of it to very few.</summary>
-    public static Ladder OfMatches(Call call, Standing standing, ePvPType type, Season season)
+    /// <summary>Where another player stands, as the list shows it.</summary>
+    public (int Place, int Rating) Find(int userNo)
     {
-        float passed = season.PassedAt(call.Realm.Clock.Now);
+        int index = Others.FindIndex(row => row.Who.No == userNo);
+        return index < 0 ? (Unranked, 0) : (index + (Own >= Others[index].Rating ? 2 : 1), Others[index].Rating);
+    }
+
+    public static Ladder OfStages(Call call) =>
+        new(Known(call, ePvPType.Max, season: default, _ => call.People.All.Select(citizen => (citizen, citizen.RecordStage))), call.Player.realMaxStageLevel);
+
+    /// <summary>Ratings grow towards what the season will bring, most of it to very few.</summary>
+    public static Ladder OfMatches(Call call, Standing standing, ePvPType type, Season season) =>
+        new(Known(call, type, season, time => Taking(call, type, season, time)), standing.Find(type, season.Number)?.rating);
+
+    /// <summary>The order of the others changes every ten minutes. It is only worked out when someone asks for places.</summary>
+    static IEnumerable<(Citizen Who, int Rating)> Known(Call call, ePvPType type, Season season, Func<DateTime, IEnumerable<(Citizen Who, int Rating)>> others)
+    {
+        const long slot = 10 * TimeSpan.TicksPerMinute;
+        long time = call.Realm.Clock.Now.Ticks / slot;
+        foreach (var row in call.Realm.Ladders.Get((call.Main, type, season, time), () =>
+            [.. others(new(time * slot)).OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)]))
+            yield return row;
+    }
+
+    static IEnumerable<(Citizen Who, int Rating)> Taking(Call call, ePvPType type, Season season, DateTime time)
+    {
+        float passed = season.PassedAt(time);
         int mostWins = type is ePvPType.Normal or ePvPType.Season ? MostWinsOfWeek : MostWinsOfDay;
-        var taking =
+        return
             from citizen in call.People.All
             where Bracket.Of(type).Holds(citizen.RecordStageAt(season.Start))
             let share = citizen.Draw(Subject.PvP, season.Number * (int)ePvPType.Max + (int)type).Share / Participants
             where share < 1f
             let wins = (int)(mostWins * MathF.Pow(share, 6f) * passed)
             select (citizen, Standing.FirstRating + wins * CommonDefinition.PVP_WIN_RATING);
-        return new(taking, standing.Find(type, season.Number)?.rating);
     }
 
     public static eRankGrade GradeOf(int place)

@@ -18,7 +18,6 @@ static class Postman
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);
-        Yardstick.Measure(call);
     }
 
     static void PayMatches(Call call)

@@ -43,7 +43,7 @@ static class Talk
             if (time > now)
                 break;
             if (channel.Speaker(draw) is { } speaker)
-                lines.Add(Line(speaker, time, draw.Of(ChatLines.At(time.Hour, channel.IsKorean))));
+                lines.Add(Line(call, speaker, time, draw.Of(ChatLines.At(time.Hour, channel.IsKorean))));
         }
         foreach (ChatInfo said in Stored(call, channel, from))
         {
@@ -77,6 +77,7 @@ static class Talk
                 userNo = row.GetInt32(1),
                 userNickname = other?.Nickname ?? call.Player.nickName,
                 portraitIndex = other?.Portrait ?? call.Player.portraitIndex,
+                ranking = Ranking(other is { } who ? new Person(call, who).Place : call.LadderOf(ePvPType.Season).OwnPlace),
                 message = row.GetString(2).Replace("<br>", "\r\n"),
                 date = row.GetString(3),
             };
@@ -89,19 +90,23 @@ static class Talk
         var draw = new Draw(call.Realm.Seed, Subject.Chat, line.chatNo);
         if (!ChatLines.IsGreeting(line.message!) || channel.Speaker(draw) is not { } speaker)
             return null;
-        return Line(speaker, line.date!.ToDateTime().AddSeconds(draw.Between(40f, 120f)), ChatLines.Greet(line.userNickname!, channel.IsKorean));
+        return Line(call, speaker, line.date!.ToDateTime().AddSeconds(draw.Between(40f, 120f)), ChatLines.Greet(line.userNickname!, channel.IsKorean));
     }
 
-    static ChatInfo Line(Citizen speaker, DateTime time, string text) => new()
+    static ChatInfo Line(Call call, Citizen speaker, DateTime time, string text) => new()
     {
         mainServer = speaker.People.Main,
         chatNo = NumberAt(time),
         userNo = speaker.No,
         userNickname = speaker.Nickname,
         portraitIndex = speaker.Portrait,
+        ranking = Ranking(new Person(call, speaker).Place),
         message = text,
         date = time.ToStringTime(),
     };
+
+    /// <summary>Beside a name stands the place in the running season, or nothing.</summary>
+    static int Ranking(int place) => place == Ladder.Unranked ? 0 : place;
 
     static int NumberAt(DateTime time) => (int)((time - start).TotalSeconds / SecondsPerNumber) * 2;
 

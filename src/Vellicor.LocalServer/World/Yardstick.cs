@@ -1,54 +1,74 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// How strong one is at a stage, measured by the player's own history: whenever the record has grown by another part,
-/// the team's power is written down. Everyone else is as strong as the player was there, more or less.
+/// How strong one is at a stage, measured by the player's own history. Everyone else is as strong as the player was there, more or
+/// less; whoever has come further stands on a line from the player's newest mark to a far goal, so that no early leap of the player
+/// throws them up or down.
 /// </summary>
 sealed class Yardstick
 {
     const float Step = 1.4142135f, LeastSlope = 0.7f, MostSlope = 2f;
+    const int FirstStage = 10;
 
+    /// <summary>What a team at this far stage would have.</summary>
+    const int GoalStage = 1_000_000;
+    const float GoalPower = 500_000_000f;
+
+    /// <summary>One for each part of the way, the weakest first: how far the player came in it, and the best power until then.</summary>
     public List<YardstickMark> marks = [];
 
-    /// <summary>The marks, and the player as of the last save.</summary>
+    /// <summary>The power of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
+    public long own;
+
+    /// <summary>The most that the player ever had.</summary>
+    public long Best => marks[^1].power;
+
     public static Yardstick Of(Call call)
     {
         var yardstick = State.Read<Yardstick>(call);
-        if (yardstick.marks.Count == 0 || yardstick.marks[^1].stage < call.Player.realMaxStageLevel)
-            yardstick.marks.Add(Now(call));
+        if (yardstick.own > 0)
+            return yardstick;
+        Rules.Enter(call.Main);
+        UserData player = Saves.Newest(call, call.Account) is { } save ? new UserData(save) : new UserData();
+        yardstick.Measure(call.Player.realMaxStageLevel, PowerOf(player));
         return yardstick;
     }
 
-    /// <summary>Writes another mark down when it is due.</summary>
-    public static void Measure(Call call)
+    public static long PowerOf(UserData player) => Math.Max(1, player.GetTotalBattlePower(eUserInfoType.Normal, teamFormationIndex: -1));
+
+    /// <summary>Takes in how far the player has come, and how strong the team is now.</summary>
+    public void Measure(int record, long power)
     {
-        var yardstick = State.Read<Yardstick>(call);
-        if (yardstick.marks.Count > 0 && call.Player.realMaxStageLevel < yardstick.marks[^1].stage * Step)
-            return;
-        yardstick.marks.Add(Now(call));
-        State.Keep(call, yardstick);
+        own = power;
+        int stage = Math.Max(record, FirstStage);
+        if (marks.Count == 0 || PartOf(stage) > PartOf(marks[^1].stage))
+            marks.Add(new() { stage = stage });
+        (marks[^1].stage, marks[^1].power) = (Math.Max(marks[^1].stage, stage), Math.Max(marks[^1].power, power));
+        for (int i = 1; i < marks.Count; i++)
+            marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
+        // Where the player leapt ahead within minutes, others did not stay that far behind.
+        for (int i = marks.Count - 2; i >= 0; i--)
+            marks[i].power = Math.Max(marks[i].power, (long)(marks[i + 1].power * MathF.Pow((float)marks[i].stage / marks[i + 1].stage, MostSlope)));
     }
 
-    /// <summary>The power of the player's team in the newest save.</summary>
-    public static long OwnPower(Call call)
-    {
-        Rules.Enter(call.Main);
-        UserData player = Saves.Newest(call, call.Account) is { } save ? new UserData(save) : new UserData();
-        return Math.Max(1, player.GetTotalBattlePower(eUserInfoType.Normal, teamFormationIndex: -1));
-    }
-
-    /// <summary>Between two marks the way is straight in logarithms; beyond them it goes on as it went last.</summary>
+    /// <summary>Between two marks the way is straight in logarithms.</summary>
     public float PowerAt(int stage)
     {
         int next = marks.FindIndex(mark => mark.stage >= stage);
-        if (next < 0)
-            next = marks.Count - 1;
-        YardstickMark to = marks[next], from = marks[Math.Max(0, next - 1)];
-        float slope = from.stage == to.stage ? 1f : MathF.Log((float)to.power / from.power) / MathF.Log((float)to.stage / from.stage);
-        return to.power * MathF.Pow((float)stage / to.stage, Math.Clamp(slope, LeastSlope, MostSlope));
+        YardstickMark from = marks[next < 0 ? ^1 : Math.Max(0, next - 1)];
+        float slope = next switch
+        {
+            < 0 => from.stage < GoalStage ? Slope(from, GoalStage, GoalPower) : LeastSlope,
+            0 => 1f,
+            _ => MathF.Log((float)marks[next].power / from.power) / MathF.Log((float)marks[next].stage / from.stage),
+        };
+        return from.power * MathF.Pow((float)stage / from.stage, slope);
     }
 
-    static YardstickMark Now(Call call) => new() { stage = call.Player.realMaxStageLevel, power = OwnPower(call) };
+    static float Slope(YardstickMark from, int stage, float power) =>
+        Math.Clamp(MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage), LeastSlope, MostSlope);
+
+    static int PartOf(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(Step));
 }
 
 sealed class YardstickMark

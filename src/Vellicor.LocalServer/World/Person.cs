@@ -1,0 +1,55 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>
+/// A citizen as the player meets them. Rankings, lists, profiles and battles all ask here: it is the same person everywhere.
+/// </summary>
+readonly record struct Person(Call Call, Citizen Who)
+{
+    /// <summary>Members keep up with the player, though not quite, however fast that is.</summary>
+    const float ShareOfMates = 0.85f;
+
+    /// <summary>Steps of three percent, so that a team that was built once can be met again.</summary>
+    const float StepsOfPower = 32f;
+
+    /// <summary>Their strength can't be fitted to a match: they hold an island, or fight beside the player.</summary>
+    public bool IsBound => Call.Mates.Contains(Who.No) || Call.Companions.Contains(Who.No) || Call.Rivals.Find(Who.No) is not null;
+
+    public Guild? Guild => Call.GuildOf(Who.No);
+
+    /// <summary>The hero that stands for them.</summary>
+    public eUnitID Hero => Armies.Choose(Who)[0];
+
+    /// <summary>The strength of their team, in whatever they do.</summary>
+    public long Power => !Call.Mates.Contains(Who.No) && Call.Rivals.Find(Who.No) is { } rival ? rival.power : UsualPower;
+
+    /// <summary>When nothing is under way with the player.</summary>
+    public long UsualPower
+    {
+        get
+        {
+            float usual = Call.Yardstick.PowerAt(Who.RecordStage);
+            if (Call.Mates.Contains(Who.No))
+                usual = MathF.Max(usual, ShareOfMates * Call.Yardstick.Best);
+            return Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Who.Factor) * StepsOfPower) / StepsOfPower));
+        }
+    }
+
+    /// <summary>The grade of the running season is worn as a badge.</summary>
+    public eRankGrade Badge => Ladder.GradeOf(Place);
+
+    /// <summary>The place in the running season.</summary>
+    public int Place => Call.LadderOf(ePvPType.Season).Find(Who.No).Place;
+
+    public MyPvPInfoClass Matches
+    {
+        get
+        {
+            var info = new MyPvPInfoClass();
+            for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
+                (info.ranking[(int)type], info.rating[(int)type]) = Call.LadderOf(type).Find(Who.No);
+            info.grade = [.. info.ranking.Select(Ladder.GradeOf)];
+            (info.totalBattleWin, info.totalBattleLose) = Who.Battles;
+            return info;
+        }
+    }
+}

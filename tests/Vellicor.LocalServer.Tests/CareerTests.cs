@@ -1,0 +1,177 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>How strong the others are at every moment of a player's life.</summary>
+public class CareerTests(ITestOutputHelper output)
+{
+    /// <param name="Power">Of the player's team; a rebirth lowers it.</param>
+    sealed record Moment(double Hours, int Record, long Power, string Event = "");
+
+    const string Founds = "founds a guild", Leaves = "leaves the guild", Joins = "joins a guild", Islands = "goes to the islands", Rebirth = "rebirth";
+
+    /// <summary>The first hour as it was played, then a month's steady growth.</summary>
+    static readonly Moment[] career =
+    [
+        new(0.1,        9,       190),
+        new(0.2,       20,     2_100, Founds),
+        new(0.5,       36,     2_400, Islands),
+        new(5,         36,     1_600, Rebirth),
+        new(24,       150,    12_000),
+        new(25,       150,     5_000, Rebirth),
+        new(24 * 7,  1100,   200_000, Islands),
+        new(170,     1100,    40_000, Rebirth),
+        new(180,     1200,   150_000, Leaves),
+        new(200,     1300,   250_000, Joins),
+        new(24 * 30, 6000, 2_000_000),
+    ];
+
+    const int Strongest = 20_003_999;
+
+    AtHome home = null!;
+
+    [Fact]
+    public async Task Others_fit_the_player_at_every_moment()
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            DateTimeOffset start = home.Time.Now;
+            long best = 0, bestOnIslands = 0, top = 0;
+            int season = 0;
+            List<string> faults = [];
+            output.WriteLine("  hours  record     power  opponents    members      guilds       companions   holders");
+            foreach (var (hours, record, power, what) in career)
+            {
+                home.Time.Now = start.AddHours(hours);
+                long own = await home.Grow(record, power);
+                best = Math.Max(best, own);
+                await Live(what);
+                int running = ((IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo)).season;
+                if (what == Islands || season != running)
+                    bestOnIslands = best;
+                if (what == Islands)
+                    season = running;
+
+                string line = $"{hours,7:0.0} {record,7} {own,9} ";
+                Tell("opponents", 0.7f, 1.25f, await Opponents(), own);
+                long[] members = await Members();
+                // Neighbours in strength make a guild; each of them is a little stronger or weaker.
+                Tell("members", 0.6f, 1.5f, members, best);
+                Tell("guilds", 0.7f, 1.25f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
+                // Records from 60 to 130 % of the player's, at the steepest slope of strength.
+                Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f, await Companions(), best);
+                Tell("holders", 0.6f, 1.3f, await Holders(), bestOnIslands);
+                output.WriteLine($"{line} {what}");
+
+                long topNow = await PowerOf(Strongest);
+                if (top > 0 && (float)topNow / top is < 0.7f or > 1.5f)
+                    faults.Add($"The strongest leapt from {top} to {topNow} after {hours} hours.");
+                top = topNow;
+
+                void Tell(string who, float least, float most, long[] strengths, long against)
+                {
+                    const float rounding = 0.04f;
+                    float[] shares = [.. strengths.Select(strength => (float)strength / against)];
+                    line += shares.Length == 0 ? "            -" : $" {shares.Min(),5:0.00} -{shares.Max(),5:0.00}";
+                    if (shares.Any(share => share < least - rounding || share > most + rounding))
+                        faults.Add($"{who} after {hours} hours: {shares.Min():0.00} to {shares.Max():0.00}");
+                }
+            }
+            Assert.Empty(faults);
+        }
+    }
+
+    [Fact]
+    public async Task A_person_is_the_same_everywhere()
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            await home.Grow(record: 300, power: 30_000);
+            await home.Grow(record: 300, power: 3_000);    // after a rebirth all others are too strong for a match
+            var opponent = new UserData(((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}")).opponent!);
+            UserData profile = await Profile(opponent.GetUserNo());
+            Assert.Equal(Seen(opponent), Seen(profile));
+
+            // A member of another guild, the leader of the season, and everybody on the map.
+            var detail = (GuildDetailInfoClass)await home.Get(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = 20_075 }.ToJson());
+            foreach (GuildUserInfo member in detail.memberList!.Take(3))
+            {
+                UserData who = await Profile(member.userNo);
+                Assert.Equal((member.userNickName, detail.guildName, member.representationHeroID, member.realMaxClearStage),
+                    (who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.realMaxStageLevel));
+            }
+            home.Time.Now += TimeSpan.FromDays(3);
+            foreach (RankingInfoClass row in ((RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season }.ToJson())).rankingList!.Take(3))
+            {
+                UserData who = await Profile(row.userNo);
+                Assert.Equal((row.nickName, row.ranking, row.rating, row.rankGrade, row.rankGrade), (who.GetNickName(),
+                    who.userSaveData.GetRanking(ePvPType.Season), who.userSaveData.GetRating(ePvPType.Season), who.userSaveData.GetRankGrade(ePvPType.Season), who.userSaveData.badgeLevel));
+            }
+            foreach (ArmyUserInfoClass marker in ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).armyUserList!.Take(3))
+                Assert.Equal((marker.nickname, marker.badgeLevel), (await Profile(marker.userNo)) is var who ? (who.GetNickName(), (int)who.userSaveData.badgeLevel) : default);
+        }
+    }
+
+    static object Seen(UserData who) => (who.GetTotalBattlePower(eUserInfoType.Normal, 0), who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.badgeLevel, who.userSaveData.GetRanking(ePvPType.Season));
+
+    async Task<UserData> Profile(int no) => new((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = no }.ToJson()));
+
+    async Task Live(string what)
+    {
+        switch (what)
+        {
+            case Founds:
+                await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+                break;
+            case Leaves:
+                await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+                break;
+            case Joins:
+                var list = (GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "");
+                int guild = list.guildList!.First(guild => !guild.guildManualJoin).no;
+                await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild }.ToJson());
+                break;
+            case Islands:
+                await home.Get(eServerAPIType.DoIslandParticipant);
+                break;
+        }
+    }
+
+    static long PowerOf(SaveDataClass save) => new UserData(save).GetTotalBattlePower(eUserInfoType.Normal, 0);
+
+    async Task<long> PowerOf(int no) => (await Profile(no)).GetTotalBattlePower(eUserInfoType.Normal, 0);
+
+    async Task<long[]> Opponents()
+    {
+        long[] strengths = new long[3];
+        for (int i = 0; i < strengths.Length; i++)
+        {
+            home.Time.Now += TimeSpan.FromSeconds(1);
+            strengths[i] = PowerOf(((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}")).opponent!);
+        }
+        return strengths;
+    }
+
+    async Task<long[]> Members() => ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildNo == 0 ? []
+        : [.. ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!.Select(PowerOf)];
+
+    async Task<long> GuildOpponents() => ((SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle,
+        new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson())).opponent!.Sum(PowerOf);
+
+    async Task<long[]> Companions()
+    {
+        var people = ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestResetOtherStageUser)).armyUserList!;
+        var chosen = new RequestWorldMapBattleFriendListClass { userNoList = [.. people.Where((_, i) => i % 4 == 0).Select(person => person.userNo)] };
+        return [.. ((WorldMapBattleFriendListClass)await home.Get(eServerAPIType.RequestWorldMapBattleFriendList, chosen.ToJson())).userSaveDataList!.Select(PowerOf)];
+    }
+
+    /// <summary>One from each island.</summary>
+    async Task<long[]> Holders()
+    {
+        long[] strengths = new long[6];
+        for (int i = 0; i < strengths.Length; i++)
+        {
+            var island = (IslandDetailInfoClass)await home.Get(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = i + 1, page = 1 }.ToJson());
+            strengths[i] = await PowerOf(island.userList![^1].userNo);
+        }
+        return strengths;
+    }
+}
