@@ -58,13 +58,16 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         UserSaveDataOrgClass player = await Load();
         player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, record);
+        world.Enter();    // another thread may go on here
         var team = new UserData();
         List<UserCharacterInfo> heroes = team.userCharacterData.GetAllocatedCharacterList(0);
         for (int level = 1; team.GetTotalBattlePower(eUserInfoType.Normal, 0) < power; level += 1 + level / 50)
             foreach (UserCharacterInfo hero in heroes)
                 (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
+        long grown = team.GetTotalBattlePower(eUserInfoType.Normal, 0);
         Assert.Equal(HttpStatusCode.OK, (await forms.Save(player, team.userCharacterData.ToJson())).Status);
-        return team.GetTotalBattlePower(eUserInfoType.Normal, 0);
+        world.Enter();
+        return grown;
     }
 
     public async Task<(eServerResult Result, object Data)> Ask(eServerAPIType mode, string? data = null)
