@@ -62,16 +62,17 @@ static class GuildBattleModes
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
         int rating = own.ResultOf(request.battleType, season.Number).rating;
-        float wanted = allies.Sum(no => call.PowerOf(no)) * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
+        float strength = allies.Sum(no => call.PowerOf(no)), wanted = strength * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
         int[] last = [.. Match.Newest(call, MatchKind.Guild, 3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
             .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
             .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted))).Take(5).ToList();
-        var (other, fighters, power) = new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(near);
-        if (power < wanted * 0.9f || power > wanted * 1.1f)
-            call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), fighters.ConvertAll(no => (no, Math.Max(1, (long)(call.PowerOf(no) * wanted / power)))));
+        var fitting = near.FindAll(side => side.Power >= strength * PvpModes.LeastShare && side.Power <= strength * PvpModes.MostShare);
+        var (other, fighters, power) = fitting.Count == 0 ? near[0] : new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(fitting);
+        if (fitting.Count == 0)    // a guild of beginners, or one beyond all others
+            Fit(call, fighters, wanted / power);
         return new()
         {
             pvpNo = Match.Open(call, MatchKind.Guild, (int)request.battleType, season.Number, other.no),
@@ -85,6 +86,12 @@ static class GuildBattleModes
             opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Count]] },
         };
     }
+
+    /// <summary>Makes them this many times as strong until tomorrow, but for those whom the player meets elsewhere too.</summary>
+    static void Fit(Call call, List<int> fighters, float share) => call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1),
+        from no in fighters
+        where call.People.Find(no) is { } citizen && !new Person(call, citizen).IsBound
+        select (no, Math.Max(1, (long)(call.PowerOf(no) * share))));
 
     static SaveDataClass[] Teams(Call call, IEnumerable<int> members) => [.. members.Select(no => PvpModes.GetUserInfo(call, new() { userNo = no }))];
 

@@ -11,7 +11,8 @@ static class PvpModes
     /// <summary>An opponent is drawn from so many.</summary>
     const int Choice = 5;
 
-    const float LeastShare = 0.7f, MostShare = 1.25f;
+    /// <summary>Opponents are never weaker or stronger than this, measured by the player.</summary>
+    public const float LeastShare = 0.7f, MostShare = 1.25f;
 
     public static PvPInfoClass GetPvPInfo(Call call)
     {

@@ -5,8 +5,8 @@ namespace Vellicor.LocalServer;
 /// </summary>
 readonly record struct Person(Call Call, Citizen Who)
 {
-    /// <summary>Members keep up with the player, though not quite, however fast that is.</summary>
-    const float ShareOfMates = 0.85f;
+    /// <summary>Members keep up with the player, though not quite, however fast that is; and none is far ahead.</summary>
+    const float LeastOfMates = 0.85f, MostOfMates = 1.15f;
 
     /// <summary>Steps of three percent, so that a team that was built once can be met again.</summary>
     const float StepsOfPower = 32f;
@@ -29,7 +29,7 @@ readonly record struct Person(Call Call, Citizen Who)
         {
             float usual = Call.Yardstick.PowerAt(Who.RecordStage);
             if (Call.Mates.Contains(Who.No))
-                usual = MathF.Max(usual, ShareOfMates * Call.Yardstick.Best);
+                usual = Math.Clamp(usual, LeastOfMates * Call.Yardstick.Best, MostOfMates * Call.Yardstick.Best);
             return Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Who.Factor) * StepsOfPower) / StepsOfPower));
         }
     }
