@@ -18,11 +18,9 @@ public sealed partial class ProgramWindow
     internal void RunUnseen(double seconds)
     {
         long start = Stopwatch.GetTimestamp();
-        RunUntil(() =>
-        {
-            Sdl.HideWindow(device.Window.Handle);
-            return Stopwatch.GetElapsedTime(start).TotalSeconds >= seconds;
-        });
+        services.ActsMinimised = true;
+        RunUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds >= seconds);
+        services.ActsMinimised = false;
     }
 
     /// <summary>Lives and draws frames without waiting for the screen.</summary>

@@ -9,7 +9,7 @@ static unsafe partial class Sdl
     const string Library = "SDL2";
 
     [Flags]
-    public enum WindowState : uint { Hidden = 0x08, Minimised = 0x40, Maximised = 0x80 }
+    public enum WindowState : uint { Minimised = 0x40, Maximised = 0x80 }
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Load);
 
@@ -61,9 +61,6 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_ShowWindow")]
     public static partial void ShowWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
-    public static partial void HideWindow(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void MaximiseWindow(nint window);

@@ -7,7 +7,11 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
 
     public int FrameRate { get; set; }
 
-    public bool IsMinimised => (Sdl.GetWindowState(device.Window.Handle) & (Sdl.WindowState.Minimised | Sdl.WindowState.Hidden)) != 0;
+    /// <summary>A window that hasn't opened yet isn't minimised: scenes may live before anybody sees them.</summary>
+    public bool IsMinimised => ActsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+
+    /// <summary>For measuring where nothing can minimise a window.</summary>
+    internal bool ActsMinimised { get; set; }
 
     public Rect? TextEntry
     {
