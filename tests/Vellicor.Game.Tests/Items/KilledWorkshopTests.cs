@@ -1,0 +1,103 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The power fails while the workshop is at work: then either nothing has happened or all of it.</summary>
+public class KilledWorkshopTests
+{
+    static InventoryManager Bag => InventoryManager.Instance;
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int level = 0, int count = 1)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        (item.reinforceLevel, item.count) = (level, count);
+        Assert.True(Bag.AddNewItem(item));
+        return item;
+    }
+
+    static void Click(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+
+    static void Choose(int row = 0) => Window.GetBelow<ListRow>().ElementAt(row).Object.GetBelow<KitButton>().Last().Button.Click();
+
+    static void Promote()
+    {
+        Add(PromotionStone, C, count: 4);
+        MessageBoxManager.Instance.Show(null, Kind.ItemPromotion, Add(Staff, C, level: 5));
+        SaveThen("승급");
+    }
+
+    static void Synthesize()
+    {
+        Add(SynthesisMaterial, C);
+        ItemInfo staff = Add(Staff, C, level: 5);
+        Add(Bow, C, level: 5);
+        MessageBoxManager.Instance.Show(null, Kind.ItemSynthesis, staff);
+        Window.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+        Choose();
+        SaveThen("합성");
+    }
+
+    /// <summary>Twenty-one levels of a sword become seventeen of a bow.</summary>
+    static void Transfer()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Add(Sword, S, level: 21);
+        Add(Bow, S, level: 3);
+        MessageBoxManager.Instance.Show(null, Kind.MagicCube);
+        Window.GetBelow<RecipeList>().First().Choose(3);
+        for (int slot = 0; slot < 2; slot++)
+        {
+            Window.GetBelow<CubeSlot>().ElementAt(slot).Object.GetBelow<Button>().First().Click();
+            Choose();
+        }
+        Click("돌리기");
+        SaveThen("확인");
+    }
+
+    static void SaveThen(string caption)
+    {
+        DataManager.Instance.SaveNow();
+        World.Current.Step(1f / 60f);
+        Click(caption);
+    }
+
+    static int Count(eItemID id) => Bag.GetItemCount(id);
+    static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
+
+    /// <summary>Each with what is there before and after it.</summary>
+    static readonly Dictionary<string, (Action Begin, Func<string> State, string Before, string After)> runs = new()
+    {
+        ["promotion"] = (Promote, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(PromotionStone)} stones", "C +5, 4 stones", "B +0, 0 stones"),
+        ["synthesis"] = (Synthesize, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(Bow)} bow, {Count(SynthesisMaterial)} material",
+            "C +5, 1 bow, 1 material", "B +0, 0 bow, 0 material"),
+        ["cube"] = (Transfer, () => $"+{Find(Sword).reinforceLevel} +{Find(Bow).reinforceLevel}, {DataManager.Instance.GetAssetAmount(eAssetType.Jewel)} jewels",
+            "+21 +3, 5000 jewels", "+0 +17, 3900 jewels"),
+    };
+
+    [Theory]
+    [InlineData("promotion")]
+    [InlineData("synthesis")]
+    [InlineData("cube")]
+    public void A_killed_run_leaves_the_old_or_the_new(string run)
+    {
+        var (begin, state, before, after) = runs[run];
+        List<string> left = [];
+        foreach (int frames in (int[])[0, 1, 3, 8, 120])
+        {
+            Headless play = Headless.NewGame(seed: 5);
+            play.TouchToStart();
+            begin();
+            for (int i = 0; i < frames; i++)
+                play.World.Step(play.World.FixedStep);
+            using Headless again = play.StartAgain(hoursLater: 0f);
+            again.TouchToStart();
+            left.Add(state());
+        }
+        Assert.All(left, found => Assert.Contains(found, (string[])[before, after]));
+        Assert.Equal(after, left[^1]);
+    }
+}
