@@ -47,9 +47,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         artifact.DoPurchase();
         DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ArtifactPurchase)
-            MissionManager.Instance.Complete(eMissionID.ArtifactPurchase);
-        else
+        if (!MissionManager.Instance.Complete(eMissionID.ArtifactPurchase))
             Toast.Tell("유물 아이템을 구매했습니다.");
         row.Object.Destroy();
         list.Reposition();

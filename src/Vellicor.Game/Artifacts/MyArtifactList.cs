@@ -40,9 +40,7 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
         }
         replaced?.SetAllocated(false);
         artifact.SetAllocated(true);
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ArtifactAllocate)
-            MissionManager.Instance.Complete(eMissionID.ArtifactAllocate);
-        else
+        if (!MissionManager.Instance.Complete(eMissionID.ArtifactAllocate))
             Toast.Tell("유물 아이템을 배치했습니다.");
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
     }

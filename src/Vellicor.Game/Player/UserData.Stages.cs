@@ -50,11 +50,8 @@ public sealed partial class UserData
             if (stage == stageLevel)
                 GameServiceManager.Instance.ReportArchivement(archivement);
         SetClearedCurrentStageLevel(mode, stageLevel);
-        if (stageLevel >= CAN_REBIRTH_STAGE && MissionManager.Instance.GetCurrentMissionID() == eMissionID.StageClear)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        if (stageLevel >= CAN_REBIRTH_STAGE)
+            MissionManager.Instance.Complete(eMissionID.StageClear);
         if (stageLevel > GetClearedMaxStageLevel(mode))
         {
             SetClearedMaxStageLevel(mode, stageLevel);

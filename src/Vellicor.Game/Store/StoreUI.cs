@@ -150,11 +150,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         DataManager.Instance.SaveNow();
         if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.FreeGameSpeedUse)
-        {
-            SelectArrow.Instance.DoHide();
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        }
+        MissionManager.Instance.Complete(eMissionID.FreeGameSpeedUse);
         delivery.Show();
         Refresh();
     }

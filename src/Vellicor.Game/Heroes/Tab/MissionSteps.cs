@@ -5,13 +5,15 @@ static class MissionSteps
 {
     const int Depth = 3000;
 
-    /// <summary>The player did what this mission asks for. Nothing happens while another one is current.</summary>
-    public static void Complete(this MissionManager missions, eMissionID mission)
+    /// <summary>The player did what this mission asks for.</summary>
+    /// <returns>False while another one is current: then nothing has happened.</returns>
+    public static bool Complete(this MissionManager missions, eMissionID mission)
     {
         if (missions.GetCurrentMissionID() != mission)
-            return;
+            return false;
         SelectArrow.Instance.DoHide();
         missions.SetCompleteCurrentMission(showToolTip: true);
+        return true;
     }
 
     /// <summary>Points at a window's control while this mission is current.</summary>

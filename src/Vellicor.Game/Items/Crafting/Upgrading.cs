@@ -30,9 +30,7 @@ public static class Upgrading
     public static bool Synthesize(ItemInfo item, ItemInfo piece)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!bag.GetSynthesisItemList(item).Contains(piece) || !Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece)))
-            return false;
-        return true;
+        return bag.GetSynthesisItemList(item).Contains(piece) && Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece));
     }
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)

@@ -1,14 +1,12 @@
 using System.Collections;
-using Roveru77;
 
 namespace Vellicor.Game;
 
 public sealed partial class ContinuityReinforce
 {
-    const float ConnectionTime = 5f, Decision = 0.7f;
+    const float Decision = 0.7f;
 
     Routine? running;
-    bool checkedConnection;
 
     /// <summary>The attempt that is shown has taken its materials.</summary>
     bool isDecided;
@@ -17,15 +15,6 @@ public sealed partial class ContinuityReinforce
     bool isStopping;
 
     public bool IsRunning => running is { IsRunning: true };
-
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-    {
-        if (apiType != eServerAPIType.JustCheckConnect)
-            return;
-        checkedConnection = result == eServerResult.OK;
-        if (!checkedConnection)
-            Toast.Tell(eToastMessage.NeedToConnect);
-    }
 
     void SetIdle()
     {
@@ -51,8 +40,9 @@ public sealed partial class ContinuityReinforce
             }
             if (Reinforcing.NeedToCheckItem(item))
             {
-                yield return coCheckConnection();
-                if (!checkedConnection)
+                var connection = new ConnectionCheck();
+                yield return connection.coAsk();
+                if (!connection.Succeeded)
                 {
                     log.Add(Locale.Text("연속 강화 중단(서버 연결 실패)"));
                     SetIdle();
@@ -68,14 +58,6 @@ public sealed partial class ContinuityReinforce
         }
         log.Add(Locale.Text("연속 강화 중단(최대 레벨 강화 완료)"));
         SetIdle();
-    }
-
-    IEnumerator coCheckConnection()
-    {
-        checkedConnection = false;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
-        for (float time = 0f; time < ConnectionTime && !checkedConnection; time += FrameTime)
-            yield return null;
     }
 
     /// <summary>Materials and outcome change in one step; the line that grows only shows it.</summary>

@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>Reinforces an item again and again up to a level that the player sets, and writes down each attempt.</summary>
-public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iMessageBox, iWWWResult
+public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iMessageBox
 {
     ItemStep step = null!;    // bound by Build
     MaterialCell[] materials = null!;

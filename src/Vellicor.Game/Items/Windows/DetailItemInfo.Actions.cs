@@ -160,8 +160,7 @@ public sealed partial class DetailItemInfo
         {
             bag.RemoveItem(item);
             runes.AddItem(item);
-            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.RuneEquip)
-                MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+            MissionManager.Instance.Complete(eMissionID.RuneEquip);
         }
         Finish(wasEquipped ? "룬을 장착 해제 했습니다." : "룬을 장착 했습니다.");
     }

@@ -62,8 +62,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
         }
         Toast.Tell("아이템 강화가 성공했습니다.");
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
-            MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
         if (CloseAtEnd(applyLimitLevel: true))
             return;
         jewelCount = 0;

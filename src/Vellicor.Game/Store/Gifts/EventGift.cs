@@ -39,8 +39,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         SoundManager.PlayButtonClick();
         if (giftInfo.lastGetDate.Length == 0 || Left > 0)
         {
-            ToolTip.Instance.Show(button.Object, giftInfo.lastGetDate.Length == 0 ? Locale.Text("이벤트 선물") : $"{Locale.Text("이벤트 선물")}\r\n{Util.GetRemainTimeInfoTextType3(Left)} {Locale.Text("남음")}",
-                ePosDirection.Auto, setWorldMapLayer: false);
+            button.Explain("이벤트 선물", Left, isKnown: giftInfo.lastGetDate.Length > 0);
             return;
         }
         button.IsLocked = true;

@@ -44,8 +44,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         SoundManager.PlayButtonClick();
         if (!CanShowAD())
         {
-            ToolTip.Instance.Show(button.Object, lastRequestDate.Length == 0 ? Locale.Text("한 시간마다 오는 선물") : $"{Locale.Text("한 시간마다 오는 선물")}\r\n{Util.GetRemainTimeInfoTextType3(Left)} {Locale.Text("남음")}",
-                ePosDirection.Auto, setWorldMapLayer: false);
+            button.Explain("한 시간마다 오는 선물", Left, isKnown: lastRequestDate.Length > 0);
             return;
         }
         button.IsLocked = true;
