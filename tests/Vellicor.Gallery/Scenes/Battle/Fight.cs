@@ -16,6 +16,7 @@ static class Fight
         game.SetCurrentStageMode(eStageMode.Forest, needToChangeBG: false);
         game.SetCurrentStage(stage);
         game.StartStage(createAllUnit: true);
+        game.SetPause(ePauseReason.Mode, pause: false);
         Run(seconds);
     }
 

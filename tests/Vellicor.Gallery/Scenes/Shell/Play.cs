@@ -24,6 +24,7 @@ static class Play
         UIManager screen = UIManager.Instance;
         screen.Init();
         GameManager.Instance.InitBG();
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);    // nobody is there to fight
         screen.stage.Text = "STAGE 1284";
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
