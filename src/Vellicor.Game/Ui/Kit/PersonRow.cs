@@ -1,0 +1,56 @@
+namespace Vellicor.Game;
+
+/// <summary>Another player in a list: portrait with flag, name, a line, and buttons on the right. A touch opens the profile.</summary>
+public sealed class PersonRow : Component
+{
+    public const float Height = 84f, Pitch = 92f;
+
+    const float ButtonWidth = 112f, ButtonGap = 8f, PlaceWidth = 56f;
+
+    static readonly Atlas portraits = new("UserPortraitIcon"), flags = new("Flag");
+
+    KitButton row = null!;    // bound by Build
+    Label name = null!, line = null!;
+    float right;
+
+    public string Line { set => line.Text = value; }
+
+    /// <summary>Marks the player's own row.</summary>
+    public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }
+
+    /// <param name="place">In a ranking; 0 for none.</param>
+    public static PersonRow Build(SceneObject list, float width, int userNo, string portrait, string location, string? nickname, int place = 0)
+    {
+        const float size = 62f, flagWidth = 30f, flagHeight = 20f;
+        float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;
+        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo));
+        button.Object.Need<Panel>().HoldsAll = true;
+        PersonRow person = button.Object.Add<PersonRow>();
+        (person.row, person.right) = (button, width - 12f);
+        if (place > 0)
+            Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
+        Kit.Icon(button.Face, new Rect(left, (Height - size) / 2f - 1f, size, size), portraits, portrait);
+        Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
+        person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
+        person.name.HasMarkup = false;
+        person.line = Kit.Raw(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
+        return person;
+    }
+
+    /// <summary>The first button stands at the right end, the next one left of it.</summary>
+    public KitButton AddButton(string caption, Action clicked, string kind = "button secondary")
+    {
+        right -= ButtonWidth;
+        KitButton button = Kit.Button(Object, new Rect(right, 14f, ButtonWidth, Height - 30f), caption, clicked);
+        button.Kind = kind;
+        right -= ButtonGap;
+        name.Width = line.Width = right - name.Object.X;
+        return button;
+    }
+
+    static void ShowProfile(int userNo)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo);
+    }
+}
