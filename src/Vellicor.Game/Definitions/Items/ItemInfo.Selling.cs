@@ -2,12 +2,12 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Materials are sold for gold; what has stats is taken apart into essence of its grade.</summary>
+/// <summary>Materials and the storage's goods are sold for gold; what has stats is taken apart into essence of its grade.</summary>
 public sealed partial class ItemInfo
 {
     public bool CanSellItem() => IsEquipmentItem() || IsMaterial();
 
-    public eAssetType GetAssetForSell() => IsMaterial() ? eAssetType.Gold : eAssetType.Item;
+    public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
     public ItemInfo GetItemForSell()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -6,18 +5,15 @@ namespace Vellicor.Game;
 /// <summary>Takes all items apart that the player's filter chooses, but those that the player takes off the list.</summary>
 public sealed class ItemSell : Component, iShow, iMessageBox
 {
-    const int Columns = 4, MostNames = 4;
+    const int MostNames = 4;
 
-    readonly List<ItemSellItem> rows = [];
-    List<ItemInfo> sellItemList = [];
-    ListPanel list = null!;    // bound by Build
+    SellList list = null!;    // bound by Build
     KitButton sellButton = null!;
 
     [Window(Kind.ItemSell)]
     public static SceneObject Build() => Kit.Window<ItemSell>("아이템 분해", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.Take(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
-        window.list.EmptyNote = Locale.Text("분해할 아이템이 없습니다.");
+        window.list = SellList.Build(body, () => window.sellButton.IsEnabled = window.list.Items.Count > 0);
         body.Button("필터 설정", window.OnClick_SetupFilter);
         body.DangerButton("아이템 분해", window.OnClick_Sell, button => window.sellButton = button);
     }, WindowSize.Tall);
@@ -25,9 +21,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     public void Show()
     {
         GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
-        sellItemList = InventoryManager.Instance.GetSellItemList();
-        UpdateList();
-        list.Scroll.ResetView();
+        list.Show(InventoryManager.Instance.GetSellItemList());
         Delay(0.5f, ShowItemExtractQuestArrow);
     }
 
@@ -41,7 +35,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     public void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> better = InventoryManager.Instance.GetBetterThanWorn(sellItemList);
+        List<ItemInfo> better = InventoryManager.Instance.GetBetterThanWorn(list.Items);
         if (better.Count == 0)
         {
             Sell();
@@ -53,7 +47,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
 
     void Sell()
     {
-        var (gold, kept) = InventoryManager.Instance.Dismantle(sellItemList);
+        var (gold, kept) = InventoryManager.Instance.Dismantle(list.Items);
         MissionManager.Instance.Complete(eMissionID.ItemExtract);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         TellResult(gold, kept);
@@ -76,22 +70,6 @@ public sealed class ItemSell : Component, iShow, iMessageBox
             Toast.Tell(eToastMessage.FullInventory);
         else
             Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Util.GetAssetString(eAssetType.Gold)}: {gold.ToNumberFormat()}" : text, userNo: 0, waitForHideTime: 2.3f);
-    }
-
-    void Remove(ItemInfo item)
-    {
-        sellItemList.Remove(item);
-        UpdateList();
-    }
-
-    void UpdateList()
-    {
-        while (rows.Count < sellItemList.Count)
-            rows.Add(ItemSellItem.Build(list.Content, Remove));
-        for (int i = 0; i < rows.Count; i++)
-            rows[i].Init(sellItemList.ElementAtOrDefault(i));
-        list.Reposition();
-        sellButton.IsEnabled = sellItemList.Count > 0;
     }
 
     void ShowItemExtractQuestArrow()

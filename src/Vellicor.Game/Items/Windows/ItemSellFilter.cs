@@ -26,9 +26,9 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
         window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         window.settings.Init(window, 0);
         Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
-        AddSwitches(body, window.optionToggle, kinds, (kind, isOn) => window.options[kind] = isOn);
+        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
         window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
-        AddSwitches(body, window.optionQualityToggle, grades, (grade, isOn) => window.ShownQualities[grade] = isOn);
+        OptionSwitch.BuildPairs(body, grades, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
         body.MainButton("적용", window.OnClick_Save);
@@ -98,21 +98,5 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, Kind.ExcludeItemSetting);
-    }
-
-    /// <summary>In two columns.</summary>
-    static void AddSwitches(Body body, OptionSwitch[] switches, string[] names, Action<int, bool> changed)
-    {
-        const float gap = 8f;
-        for (int i = 0; i < names.Length; i += 2)
-        {
-            Rect row = body.Take(OptionSwitch.Height);
-            float width = (row.Width - gap) / 2f;
-            for (int column = 0; column < 2; column++)
-            {
-                int index = i + column;
-                switches[index] = OptionSwitch.Build(body.Object, row with { X = row.X + column * (width + gap), Width = width }, names[index], isOn => changed(index, isOn));
-            }
-        }
     }
 }

@@ -26,9 +26,24 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public List<ItemInfo> GetSellItemList()
     {
         bool[] option = DataManager.GetStorageItemSellOption();
-        List<ItemInfo> items = GetItemDataList().FindAll(item => IsKindOn(item, option) && option[FirstQuality + (int)item.itemQuality]);
+        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && IsKindOn(item, option) && option[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
         return items;
+    }
+
+    /// <summary>Turns entries into gold; those that have left meanwhile don't count.</summary>
+    /// <returns>The gold that came of it.</returns>
+    public long Sell(IEnumerable<ItemInfo> sold)
+    {
+        long gold = 0;
+        foreach (ItemInfo item in sold.Where(GetItemDataList().Contains))
+        {
+            gold += item.GetAssetAmountForStorageItemSell();
+            RemoveItem(item);
+        }
+        if (gold > 0)
+            DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
+        return gold;
     }
 
     static bool IsKindOn(ItemInfo item, bool[] option) =>

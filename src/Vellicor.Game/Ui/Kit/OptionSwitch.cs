@@ -37,4 +37,22 @@ public sealed class OptionSwitch : Component
         option.toggle = Kit.Toggle(panel.Object, box.Width - switchWidth - 8f, (Height - switchHeight) / 2f, changed);
         return option;
     }
+
+    /// <summary>Switches in two columns, one for each name.</summary>
+    public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? changed = null)
+    {
+        const float gap = 8f;
+        var switches = new OptionSwitch[names.Length];
+        for (int i = 0; i < names.Length; i += 2)
+        {
+            Rect row = body.Take(Height);
+            float width = (row.Width - gap) / 2f;
+            for (int column = 0; column < 2; column++)
+            {
+                int index = i + column;
+                switches[index] = Build(body.Object, row with { X = row.X + column * (width + gap), Width = width }, names[index], isOn => changed?.Invoke(index, isOn));
+            }
+        }
+        return switches;
+    }
 }

@@ -3,14 +3,6 @@ global using Vellicor.Game.SoonForMap;
 // Stand-ins for screens that don't exist yet. Their own classes and members take precedence.
 namespace Vellicor.Game.SoonForMap;
 
-/// <summary>Its object goes into the map's place for it: `WorldMapUI` puts it there.</summary>
-[NotYet]
-public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>
-{
-    public void Show(bool reload) { }
-    public void Hide() { }
-}
-
 /// <summary>Its object belongs below `WorldMap.worldMapMineContainer`.</summary>
 [NotYet]
 public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>

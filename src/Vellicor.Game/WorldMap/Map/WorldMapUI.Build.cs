@@ -23,7 +23,7 @@ public sealed partial class WorldMapUI
         AddWaiting(ui.forestMenu, new Rect(238f, BottomY, 166f, BottomHeight), "gold", "모두 받기");
         AddWaiting(ui.forestMenu, new Rect(412f, BottomY, 166f, BottomHeight), "team", "유저 변경");
 
-        ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 612f), "content frame").Object;
+        ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
         ui.content.Add<Button>();    // the map behind it isn't touched
         ui.content.SetActive(false);
         return ui;

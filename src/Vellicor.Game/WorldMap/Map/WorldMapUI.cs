@@ -20,7 +20,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     {
         AssetUpdateEffectManager.Instance.Clear();
         AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
         SetShowStorage(show: false);
         map.SetShow(true);
     }
@@ -31,11 +30,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     public void ShowStorage()
     {
-        if (!typeof(StorageUI).IsBuilt())
-        {
-            Toast.Instance.ShowNotYet();
-            return;
-        }
         SetShowStorage(show: true);
         StorageUI.Instance.Object.SetParent(content, keepPosition: false);
         StorageUI.Instance.Show(reload: false);
@@ -81,6 +75,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     void SetShowStorage(bool show)
     {
+        if (!show)
+            AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
         content.SetActive(show);
         menuContainer.SetActive(!show);
         map.SetShowWorldMapTitle(!show);

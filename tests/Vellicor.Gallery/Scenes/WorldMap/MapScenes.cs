@@ -28,7 +28,8 @@ static class MapScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapScroll);
     }
 
-    static WorldMap Open(int stage)
+    /// <summary>The map of a player who has climbed so far.</summary>
+    internal static WorldMap Open(int stage)
     {
         Play.Start();
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);

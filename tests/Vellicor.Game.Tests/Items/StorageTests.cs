@@ -1,0 +1,83 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The kingdom's storage as the player uses it, on the map.</summary>
+public sealed class StorageTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static StorageManager storage => StorageManager.Instance;
+    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public StorageTests()
+    {
+        WorldMap.Instance.Init();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Lumber1, 10), (Lumber2, 4), (Ore1, 2), (RarePortionDefence, 3), (Flower1, 7)])
+            storage.AddItem(ItemData.Instance.GetItem(id), count);
+        play.Give(eAssetType.Gold, -Gold);
+        WorldMap.Instance.worldMapUI.ShowStorage();
+        play.Step(0.1f);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo Find(eItemID id) => storage.GetItemDataList().Find(item => item.itemID == id)!;
+
+    void Press(string caption, SceneObject? below = null)
+    {
+        play.Touch((below ?? Window).GetBelow<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+        play.Step(0.3f);
+    }
+
+    /// <summary>Wood, flowers, ore, potions; then the grades C, B, A and S.</summary>
+    [Theory]
+    [InlineData("", 50, 4)]               // wood and C, when nobody has chosen
+    [InlineData("10101110", 180, 2)]      // 10 wood of C, 4 of B, 2 ore of A
+    [InlineData("00010100", 90, 4)]       // potions count double
+    [InlineData("11110000", 0, 5)]        // no grade, nothing to sell
+    public void The_filter_chooses_what_is_sold(string filter, long gold, int left)
+    {
+        Press("분해", StorageUI.Instance.Object);
+        if (filter.Length > 0)
+        {
+            Press("필터 설정");
+            foreach (var (toggle, isOn) in Window.GetBelow<OptionSwitch>().Zip(filter))
+                toggle.IsOn = isOn == '1';
+            Press("적용");
+        }
+        Press("아이템 분해");
+        Assert.Equal((gold, left), (Gold, storage.GetItemCount()));
+    }
+
+    /// <summary>The workshops and workers go on while the list is open.</summary>
+    [Fact]
+    public void What_is_paid_is_what_lies_there_at_the_moment_of_the_sale()
+    {
+        DataManager.SaveStorageItemSellOption([true, true, true, false, true, true, true, true]);
+        Find(Flower1).itemLock = true;
+        Press("분해", StorageUI.Instance.Object);
+        storage.ConsumeItem(Ore1, 2);
+        storage.ConsumeItem(Lumber1, 6);
+        Press("아이템 분해");
+        Assert.Equal(4 * 5 + 4 * 15, Gold);
+        Assert.Equal([RarePortionDefence, Flower1], storage.GetItemDataList().Select(item => item.itemID).Order());
+    }
+
+    [Fact]
+    public void One_more_row_costs_jewels_until_there_are_nine()
+    {
+        play.Give(eAssetType.Jewel, 400 + 600 + 800 + 4 * 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        for (int rows = 3; rows <= 9; rows++)
+        {
+            Press("창고 확장", StorageUI.Instance.Object);
+            Press("슬롯 확장");
+            Assert.Equal(7 * rows, storage.GetAllSlotCount());
+        }
+        Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.DoesNotContain(StorageUI.Instance.Object.GetBelow<PriceButton>(), button => button.Object.IsActive);
+    }
+}
