@@ -10,8 +10,10 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Without a guild its number is 0.</summary>
     public UserGuildInfo guildInfo = new();
 
+    /// <summary>The members' teams, for battles.</summary>
+    public GuildArmy army { get; } = new();
+
     GuildResearch held = new(guildNo: 0);
-    bool inited;
     float sumTime;
     int prevGuildMember;
 
@@ -52,7 +54,11 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>The player has made or joined a guild.</summary>
-    public void UpdateGuildInfo(UserGuildInfo guildInfo) => (this.guildInfo, sumTime) = (guildInfo, 0f);
+    public void UpdateGuildInfo(UserGuildInfo guildInfo)
+    {
+        sumTime = 0f;
+        SetGuildInfo(guildInfo);
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -68,18 +74,28 @@ public sealed partial class UserGuildData : iWWWResult
 
     void SetGuildInfo(UserGuildInfo answer)
     {
+        bool isOther = answer.guildNo != guildInfo.guildNo;
         guildInfo = answer;
-        if (!IsJoinedGuild())
-            return;
-        UserSaveData save = DataManager.Instance.userData.userSaveData;
-        (save.guildName, save.guildMark) = (answer.guildName, answer.guildMark);
-        RequestGuildResearchInfo();
+        KeepInSave();
+        if (isOther)
+            army.Clear();
         int members = GetGuildMemberList().Length;
-        if (!inited || members != prevGuildMember)
-            WorldMapGuild.Instance.GetAllyData();
-        if (!inited)
-            WorldMapGuild.Instance.guildMenuBattle.RefreshCurrentBattleInfo();
-        (inited, prevGuildMember) = (true, members);
+        if (IsJoinedGuild())
+        {
+            RequestGuildResearchInfo();
+            if (isOther)
+                army.RefreshCurrentBattleInfo();
+            if (isOther || members != prevGuildMember)
+                army.GetAllyData();
+        }
+        prevGuildMember = members;
+    }
+
+    /// <summary>Others see the player's guild by his save; without one all three are empty.</summary>
+    void KeepInSave()
+    {
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        (save.guildNo, save.guildName, save.guildMark) = IsJoinedGuild() ? (guildInfo.guildNo, guildInfo.guildName, guildInfo.guildMark) : (0, "", 0);
     }
 
     void SetResearch(UserGuildResearchInfoClass answer)

@@ -9,13 +9,3 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 {
     public void Show(int mineLevel) { }
 }
-
-[NotYet]
-static class Soon
-{
-    /// <summary>Its object belongs below `WorldMap.worldMapGuildContainer`.</summary>
-    extension(WorldMapGuild guild)
-    {
-        public void Show(int showTab) { }
-    }
-}

@@ -1,0 +1,62 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// What the guild's battles need: its standing, the members' teams, and who stands where. The screens show it, and ask it to be renewed.
+/// </summary>
+public sealed class GuildArmy : iWWWResult
+{
+    /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
+    readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
+
+    /// <summary>Null until the server has told it.</summary>
+    public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
+
+    /// <summary>The others' teams and both formations; null until the server has told them.</summary>
+    public GuildArmyInfoClass? allyArmyData { get; private set; }
+
+    static UserData Player => DataManager.Instance.userData;
+
+    public void RefreshCurrentBattleInfo() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo,
+        new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
+
+    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy,
+        new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
+
+    /// <summary>The player has left: nothing of the old guild may fight for the next one.</summary>
+    public void Clear()
+    {
+        (guildCurrentBattleInfo, allyArmyData) = (null, null);
+        others.Clear();
+    }
+
+    /// <summary>Everybody, the player first.</summary>
+    public IEnumerable<int> GetUserNumbers() =>
+        [DataManager.GetUserNo(), .. others.Select(member => member.UserNo)];
+
+    /// <summary>A member with his heroes; null when he isn't in the army.</summary>
+    public UserData? GetMember(int userNo) => userNo == DataManager.GetUserNo() ? Player : others.Find(member => member.UserNo == userNo).Data?.Value;
+
+    /// <summary>Where the members stand when other guilds attack, by user number; 0 is an empty place.</summary>
+    public int[] GetDefaultDefencePosition() => allyArmyData?.guildDefaultDefencePosition?.positionList ?? [];
+
+    /// <summary>Where they stand when they attack.</summary>
+    public int[] GetAllyPosition() => allyArmyData?.position?.positionList ?? [];
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (data is GuildCurrentBattleInfoClass standing)
+            guildCurrentBattleInfo = standing;
+        else if (data is GuildArmyInfoClass army)
+            SetArmy(army);
+    }
+
+    void SetArmy(GuildArmyInfoClass army)
+    {
+        allyArmyData = army;
+        others.Clear();
+        foreach (SaveDataClass save in army.ally ?? [])
+            others.Add((Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no, new(() => new UserData(save))));
+    }
+}

@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class GuildMenuBattle : Component
-{
-    public void RefreshCurrentBattleInfo() { }
-}

@@ -1,0 +1,42 @@
+namespace Vellicor.Game;
+
+/// <summary>A guild in one line: mark, name, level and how far the next one is.</summary>
+public sealed class GuildHeader : Component
+{
+    public const float Height = 72f;
+
+    Sprite mark = null!;    // bound by Build
+    Label name = null!, level = null!;
+    ProgressBar experience = null!;
+
+    public static GuildHeader Build(SceneObject parent, Rect box)
+    {
+        const float markSize = 60f, textX = 84f, levelWidth = 90f;
+        Panel panel = Kit.Panel(parent, "guild", box with { Height = Height });
+        GuildHeader header = panel.Object.Add<GuildHeader>();
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        header.mark = Kit.Icon(panel.Object, new Rect(12f, 5f, markSize, markSize), GuildMark.Atlas, "");
+        header.name = Kit.Raw(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Look.RowTitle with { Size = 24f });
+        header.name.HasMarkup = false;
+        header.level = Kit.Raw(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Look.Amount, TextAlign.Right);
+        header.experience = Kit.Progress(panel.Object, new Rect(textX, 38f, box.Width - textX - 16f, 26f));
+        return header;
+    }
+
+    /// <summary>The player's own guild.</summary>
+    public void ShowOwn()
+    {
+        UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
+        Show(guild.guildMark, guild.guildName, guild.guildExperience);
+    }
+
+    public void Show(int guildMark, string guildName, long guildExperience)
+    {
+        float progress = Util.GetGuildExpProgress(guildExperience);
+        mark.SpriteName = Util.GetGuildIcon(guildMark);
+        name.Text = guildName;
+        level.Text = $"Lv {Util.GetGuildLevel(guildExperience)}";
+        experience.Value = progress;
+        experience.Text = $"{Util.GetGuildCurrentExp(guildExperience):0}/{Util.GetNeedExpNextLevel(guildExperience):0} ({MathF.Floor(progress * 100f):0}%)";
+    }
+}

@@ -1,0 +1,89 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// The guild's home, which takes the place of the world map: a strip of tabs that add themselves, see <see cref="GuildMenuAttribute"/>.
+/// </summary>
+public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
+{
+    const float Left = 10f, Width = 700f, Top = 580f, BackSize = 56f, Gap = 8f;
+
+    /// <summary>Where the tabs' contents stand.</summary>
+    public static readonly Rect Page = new(Left, 644f, Width, 528f);
+
+    /// <summary>In the order of <see cref="eGuildMenu"/>.</summary>
+    static readonly string[] captions = ["메인", "정보", "연구", "길드전"];
+
+    readonly (SceneObject Page, iGuildMenu Menu)?[] pages = new (SceneObject, iGuildMenu)?[captions.Length];
+    TabControl? tabs;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <summary>The player stands in the home.</summary>
+    public bool IsShow() => Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
+
+    /// <summary>He stands among the others, where he reads and writes.</summary>
+    public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main;
+
+    /// <summary>Enters a tab, or the first one when it can't be entered.</summary>
+    public void Show(int tabIndex)
+    {
+        if (tabs is null)
+            BuildHome();
+        RefreshTabs();
+        tabs!.SetActiveTab(CanOpen(tabIndex) ? tabIndex : 0, setActive: true, fireChangedTabEvent: true);
+    }
+
+    /// <summary>Back to the map.</summary>
+    public void Hide() => WorldMap.Instance.ReturnWorldMap();
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            pages[i]?.Page.SetActive(i == tabIndex);
+        pages[tabIndex]?.Menu.Show();
+    }
+
+    [BackKey(order: 80)]
+    static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
+
+    /// <summary>Who has left the guild, or was sent away, has no home there any more.</summary>
+    protected override void OnFrame()
+    {
+        if (!World.Every(20) || MessageBoxManager.Instance.IsActiveMessageBox())
+            return;
+        if (Guild.IsJoinedGuild())
+            RefreshTabs();
+        else
+            Hide();
+    }
+
+    void RefreshTabs()
+    {
+        for (int i = 0; i < pages.Length; i++)
+            tabs!.SetEnabled(i, CanOpen(i));
+    }
+
+    bool CanOpen(int tab) => pages.ElementAtOrDefault(tab)?.Menu.IsOpen ?? false;
+
+    void BuildHome()
+    {
+        Object.SetParent(WorldMap.Instance.worldMapGuildContainer, keepPosition: false);
+        Kit.Plate(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
+        tabs = Kit.Tabs(Object, new Rect(Left, Top, Width - BackSize - Gap, 0f), captions);
+        tabs.Init(this, 0);
+        Kit.SquareButton(Object, new Rect(Left + Width - BackSize, Top - 2f, BackSize, BackSize), "map", OnClick_Map, "button secondary");
+        foreach (Marked<GuildMenuAttribute> tab in World.Rooms.All<GuildMenuAttribute>())
+        {
+            SceneObject page = tab.Method.Build();
+            page.SetParent(Object, keepPosition: false);
+            page.SetActive(false);
+            pages[(int)tab.Mark.Tab] = (page, page.Get<iGuildMenu>()!);
+        }
+    }
+
+    void OnClick_Map()
+    {
+        SoundManager.PlayButtonClick();
+        Hide();
+    }
+}
