@@ -10,6 +10,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
     eAssetType asset;
     long amount;
     Action? give;
+    bool paysLater;
 
     [Window(eMessageBoxType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
@@ -23,7 +24,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
 
     public void Show(NeedAssetQuestionInfo question)
     {
-        (asset, amount, give) = (question.assetType, question.amount, question.give);
+        (asset, amount, give, paysLater) = (question.assetType, question.amount, question.give, question.paysLater);
         Object.SetTitle(question.title);
         message.Text = question.content;
         cancel.Caption!.Text = question.cancel;
@@ -41,7 +42,10 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         if (!buttonOK.IsPayable || give is not { } goods)
             return;
         give = null;
-        Payment.Buy(caller: null, asset, amount, goods);
+        if (paysLater)
+            goods();
+        else
+            Payment.Buy(caller: null, asset, amount, goods);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 

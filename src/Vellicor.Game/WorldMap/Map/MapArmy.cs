@@ -3,8 +3,8 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's marker on the forest's path: it stands at his stage, and walks on when he climbs.</summary>
-public sealed class MapArmy : Component
+/// <summary>A player's marker on the forest's path: it stands at his stage, and walks on when he climbs.</summary>
+public abstract class MapArmy : Component
 {
     /// <summary>From so many stages on, the marker doesn't walk there.</summary>
     const int LongWay = 200;
@@ -26,13 +26,15 @@ public sealed class MapArmy : Component
     /// <summary>Where it stands on the forest's land.</summary>
     public Vector3 GetPos() => pos;
 
-    internal static MapArmy Build(SceneObject land)
+    /// <param name="size">1 is as large as the player's own.</param>
+    private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : MapArmy, new()
     {
-        Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, 80f, 104f));
+        Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, 80f * size, 104f * size));
         marker.Pivot = new Vector2(0.5f, 0.94f);
-        MapArmy army = marker.Object.Add<MapArmy>();
+        T army = marker.Object.Add<T>();
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
-        army.nickname = Kit.Raw(marker.Object, new Rect(-80f, NameBelow, 160f, NameHeight), "", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
+        army.pin.Object.LocalScale = new Vector3(size);
+        army.nickname = Kit.Raw(marker.Object, new Rect(-80f, NameBelow, 160f, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
         army.nickname.HasMarkup = false;
         marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
         return army;
@@ -49,17 +51,17 @@ public sealed class MapArmy : Component
             Place();
     }
 
-    public void OnClick_UserInfo() => WorldMap.Instance.Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo()));
+    public abstract void OnClick_UserInfo();
 
-    /// <summary>Whoever comes back to the forest finds the marker in its place, under the player's present name and portrait.</summary>
-    protected override void OnActivate()
+    private protected void Show(string name, int portrait, string kind = "")
     {
-        UserData player = DataManager.Instance.userData;
-        nickname.Text = player.GetNickName();
-        pin.SpriteName = $"own {Util.GetPortrait(Math.Max(1, player.userSaveData.portraitIndex))}";
+        nickname.Text = name;
+        pin.SpriteName = kind + Util.GetPortrait(Math.Max(1, portrait));
         pin.TakeNativeSize();
-        Place();
     }
+
+    /// <summary>Whoever comes back to the forest finds the marker in its place.</summary>
+    protected override void OnActivate() => Place();
 
     void Place()
     {

@@ -36,7 +36,8 @@ public sealed partial class WorldMap
         npcContainer = new SceneObject("workers", forest.Land);
         BuildPlaces();
         stageSpotContainer = new SceneObject("bosses", forest.Land);
-        myArmy = MapArmy.Build(forest.Land);
+        stageOtherUserContainer = new SceneObject("others", forest.Land);
+        myArmy = MyArmy.Build(forest.Land);
         Kit.Picture(place, new Rect(0f, 0f, view.Width, view.Height), mapPictures, "shade");
     }
 

@@ -27,7 +27,11 @@ public sealed partial class WorldMap
     MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
 
     [StartUp(StartStep.Battle, order: 50)]
-    static void StartForest() => Instance.InitObject();
+    static void StartForest()
+    {
+        Instance.InitObject();
+        Instance.InitOtherStageUserList();
+    }
 
     /// <summary>Once, when the walk grid is finished.</summary>
     public void InitObject()

@@ -20,8 +20,9 @@ public sealed partial class WorldMapUI
         ui.forestMenu = new SceneObject("forest", ui.menuContainer);
         // Left and right of these, the path begins and the first dungeon stands.
         Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
-        AddWaiting(ui.forestMenu, new Rect(238f, BottomY, 166f, BottomHeight), "gold", "모두 받기");
-        AddWaiting(ui.forestMenu, new Rect(412f, BottomY, 166f, BottomHeight), "team", "유저 변경");
+        ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
+        ui.chageOtherUserListButton = AddBottomButton(ui.forestMenu, 412f, "team", "유저 변경", ui.OnClick_ChangeStageOtherUser);
+        ui.BuildTimeToChange();
 
         ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
         ui.content.Add<Button>();    // the map behind it isn't touched
@@ -32,17 +33,25 @@ public sealed partial class WorldMapUI
     static void AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
         Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
 
-    /// <summary>Concerns the other players on the path, who aren't there yet: the button says so.</summary>
-    static void AddWaiting(SceneObject menu, Rect box, string icon, string caption)
+    static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)
     {
-        const float iconSize = 34f, textX = 52f;
-        KitButton button = KitButton.Build(menu, box, "button secondary", () =>
-        {
-            SoundManager.PlayButtonClick();
-            Toast.Instance.ShowNotYet();
-        });
-        button.Icon = Kit.Icon(button.Face, new Rect(12f, (box.Height - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, box.Width - textX - 12f, box.Height - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
-        (button.Button.ExplainsItself, button.IsEnabled) = (true, false);
+        const float width = 166f, iconSize = 34f, textX = 52f;
+        KitButton button = KitButton.Build(menu, new Rect(x, BottomY, width, BottomHeight), "button secondary", clicked);
+        button.Icon = Kit.Icon(button.Face, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
+        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, width - textX - 12f, BottomHeight - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
+        return button;
+    }
+
+    /// <summary>Below the icon what is left of the day, below the caption how much of it has passed.</summary>
+    void BuildTimeToChange()
+    {
+        const float raised = 8f, timeHeight = 18f, barHeight = 6f;
+        KitButton button = chageOtherUserListButton;
+        (Sprite icon, Label caption) = (button.Icon!, button.Caption!);
+        icon.Object.Y -= raised;
+        caption.Height -= raised + 2f;
+        float bottom = BottomHeight - 7f;
+        changeOtherUserListRemainTime = Kit.Raw(button.Face, new Rect(icon.Object.X, bottom - timeHeight + 3f, icon.Width, timeHeight), "", Look.Small, TextAlign.Centre);
+        changeOtherUserListProgress = Kit.Progress(button.Face, new Rect(caption.Object.X, bottom - barHeight, caption.Width, barHeight));
     }
 }

@@ -1,3 +1,4 @@
+using Roveru77;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -12,6 +13,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
+    KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
+    ProgressBar changeOtherUserListProgress = null!;
+    Label changeOtherUserListRemainTime = null!;
 
     [Menu(eMainManu.WorldMap)]
     static SceneObject BuildMenu() => WorldMap.Instance.main;
@@ -22,6 +26,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         AssetUI.Instance.ClearAddedAsset();
         SetShowStorage(show: false);
         map.SetShow(true);
+        UpdateGetGoldButton();
     }
 
     public void Hide() => map.SetShow(false);
@@ -47,6 +52,21 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     public void OnClick_Forge() => map.Open(Kind.Smithy);
     public void OnClick_MyArmy() => map.Touch(map.MoveToMyArmy);
 
+    public void OnClick_GainAllGold() => map.Touch(() =>
+    {
+        map.GetAllGold();
+        UpdateGetGoldButton();
+    });
+
+    public void OnClick_ChangeStageOtherUser() => map.Touch(() =>
+    {
+        if (!ServerAddress.IsReachable(DataManager.URL))
+            Toast.Tell(eToastMessage.NeedToConnect);
+        else
+            Payment.Ask(this, eAssetType.Jewel, WorldMap.ChangePrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
+                () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
+    });
+
     /// <summary>To the guild's home, or to the list of guilds.</summary>
     public void OnClick_GuildList() => map.Touch(() =>
     {
@@ -71,6 +91,28 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     {
         countryMenu.SetActive(mode != eWorldMapMode.Island);
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
+    }
+
+    /// <summary>While the others are being chosen, nobody can ask for others again.</summary>
+    internal void SetChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
+
+    internal void ShowTimeToChange(ArmyUserDataClass? list)
+    {
+        changeOtherUserListProgress.Value = list?.GetRemainProgress() ?? 0f;
+        changeOtherUserListRemainTime.Text = list?.GetRemainTime() ?? "";
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60))
+            UpdateGetGoldButton();
+    }
+
+    void UpdateGetGoldButton()
+    {
+        bool hasGold = map.GetAllGoldAmount() > 0;
+        if (getGoldFrame.IsEnabled != hasGold)
+            getGoldFrame.IsEnabled = hasGold;
     }
 
     void SetShowStorage(bool show)

@@ -1,8 +1,16 @@
+using Roveru77;
+
 namespace Vellicor.Gallery;
 
 /// <summary>The world map's regions.</summary>
 static class MapScenes
 {
+    static readonly string[] others =
+    [
+        "Mina", "Taro77", "하늘바람", "OldOak", "Lysander", "Quince", "늑대왕", "Bertil", "Sofía", "Pepper", "Kaito", "Wanderer",
+        "Ivo", "달빛기사", "Hazel", "Grimm", "Nils", "Aurora", "Tomek", "Yuki",
+    ];
+
     [Scene("map forest")]
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
@@ -42,6 +50,22 @@ static class MapScenes
         map.InitObject();
         map.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
+        {
+            loadedStageUserDataTime = Util.NowOnTime(0),
+            armyUserList = [.. others.Select((name, i) => Other(i, name, stage))],
+        });
         return map;
     }
+
+    /// <summary>Twelve below the player, eight above him, as the server chooses them. Two of them have left something.</summary>
+    static ArmyUserInfoClass Other(int no, string name, int stage) => new()
+    {
+        userNo = no + 100,
+        nickname = name,
+        portrait = no + 1,
+        stage = (int)(stage * (no < 12 ? 0.62f + 0.031f * no : 0.68f + 0.031f * no)),
+        realMaxStage = stage,
+        clearedStageCount = no is 10 or 13 ? stage : stage * (no * 7 % 10) / 100,
+    };
 }

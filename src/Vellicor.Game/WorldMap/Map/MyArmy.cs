@@ -1,0 +1,17 @@
+namespace Vellicor.Game;
+
+/// <summary>The player's own marker.</summary>
+public sealed class MyArmy : MapArmy
+{
+    internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Look.TabCaption with { Color = Look.Gold });
+
+    public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
+
+    /// <summary>The player may have another name and portrait since.</summary>
+    protected override void OnActivate()
+    {
+        UserData player = DataManager.Instance.userData;
+        Show(player.GetNickName(), player.userSaveData.portraitIndex, "own ");
+        base.OnActivate();
+    }
+}

@@ -1,0 +1,86 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The markers of the other players, and the gold that they leave.</summary>
+public sealed partial class WorldMap
+{
+    /// <summary>Seconds after a gift in which a touch opens no profile: the next gift may lie just beside it.</summary>
+    const float TouchDelay = 5f;
+
+    /// <summary>In the order of <see cref="friendList"/>.</summary>
+    readonly List<OtherArmy> stageOtherUserList = [];
+    SceneObject stageOtherUserContainer = null!;    // bound by Build
+    float sumTimeForTouchDelay;
+
+    /// <summary>Gold that lies on the path.</summary>
+    public long GetAllGoldAmount()
+    {
+        long gold = 0;
+        foreach (OtherArmy army in stageOtherUserList)
+            gold += army.GetGiftGoldAmount();
+        return gold;
+    }
+
+    /// <summary>Picks up all gifts. Whoever hasn't climbed far enough for one keeps his count.</summary>
+    public void GetAllGold()
+    {
+        GetGold(stageOtherUserList.FindAll(army => army.HasGift));
+        UpdateOtherUserStageClearCount();
+    }
+
+    internal void GetGold(OtherArmy army)
+    {
+        GetGold([army]);
+        sumTimeForTouchDelay = sumTimeForStageCountUpdate = TouchDelay;
+    }
+
+    internal void ShowUserInfo(int userNo)
+    {
+        if (sumTimeForTouchDelay <= 0f)
+            Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
+    }
+
+    void GetGold(List<OtherArmy> givers)
+    {
+        long gold = givers.Sum(army => army.GetGiftGoldAmount());
+        if (gold == 0)
+            return;
+        foreach (OtherArmy army in givers)
+            army.ProcessGetGold();
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
+        SoundManager.Instance.PlaySound("gold");
+        Tell(string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"),
+            Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold)));
+    }
+
+    void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
+    {
+        foreach (OtherArmy army in stageOtherUserList)
+            army.Object.Destroy();
+        stageOtherUserList.Clear();
+        foreach (ArmyUserInfoClass user in armyUsers)
+            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user));
+        SortOthers();
+    }
+
+    void UpdateStages(ArmyUserUpdateInfoClass[] news)
+    {
+        foreach (OtherArmy army in stageOtherUserList)
+            if (Array.Find(news, entry => entry.userNo == army.userData.userNo) is { } entry)
+                army.UpdateStage(entry.stage);
+        SortOthers();
+    }
+
+    /// <summary>Who is further up is drawn first: the path leads upwards, so he stands behind the others.</summary>
+    void SortOthers()
+    {
+        stageOtherUserList.Sort((one, other) => one.userData.stage.CompareTo(other.userData.stage));
+        friendList.Clear();
+        foreach (OtherArmy army in stageOtherUserList)
+        {
+            friendList.Add(army.userData);
+            army.Object.SetAsFirstChild();
+        }
+    }
+}

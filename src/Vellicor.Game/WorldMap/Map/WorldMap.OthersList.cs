@@ -1,0 +1,151 @@
+using Roveru77;
+using Mode = Roveru77.eServerAPIType;
+
+namespace Vellicor.Game;
+
+/// <summary>Which other players stand on the forest's path: the server chooses them, and tells how they climb.</summary>
+public sealed partial class WorldMap : iWWWResult
+{
+    internal const long ChangePrice = 200;
+    const float UPDATE_DELAY = 60f, STAGE_COUNT_UPDATE_DELAY = 20f;
+
+    ArmyUserDataClass? otherUserData;
+
+    /// <summary>Sorted by their stages.</summary>
+    readonly List<ArmyUserInfoClass> friendList = [];
+
+    /// <summary>What was counted for others, on its way to the server.</summary>
+    List<OtherArmy> uploaded = [];
+
+    // They run on while nobody looks, so that whoever opens the map hears the news at once.
+    float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
+
+    /// <summary>Seconds until a list that couldn't be had is asked for again.</summary>
+    float restForList;
+    bool isAskingForList, isPaid;
+
+    /// <summary>The other players, from whom companions for a battle are chosen.</summary>
+    public List<ArmyUserInfoClass> GetBattleFriendList() => friendList;
+
+    public void InitOtherStageUserList() => AskForList(Mode.RequestOtherStageUser);
+
+    /// <summary>Asks for other people.</summary>
+    /// <param name="isPaid">The player wants them before the day is over; he pays when they come.</param>
+    public void ChangeOtherUserList(bool isPaid)
+    {
+        this.isPaid = isPaid;
+        if (isPaid)
+            LoadingManager.Instance.SetShowIndicator(true);
+        AskForList(Mode.RequestResetOtherStageUser);
+    }
+
+    public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
+
+    /// <summary>Tells the server what was counted for the others.</summary>
+    public void UpdateOtherUserStageClearCount()
+    {
+        sumTimeForStageCountUpdate = 0f;
+        if (uploaded.Count > 0 || GetUpdatedOtherUserList() is not { Count: > 0 } updated)
+            return;
+        uploaded = updated;
+        foreach (OtherArmy army in updated)
+            army.needToUpdate = false;
+        WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserClearStageUpdate, new RequestArmyUserClearedStageDataClass
+        {
+            userID = DataManager.GetUserID(),
+            otherUsers = [.. updated.Select(army => new RequestArmyUserClearedStageInfoClass { userNo = army.userData.userNo, clearedStage = army.userData.clearedStageCount })],
+        }.ToJson());
+    }
+
+    public void OnResult(Mode apiType, eServerResult result, object data)
+    {
+        switch (apiType)
+        {
+            case Mode.RequestOtherStageUser or Mode.RequestResetOtherStageUser:
+                OnList(result == eServerResult.OK ? (ArmyUserDataClass)data : null);
+                break;
+            case Mode.RequestOtherStageUserUpdate when result == eServerResult.OK:
+                UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
+                break;
+            case Mode.RequestOtherStageUserClearStageUpdate:
+                foreach (OtherArmy army in uploaded)
+                    army.needToUpdate |= result != eServerResult.OK;
+                uploaded = [];
+                break;
+        }
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!GameManager.allInited)
+            return;
+        float time = World.DeltaTime;
+        sumTimeForUpdate += time;
+        sumTimeForStageCountUpdate += time;
+        sumTimeForSendStageProgress += time;
+        restForList -= time;
+        sumTimeForTouchDelay -= time;
+        if (IsShow() && currentMapMode == eWorldMapMode.Forest && !MessageBoxManager.Instance.IsActiveMessageBox())
+            Update_WorldMapMode();
+    }
+
+    void Update_WorldMapMode()
+    {
+        if (sumTimeForUpdate >= UPDATE_DELAY && friendList.Count > 0 && !isAskingForList)
+        {
+            sumTimeForUpdate = 0f;
+            WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserUpdate);
+        }
+        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
+            UpdateOtherUserStageClearCount();
+        if (sumTimeForSendStageProgress >= UPDATE_DELAY)
+        {
+            sumTimeForSendStageProgress = 0f;
+            WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
+        }
+        if (World.Every(60))
+            UpdateResetTimeInfo();
+    }
+
+    /// <summary>After a day the server chooses others.</summary>
+    void UpdateResetTimeInfo()
+    {
+        if (isAskingForList)
+            return;
+        worldMapUI.ShowTimeToChange(otherUserData);
+        if (restForList > 0f)
+            return;
+        if (otherUserData is null)
+            InitOtherStageUserList();
+        else if (otherUserData.CanUpdate())
+            ChangeOtherUserList(isPaid: false);
+    }
+
+    void AskForList(Mode mode)
+    {
+        (isAskingForList, restForList) = (true, UPDATE_DELAY);
+        worldMapUI.SetChanging(isChanging: true);
+        WWWManager.Instance.CallServerAPI(this, mode);
+    }
+
+    /// <param name="list">Null when the request failed: then the old one stays.</param>
+    void OnList(ArmyUserDataClass? list)
+    {
+        if (isPaid)
+        {
+            LoadingManager.Instance.SetShowIndicator(false);
+            if (list is null)
+                Toast.Tell(eToastMessage.NeedToConnect);
+            else
+                Payment.Buy(caller: null, eAssetType.Jewel, ChangePrice, () => { });
+        }
+        isAskingForList = isPaid = false;
+        worldMapUI.SetChanging(isChanging: false);
+        if (list is null)
+            return;
+        otherUserData = list;
+        sumTimeForUpdate = sumTimeForStageCountUpdate = 0f;
+        UpdateStageUser(list.armyUserList ?? []);
+        worldMapUI.ShowTimeToChange(list);
+    }
+}
