@@ -39,7 +39,7 @@ public static class Payment
 
     public static bool Test(iMessageBox? caller, ItemInfo item, int count)
     {
-        if (InventoryManager.Instance.IsEnoughItem(item, count))
+        if (iItemContainer.Of(item).IsEnoughItem(item, count))
             return true;
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughItemConfirm, item, count);
         return false;

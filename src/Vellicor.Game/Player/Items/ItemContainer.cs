@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// A list of items with room for so many entries; equal items share an entry up to their largest stack. The list belongs to
 /// the player's record and says all there is to show: a window draws it anew when <see cref="Version"/> has changed.
 /// </summary>
-public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, iMessageBox where T : ItemContainer<T>
+public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
 {
     const int Columns = 7;
 

@@ -4,14 +4,16 @@ namespace Vellicor.Game;
 public sealed class MaterialCell : Component
 {
     public const float Height = 80f;
+    const float TextX = Height + 10f;
 
     ItemSlot cell = null!;    // bound by Build
     Label amount = null!;
-    KitButton plus = null!;
+    Label? name;
+    KitButton? plus;
     ItemInfo? material;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
-    public bool CanBuy { set => plus.IsEnabled = value; }
+    public bool CanBuy { set => plus!.IsEnabled = value; }
 
     /// <summary>Hides the cell when there is no material.</summary>
     /// <param name="text">How much is needed.</param>
@@ -21,15 +23,16 @@ public sealed class MaterialCell : Component
         Object.SetActive(material is not null);
         if (material is null)
             return;
-        material.SetItemCount(InventoryManager.Instance.GetItemCount(material));
+        material.SetItemCount(iItemContainer.Of(material).GetItemCount(material));
         cell.SetItem(material);
-        plus.Object.SetActive(material.IsForSale());
+        plus?.Object.SetActive(material.IsForSale());
+        name?.ShowWhole(material.GetItemNameBBCode(needShort: false), Look.Value);
         amount.Text = text;
         amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
     }
 
     public void Show((ItemInfo Item, int Count) need) =>
-        Show(need.Item, $"x{need.Count.ToNumberFormat()}", !InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+        Show(need.Item, $"x{need.Count.ToNumberFormat()}", !iItemContainer.Of(need.Item).IsEnoughItem(need.Item, need.Count));
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
@@ -46,11 +49,25 @@ public sealed class MaterialCell : Component
     public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
     {
         const float plusSize = 44f;
-        Panel panel = Kit.Panel(parent, "material", new Rect(x, y, 190f, Height));
+        MaterialCell made = Build(parent, x, y, 190f);
+        made.plus = Kit.SquareButton(made.Object, new Rect(TextX, Height - plusSize, plusSize, plusSize), "plus", () => made.OnClick_MaterialPlus(buyer));
+        return made;
+    }
+
+    /// <summary>With its name in place of the way to the shop.</summary>
+    public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
+    {
+        MaterialCell made = Build(parent, x, y, width);
+        made.name = Kit.Raw(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Wrap);
+        return made;
+    }
+
+    static MaterialCell Build(SceneObject parent, float x, float y, float width)
+    {
+        Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
         MaterialCell made = panel.Object.Add<MaterialCell>();
         made.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
-        made.amount = Kit.Raw(panel.Object, new Rect(Height + 10f, 0f, 96f, 30f), "", Look.Amount);
-        made.plus = Kit.SquareButton(panel.Object, new Rect(Height + 10f, Height - plusSize, plusSize, plusSize), "plus", () => made.OnClick_MaterialPlus(buyer));
+        made.amount = Kit.Raw(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Look.Amount);
         return made;
     }
 

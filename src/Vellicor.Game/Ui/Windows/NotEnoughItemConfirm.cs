@@ -35,10 +35,9 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>, iMes
 
     void OpenShop() => MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item);
 
-    /// <summary>The world map lives on its own storage.</summary>
     void UpdateInfo()
     {
-        int count = WorldMap.Instance.IsShow() ? StorageManager.Instance.GetItemCount(item) : InventoryManager.Instance.GetItemCount(item);
+        int count = iItemContainer.Of(item).GetItemCount(item);
         need.Show(item.GetAtlas(), item.GetSprite(), amount);
         have.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);
     }

@@ -108,7 +108,7 @@ public sealed partial class WorldMap
         {
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
-            string clip = npc.spotID is Garden or eNPCSpotID.Forest or Smithy ? "attack" : "idle";
+            string clip = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy ? "attack" : "idle";
             MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Open(WindowOf(npc.allocatedNPC)));
         }
     }

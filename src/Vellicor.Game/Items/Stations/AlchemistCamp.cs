@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The alchemist brews potions out of wood and flowers, and sells them. All of it lies in the kingdom's storage.</summary>
+public sealed class AlchemistCamp : Component, iShow, iTabControl
+{
+    const int MostAtOnce = 20;
+
+    readonly List<AlchemistCampPotionItem> offers = [];
+    TabControl tabs = null!;    // bound by Build
+    CraftingPage page = null!;
+    ListPanel shop = null!;
+
+    static IEnumerable<ItemInfo> Potions =>
+        Enumerable.Range(0, eItemID.RarePortionCooltimeHit - eItemID.PortionAttackStamina + 1).Select(i => ItemData.Instance.GetItem(eItemID.PortionAttackStamina + i)!);
+
+    [Window(eMessageBoxType.AlchemistCamp)]
+    public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "포션 제작", "포션 구입");
+        window.tabs.Init(window, 0);
+        Rect box = body.Take(CraftingPage.Height);
+        window.page = CraftingPage.Build(body.Object, box, MostAtOnce, OnMade);
+        window.shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
+        foreach (ItemInfo potion in Potions)
+            window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, box.Width - 16f, potion));
+        window.shop.Reposition();
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        page.Show([.. Potions.Select(GetRecipe)]);
+        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        page.Object.SetActive(tabIndex == 0);
+        shop.Object.SetActive(tabIndex == 1);
+        shop.Scroll.ResetView();
+    }
+
+    static void OnMade(int count)
+    {
+        DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.CreatePotion, count);
+        Toast.Tell("포션을 제작했습니다.");
+    }
+
+    static StationRecipe GetRecipe(ItemInfo potion)
+    {
+        ItemData items = ItemData.Instance;
+        return new StationRecipe(potion, potion.GetItemName(needShort: false), potion.productTooltip, potion.GetAlchemyNeedJewelAmount(),
+            (items.GetItem(potion.GetAlchemyMaterial1())!, potion.GetAlchemyMaterialNeedAmount1()),
+            (items.GetItem(potion.GetAlchemyMaterial2())!, potion.GetAlchemyMaterialNeedAmount2()));
+    }
+}

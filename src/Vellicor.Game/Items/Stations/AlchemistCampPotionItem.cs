@@ -1,0 +1,43 @@
+namespace Vellicor.Game;
+
+/// <summary>A potion that the alchemist sells.</summary>
+public sealed class AlchemistCampPotionItem : Component, iMessageBox
+{
+    ListRow row = null!;    // bound by Build
+    PriceButton button = null!;
+    ItemInfo item = null!;
+    (int, long) shown = (-1, 0);
+
+    public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
+    {
+        ListRow row = Kit.Row(parent, width, potion.GetItemNameBBCode(needShort: false), "");
+        AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
+        (offer.row, offer.item) = (row, potion);
+        row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object, ePosDirection.Auto));
+        offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), offer.OnClick_Purchase);
+        return offer;
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    protected override void OnFrame()
+    {
+        var now = (StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(item.GetNeedAssetForPurchase()));
+        if (now == shown)
+            return;
+        shown = now;
+        row.Line.Text = $"{Locale.Text("보유량")}: {StorageManager.Instance.GetItemCount(item).ToNumberFormat()}";
+        button.Offer(item.GetNeedAssetForPurchase(), item.GetPriceForPurchase());
+    }
+
+    void OnClick_Purchase()
+    {
+        SoundManager.PlayButtonClick();
+        int count = item.GetAmountForPurchase();
+        if (!StorageManager.Instance.HasRoom(item, count))
+            Toast.Tell(eToastMessage.FullStorage);
+        else if (Payment.Buy(this, item.GetNeedAssetForPurchase(), item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count)))
+            Toast.Tell("아이템을 구매했습니다.");
+    }
+}

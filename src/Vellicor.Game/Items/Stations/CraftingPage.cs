@@ -1,0 +1,61 @@
+namespace Vellicor.Game;
+
+/// <summary>A workbench with its two buttons: one piece, or as many as can be made at one go.</summary>
+public sealed class CraftingPage : Component, iMessageBox
+{
+    const float ListHeight = 296f, ButtonHeight = 84f, ButtonGap = 12f;
+
+    Workbench bench = null!;    // bound by Build
+    PriceButton productButton = null!, productAllButton = null!;
+    Action<int> made = null!;
+    int most;
+
+    public const float Height = ListHeight + 206f + ButtonHeight;
+
+    /// <param name="most">At one go.</param>
+    /// <param name="made">So many pieces have just been made; the save follows.</param>
+    public static CraftingPage Build(SceneObject parent, Rect box, int most, Action<int> made)
+    {
+        SceneObject place = Kit.Place(parent, "crafting", box);
+        CraftingPage page = place.Add<CraftingPage>();
+        (page.most, page.made) = (most, made);
+        page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
+        float half = (box.Width - ButtonGap) / 2f, y = Height - ButtonHeight;
+        page.productAllButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "모두 제작", eAssetType.Jewel, 0, () => page.Craft(page.GetMostCount()));
+        page.productButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight), "제작", eAssetType.Jewel, 0, () => page.Craft(1));
+        return page;
+    }
+
+    public void Show(StationRecipe[] recipes) => bench.Show(recipes);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    void UpdateButtons()
+    {
+        int count = GetMostCount();
+        bool canMake = bench.Recipe.CanMake(1);
+        Offer(productButton, 1, canMake);
+        Offer(productAllButton, count, canMake);
+        productAllButton.Button.Caption!.Text = Phrase.WithNote(Locale.Text("모두 제작"), count);
+    }
+
+    /// <summary>A touch still tells what is missing.</summary>
+    void Offer(PriceButton button, int count, bool canMake)
+    {
+        button.Offer(eAssetType.Jewel, bench.Recipe.Jewels * count);
+        button.SetPayable(canMake);
+    }
+
+    int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
+
+    /// <summary>Materials, jewels and pieces change in one step, and are saved at once.</summary>
+    void Craft(int count)
+    {
+        SoundManager.PlayButtonClick();
+        if (!bench.Recipe.Test(this, count))
+            return;
+        bench.Recipe.Make(count);
+        made(count);
+        DataManager.Instance.SaveNow();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vellicor.Game;
+
+/// <summary>What a workshop of the kingdom makes out of materials and jewels.</summary>
+/// <param name="Description">Already translated.</param>
+/// <param name="Jewels">For one piece.</param>
+/// <param name="Materials">For one piece.</param>
+public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long Jewels, params (ItemInfo Item, int Count)[] Materials)
+{
+    iItemContainer Store => iItemContainer.Of(Product);
+
+    /// <summary>How often the materials suffice.</summary>
+    public int GetCanProductCount() => Materials.Min(need => iItemContainer.Of(need.Item).GetItemCount(need.Item) / need.Count);
+
+    public bool HasRoom(int count) => Store.HasRoom(Product, count);
+
+    /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
+    public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);
+
+    /// <summary>Tells what is missing for so many pieces.</summary>
+    public bool Test(iMessageBox caller, int count)
+    {
+        if (HasRoom(count))
+            return Array.TrueForAll(Materials, need => Payment.Test(caller, need.Item, need.Count * count)) && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
+        Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
+        return false;
+    }
+
+    /// <summary>Takes what so many pieces need. They have to follow at once.</summary>
+    public void Pay(int count)
+    {
+        foreach (var (material, needed) in Materials)
+            iItemContainer.Of(material).ConsumeItem(material, needed * count);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -Jewels * count);
+    }
+
+    public void Make(int count)
+    {
+        Pay(count);
+        Store.AddItem(Product, count);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Vellicor.Game;
+
+/// <summary>What every workshop of the kingdom shows: the pieces that can be made there, the chosen one, and what it takes.</summary>
+public sealed class Workbench : Component
+{
+    const float Gap = 10f, CellSize = 96f, TitleHeight = 32f;
+
+    static readonly TextStyle descriptionStyle = Look.Hint with { LineHeight = 1.35f };
+
+    StationRecipe[] recipes = [];
+    MaterialCell[] materials = [];
+    RecipeList list = null!;    // bound by Build
+    ItemSlot product = null!;
+    Label title = null!, description = null!;
+    Action changed = null!;
+    (int, int, long) shown;
+
+    public StationRecipe Recipe => recipes[list.Chosen];
+
+    /// <summary>How far down it reaches.</summary>
+    public float Height { get; private set; }
+
+    /// <summary>Everything that is counted here; workers and the battle go on meanwhile.</summary>
+    static (int, int, long) Stock => (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+
+    /// <param name="materialCount">Two stand side by side.</param>
+    /// <param name="changed">Another piece was chosen, or the player has got more or less of something.</param>
+    public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
+    {
+        SceneObject place = Kit.Place(parent, "workbench", box);
+        Workbench bench = place.Add<Workbench>();
+        bench.changed = changed;
+        bench.list = RecipeList.Build(place, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
+        float y = listHeight + Gap, textX = CellSize + 12f;
+        bench.product = Kit.ItemSlot(place, 0f, y, CellSize, hasGradeFrame: true);
+        bench.title = Kit.Raw(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Look.RowTitle);
+        bench.description = Kit.Raw(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
+        y += CellSize + Gap;
+        float half = (box.Width - Gap) / 2f;
+        bench.materials = new MaterialCell[materialCount];
+        for (int i = 0; i < materialCount; i++)
+            bench.materials[i] = MaterialCell.BuildNamed(place, i % 2 * (half + Gap), y + i / 2 * (MaterialCell.Height + Gap), half);
+        bench.Height = y + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
+        return bench;
+    }
+
+    /// <summary>Begins anew with the first piece.</summary>
+    public void Show(StationRecipe[] recipes)
+    {
+        this.recipes = recipes;
+        list.Fill(recipes.Select(GetRowTitle));
+        UpdateInfo();
+    }
+
+    protected override void OnFrame()
+    {
+        if (recipes.Length > 0 && shown != Stock)
+            UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        shown = Stock;
+        for (int i = 0; i < recipes.Length; i++)
+            list.SetTitle(i, GetRowTitle(recipes[i]));
+        ItemInfo made = Recipe.Product;
+        made.SetItemCount(iItemContainer.Of(made).GetItemCount(made));
+        product.SetItem(made);
+        title.Text = made.GetItemNameBBCode(needShort: false);
+        description.Text = Recipe.Description;
+        for (int i = 0; i < materials.Length; i++)
+            materials[i].Show(Recipe.Materials[i]);
+        changed();
+    }
+
+    static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetCanProductCount()}]";
+}
