@@ -14,6 +14,7 @@ static class MapPictures
     {
         ["shade"] = new(view, MapShade.Draw),
         ["forest mine"] = new(view, Pen.Hold(MineHall.Draw)),
+        ["guild yard"] = new(new SKRect(0f, 0f, GuildYard.Width, GuildYard.Height), Pen.Hold(GuildYard.Draw)),
         ["sea"] = new(new SKRect(0f, 0f, MapRegion.Width, Sea.Height), Pen.Hold(Sea.Draw)),
         ["cloud1"] = new(cloud, Pen.Hold(pen => Sea.Cloud(pen, 1))),
         ["cloud2"] = new(cloud, Pen.Hold(pen => Sea.Cloud(pen, 2))),

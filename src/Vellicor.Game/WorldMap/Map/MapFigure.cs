@@ -12,9 +12,22 @@ sealed class MapFigure : Graphic
     float scale;
     bool looksLeft;
 
-    /// <param name="clip">Name of the pictures without the number: "Villager/Smith/attack".</param>
+    /// <summary>Name of the pictures without the number: "Villager/Smith/attack".</summary>
+    public string Clip
+    {
+        set
+        {
+            if (clip != value)
+                Array.Clear(frames);
+            clip = value;
+        }
+    }
+
+    /// <summary>1 is the usual one. In a crowd each has his own.</summary>
+    public float Pace { get; set; } = 1f;
+
     /// <param name="scale">1 is as large as in a battle.</param>
-    public static void Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action clicked)
+    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action clicked)
     {
         var root = new SceneObject(clip, parent);
         MapScroll.Put(root, place);
@@ -24,13 +37,14 @@ sealed class MapFigure : Graphic
         (figure.clip, figure.scale, figure.looksLeft) = (clip, scale, looksLeft);
         (figure.Size, figure.Pivot) = (new Vector2(90f, 120f) * scale, new Vector2(0.5f, 1f));
         figure.Object.Add<Button>().Clicked = clicked;
+        return figure;
     }
 
     protected override void Draw(in Brush brush)
     {
         if (!brush.Sees(Box))
             return;
-        int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond % UnitClip.FrameCount);
+        int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond * Pace % UnitClip.FrameCount);
         Image frame = frames[index] ??= World.Service<IImages>().Picture($"{clip}/{index}");
         Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
         if (looksLeft)
