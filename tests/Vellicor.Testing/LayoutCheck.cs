@@ -49,7 +49,7 @@ public static class LayoutCheck
             matrix = Matrix3x2.CreateTranslation(panel.Shift) * matrix;
         }
         isScrolled |= thing.Get<ScrollPanel>() is { IsLonger: true };
-        foreach (SceneObject child in thing.Children)
+        foreach (SceneObject child in thing.Children.OrderBy(child => child.Order))
             Look(child, matrix, window, isScrolled, faults, buttons);
     }
 

@@ -35,6 +35,7 @@ static class Plates
 
         new("row",                     96,   16, "303953 232A3F",                 Ink,   Shadow(3, 6, 0.35f),    Line(1, "7886AA", 0.22f), Light(0.1f)),
         new("row chosen",              96,   16, "303953 232A3F",                 Ink,   Shadow(3, 6, 0.35f),    Glow(22, Gold, 0.16f), Line(2, Gold)),
+        new("row own",                 96,   16, "6B5632 40382E",                 Ink,   Shadow(3, 6, 0.35f),    Line(1, "C99A4A", 0.35f), Light(0.1f)),
         new("well",                    96,   14, "0E121D 151A28",             "333C57",  None,                   Shadow(3, 7, 0.55f)) { EdgeWidth = 1 },
         new("well active",             56,   14, "0E121D 151A28",                 Gold,  None,                   Shadow(3, 7, 0.55f)),
         new("counter",                 40,   20, "0C0F19 161B2A",             "3A4460",  None,                   Shadow(2, 4, 0.6f)),

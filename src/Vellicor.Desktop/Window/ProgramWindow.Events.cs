@@ -39,7 +39,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
             case SdlEventType.TextEditing: Compose(next.Text); break;
             case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
-            case SdlEventType.KeyDown when !isComposing: PressKey(next); break;
+            case SdlEventType.KeyDown when !isComposing || World?.Typing is null: PressKey(next); break;
             case SdlEventType.KeyUp: Steer(next.Key, isHeld: false); break;
         }
     }
@@ -102,7 +102,7 @@ public sealed partial class ProgramWindow
         SdlKey.Right => EditKey.Right,
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
-        SdlKey.Enter or SdlKey.PadEnter => EditKey.Enter,
+        SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.Line : EditKey.Enter,
         SdlKey.C when pressed.HasCommandKey => EditKey.Copy,
         SdlKey.V when pressed.HasCommandKey => EditKey.Paste,
         _ => null,

@@ -29,6 +29,7 @@ unsafe struct SdlEvent
     const int TextLength = 32;
     /// <summary>Either control key or either command key.</summary>
     const ushort CommandKeys = 0x00C0 | 0x0C00;
+    const ushort ShiftKeys = 0x0003;
 
     [FieldOffset(0)] public SdlEventType Type;
     [FieldOffset(12)] public byte WindowChange;
@@ -43,6 +44,7 @@ unsafe struct SdlEvent
     /// <summary>Lines of the wheel, parts of them too.</summary>
     [FieldOffset(32)] public float WheelY;
 
+    public readonly bool HasShiftKey => (heldKeys & ShiftKeys) != 0;
     public readonly bool HasCommandKey => (heldKeys & CommandKeys) != 0;
 
     public readonly string Text

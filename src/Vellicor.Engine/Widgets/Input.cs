@@ -23,6 +23,8 @@ public sealed class Input : TouchTarget, ITyping
     public Color HintColor { get; set; } = Color.White.Fade(0.5f);
     public int MostLetters { get; set; } = 200;
     public bool HasLines { get; set; }
+    /// <summary>Enter ends the typing although the field has lines; a new line then takes the shift key too.</summary>
+    public bool SubmitsOnEnter { get; set; }
 
     /// <summary>Told when the player changed the text.</summary>
     public Action<string>? Changed { get; set; }
@@ -52,9 +54,11 @@ public sealed class Input : TouchTarget, ITyping
         Show();
     }
 
+    /// <summary>What was still being composed stays in the text: the player has seen it there.</summary>
     public void EndTyping()
     {
-        composing = "";
+        if (composing.Length > 0)
+            Type(composing);
         World.Service<IWindow>().TextEntry = null;
         StateChanged?.Invoke();
         Show();
@@ -87,8 +91,9 @@ public sealed class Input : TouchTarget, ITyping
             case EditKey.End: caret = text.Length; break;
             case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
             case EditKey.Copy: World.Service<IClipboard>().Text = text; break;
-            case EditKey.Enter when HasLines: Insert("\n"); Tell(); break;
-            case EditKey.Enter: World.Typing = null; Submitted?.Invoke(); break;
+            case EditKey.Line when HasLines:
+            case EditKey.Enter when HasLines && !SubmitsOnEnter: Insert("\n"); Tell(); break;
+            case EditKey.Enter or EditKey.Line: World.Typing = null; Submitted?.Invoke(); break;
         }
         Show();
     }
@@ -148,7 +153,11 @@ public sealed class Input : TouchTarget, ITyping
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(end, 0f);
         Caret.Object.SetActive(IsTyping);
         Label.Text = isEmpty && !IsTyping ? Hint : text.Insert(caret, composing);
+        if (Label.Object.Parent?.Get<Panel>() is { Clips: true } view)
+            view.Shift = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);    // a text longer than its field
     }
+
+    Vector2 CaretEnd => new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
 
     int Before(int place)
     {

@@ -30,6 +30,9 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>Told when the place has changed, for rows that are filled as they come into view.</summary>
     public Action? Moved { get; set; }
 
+    /// <summary>Told when the player moves the content or lets it go.</summary>
+    public Action? Touched { get; set; }
+
     Panel Panel => panel ??= Object.Need<Panel>();
     Panel? panel;
 
@@ -65,6 +68,7 @@ public sealed class ScrollPanel : TouchTarget
     {
         isDragged = true;
         StopSpring();
+        Touched?.Invoke();
     }
 
     protected internal override void OnDrag(Vector2 place, Vector2 step)
@@ -77,15 +81,21 @@ public sealed class ScrollPanel : TouchTarget
         SetOffset(Offset + way);
         if (FrameTime > 0f)
             speed = speed * 0.4f + way / FrameTime * 0.6f;
+        Touched?.Invoke();
     }
 
-    protected internal override void OnRelease(Vector2 place, bool inside) => isDragged = false;
+    protected internal override void OnRelease(Vector2 place, bool inside)
+    {
+        isDragged = false;
+        Touched?.Invoke();
+    }
 
     protected internal override bool OnWheel(float lines)
     {
         if (!IsLonger)
             return false;
         SpringTo((target ?? Offset) - lines * WheelStep);
+        Touched?.Invoke();
         return true;
     }
 

@@ -16,6 +16,9 @@ public sealed partial class MainMenu
         ("shop", "상점"),
     ];
 
+    /// <summary>For a screen that lies over all but asset bar and tab bar.</summary>
+    public SceneObject Cover { get; private set; } = null!;    // bound by Build
+
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
@@ -23,6 +26,7 @@ public sealed partial class MainMenu
         Kit.Plate(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
         menu.notYet = Kit.Text(root, new Rect(40f, 840f, 640f, 64f), Toast.NotYet, Look.Hint, TextAlign.Centre).Object;
         var screens = new SceneObject("screens", root);
+        menu.Cover = new SceneObject("cover", root);
         Kit.Plate(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
         {

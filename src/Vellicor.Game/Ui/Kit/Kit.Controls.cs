@@ -58,9 +58,10 @@ public static partial class Kit
     public static Input Input(SceneObject parent, Rect box, string hint, int mostLetters = 200, bool hasLines = false)
     {
         const float padding = 16f, caretHeight = 28f;
+        float above = hasLines ? 10f : 4f;
         Panel panel = Panel(parent, "input", box);
         Sprite well = Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        Panel view = Panel(panel.Object, "view", new Rect(padding, 4f, box.Width - 2f * padding, box.Height - 8f));
+        Panel view = Panel(panel.Object, "view", new Rect(padding, above, box.Width - 2f * padding, box.Height - 2f * above));
         view.Clips = true;
         Input input = panel.Object.Add<Input>();
         input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "", Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);

@@ -16,6 +16,9 @@ public sealed class TabControl : Component
     iTabControl? caller;
     int tabControlIndex;
 
+    /// <summary>Asked before a touched tab becomes the current one; who says no says why.</summary>
+    public Func<int, bool>? CanEnter { get; set; }
+
     public void Init(iTabControl caller, int tabControlIndex)
     {
         (this.caller, this.tabControlIndex) = (caller, tabControlIndex);
@@ -73,7 +76,8 @@ public sealed class TabControl : Component
         if (tabItems[index].IsActive())
             return;
         SoundManager.PlayButtonClick();
-        SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
+        if (CanEnter?.Invoke(index) != false)
+            SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
     /// <summary>One tab of a strip.</summary>

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>One line of the chat: the player's own stand on the right, the others' on the left with their portrait.</summary>
+public sealed class ChatItem : Component, iMessageBox
+{
+    const float Width = 672f, PortraitSize = 56f, TextLeft = 72f, MostText = 500f, Padding = 16f, HeaderHeight = 24f;
+
+    static readonly TextStyle headerStyle = Look.Hint with { Size = 16f }, messageStyle = Look.Value with { LineHeight = 1.35f };
+
+    public static readonly Atlas Portraits = new("UserPortraitIcon");
+
+    public ChatInfo Chat { get; private set; } = null!;    // bound by Build
+    public float Height { get; private set; }
+
+    public static ChatItem Build(SceneObject parent, ChatInfo chat)
+    {
+        Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, Width, 0f));
+        row.HoldsAll = true;
+        ChatItem item = row.Object.Add<ChatItem>();
+        item.Chat = chat;
+        bool isOwn = chat.userNo == DataManager.GetUserNo();
+        Vector2 size = item.BuildFrame(isOwn);
+        row.Height = item.Height = MathF.Max(size.Y, isOwn ? 0f : PortraitSize);
+        if (!isOwn)
+        {
+            KitButton portrait = Kit.SquareButton(row.Object, new Rect(4f, 0f, PortraitSize, PortraitSize), "", item.OnClick_Portrait, "portrait frame");
+            Kit.Picture(portrait.Face, new Rect(5f, 5f, 46f, 46f), Portraits, Util.GetPortrait(Math.Max(1, chat.portraitIndex)));
+        }
+        return item;
+    }
+
+    public void OnClick_Portrait()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, Chat.userNo, Chat.mainServer, eUserInfoType.Normal);
+    }
+
+    public void OnClick_Text()
+    {
+        SoundManager.PlayButtonClick();
+        Util.CopyToClipboard($"[{Chat.userNickname}] {Chat.message}");
+        Toast.Tell("텍스트가 복사 되었습니다.");
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    /// <summary>Who and when, and below it what was said.</summary>
+    internal static string GetHeader(ChatInfo chat, bool isOwn)
+    {
+        string year = $"{Util.GetNowDateTime().Year}-", date = (chat.date ?? "").Replace(year, "", StringComparison.Ordinal);
+        string suffix = Locale.Text("위"), rank = $"{chat.ranking}{(suffix == "th" ? Util.GetRankInfoName(chat.ranking) : suffix)}";
+        bool hasRank = chat.ranking != 0, isNear = isOwn || chat.mainServer == DataManager.GetMainServer();
+        string origin = (isNear, hasRank) switch
+        {
+            (true, true) => $"({rank}) ",
+            (true, false) => "",
+            (false, true) => $"[{Util.GetMainServerName(chat.mainServer)} - {rank}] ",
+            (false, false) => $"[{Util.GetMainServerName(chat.mainServer)}] ",
+        };
+        return $"{origin}{chat.userNickname} {date}";
+    }
+
+    /// <summary>As wide as its text needs.</summary>
+    Vector2 BuildFrame(bool isOwn)
+    {
+        Panel frame = Kit.Panel(Object, "frame", default);
+        Button button = frame.Object.Add<Button>();
+        (button.Face, button.Clicked) = (new SceneObject("face", frame.Object), OnClick_Text);
+        Sprite plate = Kit.Plate(button.Face, default, isOwn ? "row own" : "row");
+        Label header = Kit.Raw(button.Face, new Rect(Padding, 6f, MostText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
+        Label message = Kit.Raw(button.Face, new Rect(Padding, 6f + HeaderHeight, MostText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
+        header.HasMarkup = message.HasMarkup = false;
+        message.Height = message.TextSize.Y;
+        var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding, MathF.Ceiling(message.Height) + HeaderHeight + 16f);
+        frame.Size = plate.Size = size;
+        frame.Object.X = isOwn ? Width - size.X - 4f : TextLeft;
+        return size;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+public sealed partial class ChatManager
+{
+    const float Left = 4f, Top = 68f, Width = 712f, Height = 1104f, Margin = 12f, Inside = Width - 2f * Margin;
+    const float LineGap = 8f;
+
+    SceneObject main = null!;    // bound by Build
+    TabControl tabs = null!;
+    Grid languageGrid = null!;
+    KitButton guildBanner = null!, sendButton = null!;
+    Sprite guildMark = null!;
+    Label guildName = null!;
+    ListPanel list = null!;
+    Input chatText = null!;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(ChatManager), CanvasLayer.Get(eCanvasLayer.Main));
+        ChatManager chat = root.Add<ChatManager>();
+        Panel panel = Kit.Panel(root, "chat", new Rect(Left, Top, Width, Height));
+        chat.main = panel.Object;
+        panel.TakesAllTouches = true;
+        Kit.Plate(chat.main, panel.Box, "window");
+        chat.BuildHead();
+        chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
+        chat.list.Grid.Gap = LineGap;
+        chat.list.Scroll.Touched = () => chat.reaminTimeForResetToTop = HoldTime;
+        chat.BuildInput();
+        chat.main.SetActive(false);
+        return root;
+    }
+
+    void BuildHead()
+    {
+        const float size = 52f, pitch = 64f;
+        tabs = Kit.Tabs(main, new Rect(Margin, 12f, Inside - 2f * pitch, TabControl.Height), "일반", "길드");
+        tabs.Init(this, tabControlIndex: 0);
+        tabs.CanEnter = CanEnter;
+        Kit.SquareButton(main, new Rect(Width - Margin - size - pitch, 12f, size, size), "friends", OnClick_ChatBlockList, "button secondary");
+        Kit.SquareButton(main, new Rect(Width - Margin - size, 12f, size, size), "close", OnClick_Close, "button close");
+        languageGrid = Kit.Place(main, "languages", new Rect(Margin, 76f, 0f, 0f)).Add<Grid>();
+        (languageGrid.Pitch, languageGrid.Columns) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
+        guildBanner = KitButton.Build(main, new Rect(Margin, 76f, Inside, 60f), "row", OnClick_GuildInfo);
+        guildMark = Kit.Icon(guildBanner.Face, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
+        guildName = Kit.Raw(guildBanner.Face, new Rect(72f, 0f, Inside - 90f, 58f), "", Look.RowTitle);
+        guildName.HasMarkup = false;
+    }
+
+    void BuildInput()
+    {
+        const float y = 1004f, height = 84f, buttonWidth = 148f;
+        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MostLetters, hasLines: true);
+        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.Changed) = (true, OnEnter, _ => KeepAwake());
+        sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", OnClick_Send);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vellicor.Game;
+
+/// <summary>A country's channel in the choice.</summary>
+public sealed class FlagIconItem : Component
+{
+    public const float Width = 92f, Height = 84f;
+
+    public static readonly Atlas Flags = new("Flag");
+
+    KitButton frame = null!;    // bound by Build
+    string lang = "";
+
+    public static FlagIconItem Build(SceneObject parent, string lang, Action<string> chosen)
+    {
+        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => chosen(lang));
+        frame.Object.Need<Panel>().HoldsAll = true;
+        FlagIconItem item = frame.Object.Add<FlagIconItem>();
+        (item.frame, item.lang) = (frame, lang);
+        frame.Icon = Kit.Icon(frame.Face, new Rect(16f, 8f, Width - 32f, 42f), Flags, GetFlag(lang));
+        frame.Caption = Kit.Raw(frame.Face, new Rect(8f, 50f, Width - 16f, 28f), lang, Look.IconCaption, TextAlign.Centre);
+        return item;
+    }
+
+    public string GetLang() => lang;
+    public bool IsSelected() => frame.IsChosen;
+    public void SetSelect(bool select) => frame.IsChosen = select;
+
+    /// <summary>English has no country of its own; Chinese shows the flag of where the player is.</summary>
+    public static string GetFlag(string lang)
+    {
+        string country = DataManager.Instance.userData.userSaveData.location.ToLowerInvariant();
+        return lang switch
+        {
+            "EN" => "us",
+            "CN" when country is "tw" or "hk" => country,
+            _ => lang.ToLowerInvariant(),
+        };
+    }
+}

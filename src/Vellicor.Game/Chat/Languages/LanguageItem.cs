@@ -1,0 +1,54 @@
+namespace Vellicor.Game;
+
+/// <summary>A language channel in the bar. The free place has a key under which its language is kept.</summary>
+public sealed class LanguageItem : Component, iMessageBox
+{
+    public const float Width = 112f;
+    const float Height = 60f;
+
+    KitButton frame = null!;    // bound by Build
+    SceneObject plusObject = null!;
+    string lang = "", key = "";
+
+    public static LanguageItem Build(SceneObject parent, string lang, string key = "")
+    {
+        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
+        LanguageItem item = frame.Object.Add<LanguageItem>();
+        (item.frame, item.key, frame.Clicked) = (frame, key, item.OnClick_ChangeLang);
+        frame.Icon = Kit.Icon(frame.Face, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
+        frame.Caption = Kit.Raw(frame.Face, new Rect(60f, 0f, 40f, Height - 2f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
+        item.plusObject = Kit.Icon(frame.Face, new Rect(38f, 12f, 36f, 36f), "plus").Object;
+        item.SetLanguage(lang);
+        return item;
+    }
+
+    public string GetLanguage() => lang;
+    public bool IsActive() => frame.IsChosen;
+    public void SetActiveLanguage(bool active) => frame.IsChosen = active && lang.Length > 0;
+
+    /// <summary>A touch on the free place opens the choice when it is empty, or chosen already.</summary>
+    public void OnClick_ChangeLang()
+    {
+        SoundManager.PlayButtonClick();
+        if (lang.Length > 0 && !IsActive())
+            ChatManager.Instance.ChangeLangeuage(lang);
+        else if (key.Length > 0)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectLanguage, key);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.SelectLanguage || result != eMessageBoxResult.Confirm)
+            return;
+        SetLanguage(World.Settings.GetText(key));
+        ChatManager.Instance.ChangeLangeuage(lang);
+    }
+
+    void SetLanguage(string lang)
+    {
+        this.lang = lang;
+        frame.Icon!.SpriteName = FlagIconItem.GetFlag(lang);
+        frame.Caption!.Text = lang;
+        plusObject.SetActive(lang.Length == 0);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The choice of a country's channel for the free place in the chat's bar.</summary>
+public sealed class SelectLanguage : Component, iShow<string>
+{
+    /// <summary>The languages of the game come first, then all countries by their codes.</summary>
+    const string FLAGS =
+        "kr,jp,cn,de,ru,br,pl,es,fr,it,in,th,dk,se,no,nl,vn,tr,ad,ae,af,ag,ai,al,am,an,ao,aq,ar,as,at,au,aw,az,ba,bb,bd,be,bf,bg,bh,bi,bj,bm,"
+        + "bn,bo,bs,bt,bw,by,bz,ca,cd,cf,cg,ch,ci,ck,cl,cm,co,cr,cu,cv,cy,cz,dj,dm,do,dz,ec,ee,eg,eh,er,et,fi,fj,fm,fo,ga,gb,gd,ge,gg,gh,gi,gl,"
+        + "gm,gn,gp,gq,gr,gt,gu,gw,gy,hk,hn,hr,ht,hu,id,ie,il,im,iq,ir,is,je,jm,jo,ke,kg,kh,ki,km,kn,kp,kw,ky,kz,la,lb,lc,li,lk,lr,ls,lt,lu,lv,"
+        + "ly,ma,mc,md,me,mg,mh,mk,ml,mm,mn,mo,mq,mr,ms,mt,mu,mv,mw,mx,my,mz,na,nc,ne,ng,ni,np,nr,nz,om,pa,pe,pf,pg,ph,pk,pr,ps,pt,pw,py,qa,re,"
+        + "ro,rs,rw,sa,sb,sc,sd,sg,si,sk,sl,sm,sn,so,sr,st,sv,sy,sz,tc,td,tg,tj,tl,tm,tn,to,tt,tv,tw,tz,ua,ug,us,uy,uz,va,vc,ve,vg,vi,vu,ws,ye,"
+        + "za,zm,zw";
+
+    static readonly string[] flags = FLAGS.ToUpperInvariant().Split(',');
+
+    readonly List<FlagIconItem> flagList = [];
+    ListPanel list = null!;    // bound by Build
+    KitButton button = null!;
+    string key = "", selectedLang = "";
+
+    [Window(eMessageBoxType.SelectLanguage, HidesAssets = true)]
+    static SceneObject Build() => Kit.Window<SelectLanguage>("커뮤니티 국가 채널 선택", size: WindowSize.Tall, fill: (window, body) =>
+    {
+        body.Text("추가할 국가 채널을 선택해주세요.");
+        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(FlagIconItem.Width + 5f, FlagIconItem.Height + 8f), columns: 6);
+        body.MainButton("설정", window.OnClick_SettingLanguage, made => window.button = made);
+    });
+
+    public static bool IsInLanguage(string lang) => lang == "EN" || flags.Contains(lang);
+
+    /// <param name="key">The setting that takes the chosen language.</param>
+    public void Show(string key)
+    {
+        (this.key, selectedLang, button.IsEnabled) = (key, "", false);
+        list.Clear();
+        flagList.Clear();
+        foreach (string flag in flags)
+            if (!ChatManager.Instance.IsInLanguage(flag))
+                flagList.Add(FlagIconItem.Build(list.Content, flag, OnClick_Flag));
+        list.Reposition();
+    }
+
+    public void OnClick_SettingLanguage()
+    {
+        SoundManager.PlayButtonClick();
+        World.Settings.SetText(key, selectedLang);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+
+    void OnClick_Flag(string lang)
+    {
+        SoundManager.PlayButtonClick();
+        (selectedLang, button.IsEnabled) = (lang, true);
+        foreach (FlagIconItem flag in flagList)
+            flag.SetSelect(flag.GetLang() == lang);
+    }
+}

@@ -1,0 +1,63 @@
+using Roveru77;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The community's screen with people in it.</summary>
+static class ChatScenes
+{
+    const string LongLine = "I kept 6 healers and one archer for weeks, then moved the knight to the front and put all his points into magic defence. Stage 1840 fell on the second try. Thanks, everybody!";
+
+    static readonly (int UserNo, string Name, int Portrait, int Ranking, string Text)[] lines =
+    [
+        (901, "Mirael", 4, 12, "안녕하세요! 얼음 왕국 300 스테이지 어떻게 깨셨어요?"),
+        (902, "Brandt", 7, 0, "Two shields in front, and [b]patience[/b]."),
+        (903, "Sandra", 2, 1, LongLine),
+        (1, "Vell", 1, 348, "Congratulations!"),
+        (904, "Yuto", 9, 0, "おめでとう！"),
+        (902, "Brandt", 7, 0, "Who wants to join our guild? We have two places left.\r\nWrite to me."),
+        (1, "Vell", 1, 348, "I am still looking for one that fights in the evening, so tell me when you meet and how many of you are there."),
+        (905, "Ílse", 11, 22, "gl hf"),
+    ];
+
+    [Scene("chat community")]
+    static void Community(SceneObject canvas)
+    {
+        Start();
+        NormalChatManager.Instance.GetChannel(ChatManager.GetSavedActiveLanguage()).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, Lines());
+        ChatManager.Instance.SetShow(show: true, -1);
+        ChatManager.Instance.SetShowNewIcon(eChatType.Guild);
+    }
+
+    [Scene("chat guild, nobody has spoken")]
+    static void Guild(SceneObject canvas)
+    {
+        Start();
+        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildName = "Lantern Watch", guildMark = 3 };
+        ChatManager.Instance.SetShow(show: true, (int)eChatType.Guild);
+        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass());
+    }
+
+    [Scene("chat choice of a language")]
+    static void Languages(SceneObject canvas)
+    {
+        Start();
+        ChatManager.Instance.SetShow(show: true, -1);
+        MainMenu.Instance.Cover.GetBelow<LanguageItem>().Last().OnClick_ChangeLang();
+    }
+
+    static void Start()
+    {
+        Play.Start();
+        DataManager.Instance.userData.userSaveData.location = "at";
+        ChatManager.Instance.Init();
+    }
+
+    static ChatListClass Lines() => new()
+    {
+        chatList = [.. lines.Select((line, i) => new ChatInfo
+        {
+            mainServer = line.UserNo == 904 ? 3 : DataManager.GetMainServer(), chatNo = i + 1, userNo = line.UserNo, userNickname = line.Name,
+            portraitIndex = line.Portrait, ranking = line.Ranking, message = line.Text, date = Util.GetAddTime(60 * i - 3600),
+        })],
+    };
+}
