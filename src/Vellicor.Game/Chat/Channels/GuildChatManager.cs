@@ -7,10 +7,9 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
 {
     RequestChatListInfo? channel;
     int guildNo;
-    GuildMenuMain? guildMain;
 
-    /// <summary>The guild's home shows the lines too.</summary>
-    public void SetGuildMenuMain(GuildMenuMain guildMain) => this.guildMain = guildMain;
+    /// <summary>The server has answered. The guild's home shows the lines too.</summary>
+    public event Action? Answered;
 
     public void UpdateChatList()
     {
@@ -37,7 +36,7 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
         if (answered != GetChannel())
             return;
         ChatManager.Instance.AddChatList(answered, isOk);
-        if (isOk && guildMain.Exists())
-            guildMain.AddChatItem();
+        if (isOk)
+            Answered?.Invoke();
     }
 }
