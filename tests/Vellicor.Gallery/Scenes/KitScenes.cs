@@ -71,6 +71,26 @@ static class KitScenes
             }
     }
 
+    [Scene("kit people")]
+    static void People(SceneObject canvas)
+    {
+        Back(canvas);
+        ListPanel list = Kit.List(canvas, new Rect(24f, 40f, 672f, 640f), new Vector2(656f, PersonRow.Pitch));
+        (string Name, string Line)[] people = [("Mirabel", "STAGE 1,204"), ("[b]Ro[ff0000]ok", "Lv. 12"), ("Morgenröte", "STAGE 88"), ("Sora", "STAGE 31")];
+        for (int i = 0; i < people.Length; i++)
+        {
+            PersonRow row = PersonRow.Build(list.Content, 656f, userNo: i + 1, Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, place: i < 2 ? i + 1 : 0);
+            row.Line = people[i].Line;
+            row.IsOwn = i == 0;
+            if (i is 1 or 2)
+                row.AddButton("취소", () => { });
+            if (i == 2)
+                row.AddButton("확인", () => { }, "button main");
+        }
+        list.Reposition();
+        Kit.List(canvas, new Rect(24f, 720f, 672f, 300f), new Vector2(656f, PersonRow.Pitch)).ShowFailure(() => { });
+    }
+
     [Scene("kit controls")]
     static void Controls(SceneObject canvas)
     {

@@ -14,8 +14,9 @@ public sealed class ListPanel : Component
     Sprite? well;
     Sprite bar = null!, lowerEdge = null!;
     Label note = null!;
+    KitButton retryButton = null!;
     string emptyNote = "";
-    bool isLoading;
+    bool isLoading, hasFailed;
 
     public ScrollPanel Scroll { get; private set; } = null!;
     public Grid Grid { get; private set; } = null!;
@@ -36,8 +37,21 @@ public sealed class ListPanel : Component
         set
         {
             isLoading = value;
+            hasFailed = false;
             RefreshNote();
         }
+    }
+
+    /// <summary>The request for the rows failed: says so in place of them, with a button that tries again.</summary>
+    public void ShowFailure(Action retry)
+    {
+        (isLoading, hasFailed) = (false, true);
+        retryButton.Clicked = () =>
+        {
+            SoundManager.PlayButtonClick();
+            retry();
+        };
+        Clear();
     }
 
     /// <summary>For lists that are no longer than their rows.</summary>
@@ -83,6 +97,9 @@ public sealed class ListPanel : Component
         list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
         list.bar = Kit.Plate(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
         list.note = Kit.Raw(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        const float buttonWidth = 220f, buttonHeight = 64f, belowNote = 56f;
+        list.retryButton = Kit.Button(place, new Rect((box.Width - buttonWidth) / 2f, box.Height / 2f + belowNote, buttonWidth, buttonHeight), "다시 시도", null);
+        list.retryButton.Object.SetActive(false);
         list.Scroll.Moved = list.RefreshBar;
         list.Reposition();
         return list;
@@ -108,7 +125,9 @@ public sealed class ListPanel : Component
     void RefreshNote()
     {
         const int dotCount = 3;
-        note.Text = Grid.Placed > 0 ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : emptyNote;
+        bool isEmpty = Grid.Placed == 0;
+        note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
+        retryButton.Object.SetActive(isEmpty && hasFailed);
     }
 }
 

@@ -18,19 +18,25 @@ public sealed class PersonRow : Component
     /// <summary>Marks the player's own row.</summary>
     public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }
 
+    /// <summary>In place of opening the profile.</summary>
+    public Action Clicked { set => row.Clicked = value; }
+
+    /// <param name="location">The flag's country; empty for none.</param>
     /// <param name="place">In a ranking; 0 for none.</param>
-    public static PersonRow Build(SceneObject list, float width, int userNo, string portrait, string location, string? nickname, int place = 0)
+    /// <param name="mainServer">0: the player's own.</param>
+    public static PersonRow Build(SceneObject list, float width, int userNo, string portrait, string location, string? nickname, int place = 0, int mainServer = 0)
     {
         const float size = 62f, flagWidth = 30f, flagHeight = 20f;
         float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;
-        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo));
+        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo, mainServer));
         button.Object.Need<Panel>().HoldsAll = true;
         PersonRow person = button.Object.Add<PersonRow>();
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
             Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
         Kit.Icon(button.Face, new Rect(left, (Height - size) / 2f - 1f, size, size), portraits, portrait);
-        Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
+        if (location.Length > 0)
+            Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
         person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
         person.name.HasMarkup = false;
         person.line = Kit.Raw(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
@@ -48,9 +54,9 @@ public sealed class PersonRow : Component
         return button;
     }
 
-    static void ShowProfile(int userNo)
+    static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
     }
 }
