@@ -48,6 +48,8 @@ public sealed class PersonRow : Component
     {
         right -= ButtonWidth;
         KitButton button = Kit.Button(Object, new Rect(right, 14f, ButtonWidth, Height - 30f), caption, clicked);
+        if (kind == "button main")
+            button.Caption!.Style = Look.MainButton with { Size = 20f };
         button.Kind = kind;
         right -= ButtonGap;
         name.Width = line.Width = right - name.Object.X;
