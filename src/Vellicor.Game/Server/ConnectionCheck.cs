@@ -22,5 +22,16 @@ public sealed class ConnectionCheck : iWWWResult
             Toast.Tell(eToastMessage.NeedToConnect);
     }
 
+    /// <summary>Goes on only when the server is there. Until then the button is locked; a window that is opened anew has to unlock it.</summary>
+    public static IEnumerator coBefore(KitButton button, Action then)
+    {
+        var connection = new ConnectionCheck();
+        button.IsLocked = true;
+        yield return connection.coAsk();
+        button.IsLocked = false;
+        if (connection.Succeeded)
+            then();
+    }
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => answer = result;
 }

@@ -58,6 +58,24 @@ public class KilledWorkshopTests
         SaveThen("확인");
     }
 
+    static void Forge()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Add(Metal, S, count: 10);
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
+        MessageBoxManager.Instance.Show(null, Kind.Smithy);
+        SaveThen("제작");
+    }
+
+    static void Enchant()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 6000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
+            Add(id, S, count: count);
+        MessageBoxManager.Instance.Show(null, Kind.Enchantress);
+        SaveThen("제작");
+    }
+
     static void SaveThen(string caption)
     {
         DataManager.Instance.SaveNow();
@@ -65,6 +83,7 @@ public class KilledWorkshopTests
         Click(caption);
     }
 
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
     static int Count(eItemID id) => Bag.GetItemCount(id);
     static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
 
@@ -74,14 +93,20 @@ public class KilledWorkshopTests
         ["promotion"] = (Promote, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(PromotionStone)} stones", "C +5, 4 stones", "B +0, 0 stones"),
         ["synthesis"] = (Synthesize, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(Bow)} bow, {Count(SynthesisMaterial)} material",
             "C +5, 1 bow, 1 material", "B +0, 0 bow, 0 material"),
-        ["cube"] = (Transfer, () => $"+{Find(Sword).reinforceLevel} +{Find(Bow).reinforceLevel}, {DataManager.Instance.GetAssetAmount(eAssetType.Jewel)} jewels",
+        ["cube"] = (Transfer, () => $"+{Find(Sword).reinforceLevel} +{Find(Bow).reinforceLevel}, {Jewels} jewels",
             "+21 +3, 5000 jewels", "+0 +17, 3900 jewels"),
+        ["smithy"] = (Forge, () => $"{Count(ReinforcedMetal)} made, {Count(Metal)} metal, {StorageManager.Instance.GetItemCount(Ore1)} ore, {Jewels} jewels",
+            "0 made, 10 metal, 40 ore, 100 jewels", "1 made, 0 metal, 0 ore, 85 jewels"),
+        ["enchantress"] = (Enchant, () => $"{DataManager.Instance.userData.mailData.mailList.Count(mail => mail.assetList[0].itemID >= MagicScrollSplash)} scrolls, {Count(DarkStone)} stones, {Jewels} jewels",
+            "0 scrolls, 40 stones, 6000 jewels", "1 scrolls, 0 stones, 1000 jewels"),
     };
 
     [Theory]
     [InlineData("promotion")]
     [InlineData("synthesis")]
     [InlineData("cube")]
+    [InlineData("smithy")]
+    [InlineData("enchantress")]
     public void A_killed_run_leaves_the_old_or_the_new(string run)
     {
         var (begin, state, before, after) = runs[run];

@@ -98,4 +98,36 @@ public sealed class StationTests : IDisposable
         Press(1);
         Assert.Equal((potion.GetMaxStackCount(), 900 - 10 * room), (storage.GetItemCount(potion), Jewels));
     }
+
+    /// <summary>The scroll comes by mail, and only when the server answered; what is missing by then stops it as well.</summary>
+    [Theory]
+    [InlineData("OK", 30, 0, 0, 1)]
+    [InlineData("OK", 29, 5000, 29, 0)]    // one is used up elsewhere meanwhile
+    [InlineData("no", 30, 5000, 30, 0)]
+    [InlineData(null, 30, 5000, 30, 0)]    // no answer at all
+    public void The_enchantress_is_paid_only_for_a_scroll_that_is_sent(string? answer, int fires, long jewelsLeft, int firesLeft, int scrolls)
+    {
+        foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(LivingFire, 30), (DemonCrystal, 30), (DarkStone, 40), (AncientParchment, 30)])
+            bag.AddItem(ItemData.Instance.GetItem(id), count);
+        Open(Kind.Enchantress, 0, jewels: 5000);
+        Press(0);
+        Press(0);    // in vain: the first touch waits for its answer
+        bag.ConsumeItem(LivingFire, 30 - fires);
+        if (answer is not null)
+            play.Server.Answer(answer);
+        play.Step(6f);
+        List<MailInfo> mails = DataManager.Instance.userData.mailData.mailList;
+        Assert.Equal((jewelsLeft, firesLeft, scrolls), (Jewels, bag.GetItemCount(LivingFire), mails.Count));
+        Assert.All(mails, mail => Assert.Equal((S, 1L, 0), (mail.assetList[0].itemQuility, mail.assetList[0].amount, (mail.assetList[0].itemID - MagicScrollSplash) % 3)));
+        Assert.True(Window.GetBelow<KitButton>().All(button => !button.IsLocked));
+    }
+
+    [Fact]
+    public void Grades_of_scrolls_come_as_often_as_is_said()
+    {
+        int[] drawn = new int[3];
+        for (int i = 0; i < 100_000; i++)
+            drawn[EnchantInfo.enchantList[0].DrawGrade()]++;
+        Assert.Equal([79, 20, 1], drawn.Select(count => (int)MathF.Round(count / 1000f)));
+    }
 }

@@ -54,8 +54,7 @@ public sealed partial class ItemData
             ItemInfo scroll = AddConsumable(id, S, eConsumeType.MagicScroll);
             var ability = new ItemInfo();
             ability.SetItemAbility(id);
-            int percentage = ability.GetItemAbilityValuePercentage();
-            scroll.tooltip = $"{string.Format(ItemTooltips.Of(id), percentage)}, {Locale.Text("데미지 증가")} {percentage}%";
+            scroll.tooltip = ItemTooltips.OfScroll(id, ability.GetItemAbilityValuePercentage());
         }
     }
 

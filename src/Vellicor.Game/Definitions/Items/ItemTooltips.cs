@@ -86,6 +86,9 @@ static class ItemTooltips
         _ => "",
     };
 
+    /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
+    public static string OfScroll(eItemID scroll, object percentage) => $"{string.Format(Of(scroll), percentage)}, {Locale.Text("데미지 증가")} {percentage}%";
+
     static string Refines(string material) =>
         string.Format(Locale.Text(ForSmithy), Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 

@@ -71,6 +71,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, before, item);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Seconds: 1f) { Before = before, IsGreat = true });
     }
 }

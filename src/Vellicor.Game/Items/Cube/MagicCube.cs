@@ -187,7 +187,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         isAsking = false;
         UpdateInfo();
         if (connection.Succeeded && CanRun())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, Make());
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Make(), Seconds: 3f));
     }
 
     /// <summary>Price, materials and result change in one step, and are saved at once.</summary>

@@ -10,7 +10,7 @@ public sealed class CraftingPage : Component, iMessageBox
     Action<int> made = null!;
     int most;
 
-    public const float Height = ListHeight + 206f + ButtonHeight;
+    public static readonly float Height = Workbench.GetHeight(ListHeight, materialCount: 2) + ButtonHeight;
 
     /// <param name="most">At one go.</param>
     /// <param name="made">So many pieces have just been made; the save follows.</param>

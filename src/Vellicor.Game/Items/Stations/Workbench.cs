@@ -5,7 +5,7 @@ public sealed class Workbench : Component
 {
     const float Gap = 10f, CellSize = 96f, TitleHeight = 32f;
 
-    static readonly TextStyle descriptionStyle = Look.Hint with { LineHeight = 1.35f };
+    static readonly TextStyle descriptionStyle = Look.Hint with { LineHeight = 1.15f };
 
     StationRecipe[] recipes = [];
     MaterialCell[] materials = [];
@@ -15,15 +15,15 @@ public sealed class Workbench : Component
     Action changed = null!;
     (int, int, long) shown;
 
-    public StationRecipe Recipe => recipes[list.Chosen];
-
-    /// <summary>How far down it reaches.</summary>
-    public float Height { get; private set; }
+    public int Chosen => list.Chosen;
+    public StationRecipe Recipe => recipes[Chosen];
 
     /// <summary>Everything that is counted here; workers and the battle go on meanwhile.</summary>
     static (int, int, long) Stock => (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
     /// <param name="materialCount">Two stand side by side.</param>
+    public static float GetHeight(float listHeight, int materialCount) => listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
+
     /// <param name="changed">Another piece was chosen, or the player has got more or less of something.</param>
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
     {
@@ -40,7 +40,6 @@ public sealed class Workbench : Component
         bench.materials = new MaterialCell[materialCount];
         for (int i = 0; i < materialCount; i++)
             bench.materials[i] = MaterialCell.BuildNamed(place, i % 2 * (half + Gap), y + i / 2 * (MaterialCell.Height + Gap), half);
-        bench.Height = y + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
         return bench;
     }
 
@@ -66,7 +65,7 @@ public sealed class Workbench : Component
         ItemInfo made = Recipe.Product;
         made.SetItemCount(iItemContainer.Of(made).GetItemCount(made));
         product.SetItem(made);
-        title.Text = made.GetItemNameBBCode(needShort: false);
+        title.ShowWhole($"{made.GetItemQualityColorCode()}{Recipe.Title}[-]", Look.RowTitle);
         description.Text = Recipe.Description;
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(Recipe.Materials[i]);

@@ -42,7 +42,7 @@ static class CraftingScenes
     static void Risen(SceneObject canvas)
     {
         ItemInfo staff = ReadyToRise();
-        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, staff, Upgrading.Next(staff)!);
+        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.Next(staff)!, Seconds: 1f) { Before = staff });
     }
 
     [Scene("crafting, choice of a jewel")]
@@ -70,6 +70,6 @@ static class CraftingScenes
     static void CubeResult(SceneObject canvas)
     {
         Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, Goods.BestSword);
+        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Goods.BestSword, Seconds: 3f));
     }
 }

@@ -30,4 +30,14 @@ static class StationScenes
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         World.Current.Step(1f / 60f);
     }
+
+    [Scene("enchantress")]
+    static void Enchantress(SceneObject canvas) => Open(Kind.Enchantress, stage: 7100);
+
+    [Scene("enchantress, scroll")]
+    static void Scroll(SceneObject canvas)
+    {
+        StorageScenes.Open(stage: 7100);
+        MessageBoxManager.Instance.Show(null, Kind.ShowResultItem, new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Seconds: 0f));
+    }
 }

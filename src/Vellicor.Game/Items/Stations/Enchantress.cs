@@ -1,0 +1,109 @@
+namespace Vellicor.Game;
+
+/// <summary>The enchantress of hellfire makes scrolls that give a weapon a power.</summary>
+public sealed class Enchantress : Component, iShow, iMessageBox
+{
+    const float ListHeight = 184f;
+    const int MajorGrade = 2, Materials = 4;
+
+    Workbench bench = null!;    // bound by Build
+    PriceButton productButton = null!;
+
+    [Window(eMessageBoxType.Enchantress)]
+    public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
+    {
+        window.bench = Workbench.Build(body.Object, body.Take(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
+        Kit.Raw(body.Object, body.Take(28f), GetRates(), Look.Value, TextAlign.Centre);
+        if (!DataManager.CanOpenNewContent())
+            Kit.Text(body.Object, body.Take(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        body.PriceButton("제작", eAssetType.Jewel, 0, window.OnClick_Product, button => window.productButton = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        productButton.Button.IsLocked = false;
+        bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
+    }
+
+    /// <summary>The scroll was shown.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.ShowResultItem)
+            Toast.Tell(eToastMessage.SentItemToMail);
+    }
+
+    /// <summary>"Enchantment · Splash", or with the kind of weapon in front: "Weapon (Sword) Enchantment · Splash".</summary>
+    public static string GetTitle(eEnchantID enchantID, bool needShort)
+    {
+        string weapon = enchantID switch
+        {
+            eEnchantID.Splash => "검",
+            eEnchantID.Frozen => "지팡이",
+            eEnchantID.Piercing => "활",
+            _ => "",
+        };
+        if (weapon.Length == 0)
+            return "";
+        string title = Phrase.Kind(Locale.Text("마법 부여"), ItemInfo.GetEnchantName(enchantID));
+        return needShort ? title : $"{Phrase.WithNote(Locale.Text("무기"), Locale.Text(weapon))} {title}";
+    }
+
+    /// <summary>From the weakest to the strongest scroll of the kind.</summary>
+    static string GetDesc(EnchantInfo enchant)
+    {
+        int[] percentages = [.. new[] { 0, MajorGrade }.Select(grade =>
+        {
+            var weapon = new ItemInfo();
+            weapon.SetItemAbility(enchant.GetScroll(grade).itemID);
+            return weapon.GetItemAbilityValuePercentage();
+        })];
+        return ItemTooltips.OfScroll(enchant.GetScroll(0).itemID, string.Join('~', percentages));
+    }
+
+    static string GetRates()
+    {
+        (string Grade, int Percentage)[] rates = [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
+        return $"{Locale.Text("재작 확률")}: {string.Join(", ", rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), $"{rate.Percentage}%")))}";
+    }
+
+    static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade), GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
+        [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))]);
+
+    void UpdateProductButton()
+    {
+        productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels);
+        productButton.SetPayable(HasMaterials && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, bench.Recipe.Jewels));
+    }
+
+    bool HasMaterials => bench.Recipe.GetCanProductCount() > 0;
+
+    void OnClick_Product()
+    {
+        SoundManager.PlayButtonClick();
+        if (CanMake())
+            Run(ConnectionCheck.coBefore(productButton.Button, Make));
+    }
+
+    bool CanMake()
+    {
+        if (HasMaterials)
+            return Payment.Test(this, eAssetType.Jewel, bench.Recipe.Jewels);
+        Toast.Tell(eToastMessage.NotEnoughMaterial);
+        return false;
+    }
+
+    /// <summary>The price goes, the scroll is drawn and sent, and all of it is saved before anything is shown.</summary>
+    void Make()
+    {
+        if (!CanMake())
+            return;
+        EnchantInfo enchant = EnchantInfo.enchantList[bench.Chosen];
+        bench.Recipe.Pay(1);
+        int grade = enchant.DrawGrade();
+        ItemInfo scroll = enchant.GetScroll(grade);
+        Util.SendMail(scroll.GetItemName(needShort: false), scroll);
+        DataManager.Instance.SaveNow();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowResultItem, new MadeItem("마법 부여사", scroll, Seconds: 2f) { IsGreat = grade == MajorGrade });
+    }
+}
