@@ -26,13 +26,13 @@ public sealed class AssetUpdateEffect : Component
         return root;
     }
 
-    internal void Show(PoolingObjectInfo poi, Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow)
+    internal void Show(PoolingObjectInfo poi, Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, bool isOnScreen)
     {
         this.poi = poi;
         icon.Show(atlas, sprite);
         this.amount.Text = $"{(amount > 0 ? '+' : '-')}{amount.ToAbbFormat()}";
         this.amount.Style = this.amount.Style with { Color = amount > 0 ? gained : spent };
-        Run(coShow(pivotPos, delayToShow));
+        Run(coShow(pivotPos, delayToShow, sinks: isOnScreen && pivotPos.Y < BarHeight));
     }
 
     /// <summary>Ends it before its time.</summary>
@@ -43,12 +43,11 @@ public sealed class AssetUpdateEffect : Component
     }
 
     /// <summary>Rises; but from the asset bars, which have the screen's edge above them, it sinks.</summary>
-    IEnumerator coShow(Vector2 start, float delayToShow)
+    IEnumerator coShow(Vector2 start, float delayToShow, bool sinks)
     {
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
-        bool sinks = start.Y < BarHeight;
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
             float share = sumTime / PlayTime, way = Way * Curves.Out(share);

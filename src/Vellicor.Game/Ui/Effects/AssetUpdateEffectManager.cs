@@ -36,7 +36,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
         poi.SetParent(container ?? Object);
         AssetUpdateEffect effect = poi.go.Need<AssetUpdateEffect>();
         effectList.Add(effect);
-        effect.Show(poi, pivotPos, atlas, sprite, amount, delayToShow);
+        effect.Show(poi, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
     }
 
     static bool IsWanted() => GameManager.inited

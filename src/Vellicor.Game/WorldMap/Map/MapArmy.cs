@@ -16,8 +16,11 @@ public abstract class MapArmy : Component
     const float NameBelow = 2f, NameAbove = -126f, NameHeight = 26f;
 
     Sprite pin = null!;    // bound by Build
-    Label nickname = null!;
+    private protected Label nickname = null!;
     Vector3 pos;
+    /// <summary>Where it stands beside its place.</summary>
+    private protected Vector3 side;
+    private protected float nameBelow = NameBelow;
     Routine? ieMove;
 
     /// <summary>0 until it has been placed.</summary>
@@ -101,7 +104,8 @@ public abstract class MapArmy : Component
     void MoveTo(Vector3 place)
     {
         pos = place;
-        nickname.Object.Y = place.Y - NameHeight < -MapScroll.Height / 2f ? NameAbove : NameBelow;
-        MapScroll.Put(Object, place);
+        nickname.Object.Y = place.Y - NameHeight < -MapScroll.Height / 2f ? NameAbove : nameBelow;
+        MapScroll.Put(Object, place + side);
+        Object.Order = MapFigure.OrderAt(place + side);
     }
 }

@@ -8,35 +8,41 @@ sealed class MapFigure : Graphic
     const float FramesPerSecond = 8f;
 
     readonly Image?[] frames = new Image?[UnitClip.FrameCount];
-    string clip = "";
     float scale;
-    bool looksLeft;
 
     /// <summary>Name of the pictures without the number: "Villager/Smith/attack".</summary>
     public string Clip
     {
+        get;
         set
         {
-            if (clip != value)
-                Array.Clear(frames);
-            clip = value;
+            if (field == value)
+                return;
+            field = value;
+            Array.Clear(frames);
         }
-    }
+    } = "";
 
     /// <summary>1 is the usual one. In a crowd each has his own.</summary>
     public float Pace { get; set; } = 1f;
 
+    public bool LooksLeft { get; set; }
+
+    /// <summary>Who stands further down, stands in front.</summary>
+    public static int OrderAt(Vector3 place) => -(int)place.Y;
+
     /// <param name="scale">1 is as large as in a battle.</param>
-    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action clicked)
+    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked)
     {
-        var root = new SceneObject(clip, parent);
+        var root = new SceneObject(clip, parent) { Order = OrderAt(place) };
         MapScroll.Put(root, place);
         Sprite shadow = Kit.Plate(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
-        (figure.clip, figure.scale, figure.looksLeft) = (clip, scale, looksLeft);
+        (figure.Clip, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
         (figure.Size, figure.Pivot) = (new Vector2(90f, 120f) * scale, new Vector2(0.5f, 1f));
-        figure.Object.Add<Button>().Clicked = clicked;
+        if (clicked is not null)
+            figure.Object.Add<Button>().Clicked = clicked;
         return figure;
     }
 
@@ -45,9 +51,9 @@ sealed class MapFigure : Graphic
         if (!brush.Sees(Box))
             return;
         int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond * Pace % UnitClip.FrameCount);
-        Image frame = frames[index] ??= World.Service<IImages>().Picture($"{clip}/{index}");
+        Image frame = frames[index] ??= World.Service<IImages>().Picture($"{Clip}/{index}");
         Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
-        if (looksLeft)
+        if (LooksLeft)
             (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });
         brush.Draw(frame, part, box, Color.White);
     }

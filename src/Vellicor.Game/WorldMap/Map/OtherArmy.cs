@@ -6,9 +6,15 @@ namespace Vellicor.Game;
 /// <summary>Another player on the forest's path. When he has climbed a tenth of his record, he leaves gold.</summary>
 public sealed class OtherArmy : MapArmy
 {
-    const float Size = 0.62f, BarWidth = 48f, GiftSize = 40f;
+    const float Size = 0.56f, BarWidth = 44f, NameBelowBar = 9f;
+
+    /// <summary>The coin over his head, and how it bobs.</summary>
+    const float GiftSize = 40f, GiftY = -86f, Bob = 4f, BobsPerSecond = 0.8f;
     const float CountShare = 0.1f;
     const int LeastGold = 100, GoldDivisor = 60;
+
+    /// <summary>From the middle of the path to its edge.</summary>
+    static readonly Vector3 edge = new(14f, -9f, 0f);
 
     ProgressBar progress = null!;    // bound by Build
     SceneObject gold = null!;
@@ -21,12 +27,15 @@ public sealed class OtherArmy : MapArmy
 
     internal bool HasGift => userData.clearedStageCount >= GetMaxCount();
 
-    internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData)
+    /// <param name="goesLeft">So that two who are at the same stage both find room.</param>
+    internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData, bool goesLeft)
     {
         OtherArmy army = Build<OtherArmy>(container, Size, Look.Small);
-        army.userData = userData;
+        (army.userData, army.side) = (userData, goesLeft ? -edge : edge);
+        army.nameBelow = NameBelowBar;
         army.progress = Kit.Progress(army.Object, new Rect(-BarWidth / 2f, 4f, BarWidth, 8f));
-        army.gold = Kit.SquareButton(army.Object, new Rect(-GiftSize / 2f, -92f, GiftSize, GiftSize), "gold", army.OnClick_GetGift).Object;
+        army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
+        army.gold.Add<Button>().Clicked = army.OnClick_GetGift;
         army.Show(userData.nickname ?? "", userData.portrait);
         army.UpdatePos(userData.stage);
         army.ShowCount();
@@ -51,6 +60,19 @@ public sealed class OtherArmy : MapArmy
     }
 
     internal void ProcessGetGold() => SetCount(0);
+
+    /// <summary>In a crowd, only some have room for their names.</summary>
+    internal bool ShowsName
+    {
+        get => nickname.Object.ActiveSelf;
+        set
+        {
+            nickname.Object.SetActive(value);
+            progress.Object.SetActive(value);
+        }
+    }
+
+    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)World.RunTime.TotalSeconds * BobsPerSecond * MathF.Tau);
 
     void SetCount(int count)
     {

@@ -38,6 +38,7 @@ public sealed partial class WorldMap
         stageSpotContainer = new SceneObject("bosses", forest.Land);
         stageOtherUserContainer = new SceneObject("others", forest.Land);
         myArmy = MyArmy.Build(forest.Land);
+        mapEffectContainer = new SceneObject("effects", forest.Land);
         Kit.Picture(place, new Rect(0f, 0f, view.Width, view.Height), mapPictures, "shade");
     }
 

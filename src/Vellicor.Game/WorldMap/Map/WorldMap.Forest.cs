@@ -17,12 +17,13 @@ public sealed partial class WorldMap
     /// <summary>Here the grid agrees with the pictures.</summary>
     static readonly Vector3 pivot = new(-348f, -303f, 0f);
 
-    static readonly string[] objectPictures = ["gold_box_00", "lumber_00", "flower_00", "worker_base"];
-
     /// <summary>The path of each page, from its foot to its top.</summary>
     readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
-    SceneObject stageSpotContainer = null!, enemyContainer = null!, npcContainer = null!;    // bound by Build
+    SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // bound by Build
     MapArmy myArmy = null!;
+
+    /// <summary>The workers, and the boxes that they fill.</summary>
+    internal SceneObject npcContainer { get; private set; } = null!;
 
     MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
 
@@ -39,7 +40,6 @@ public sealed partial class WorldMap
         InitStageSpot();
         InitStageUnit();
         InitStageNPC();
-        InitStageObject();
     }
 
     /// <summary>The player has come to another stage. The first time the forest is shown where he stands.</summary>
@@ -109,27 +109,25 @@ public sealed partial class WorldMap
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
             string clip = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy ? "attack" : "idle";
-            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Open(WindowOf(npc.allocatedNPC)));
+            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Visit(npc));
         }
     }
 
-    /// <summary>Three boxes that nobody fills yet, and the worker's home, where the storage is.</summary>
-    void InitStageObject()
+    /// <summary>The worker has brought something: it rises from his home, for whoever looks.</summary>
+    internal void ShowFind(WorldMapObjectItem home, ItemInfo item)
     {
-        foreach (var (spot, picture) in NodeManager.Instance.objectPosList.Zip(objectPictures))
+        if (IsShow() && currentMapMode == eWorldMapMode.Forest)
+            AssetUpdateEffectManager.Instance.Show(new Vector2(home.pos.X, -home.pos.Y), item, 1, delayToShow: 0f, mapEffectContainer);
+    }
+
+    void Visit(WorldMapNPCInfo npc)
+    {
+        switch (npc.allocatedNPC)
         {
-            Sprite thing = Kit.Picture(npcContainer, default, islandPictures, picture);
-            thing.TakeNativeSize();
-            MapScroll.Put(thing.Object, spot.pos);
-            thing.Object.Add<Button>().Clicked = picture == objectPictures[^1] ? worldMapUI.OnClick_OpenStorage : () => Touch(Toast.Instance.ShowNotYet);
+            case eNPCID.Alchemist: Open(Kind.AlchemistCamp); break;
+            case eNPCID.Smith: Open(Kind.Smithy); break;
+            case eNPCID.Merchant: Open(Kind.SpecialMarket); break;
+            default: Touch(() => MessageBoxManager.Instance.Show(null, Kind.WorldMapNPCUpgrade, npc)); break;
         }
     }
-
-    static Kind WindowOf(eNPCID npc) => npc switch
-    {
-        eNPCID.Alchemist => Kind.AlchemistCamp,
-        eNPCID.Smith => Kind.Smithy,
-        eNPCID.Merchant => Kind.SpecialMarket,
-        _ => Kind.WorldMapNPCUpgrade,
-    };
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Roveru77;
 
 namespace Vellicor.Game;
@@ -7,6 +8,9 @@ public sealed partial class WorldMap
 {
     /// <summary>Seconds after a gift in which a touch opens no profile: the next gift may lie just beside it.</summary>
     const float TouchDelay = 5f;
+
+    /// <summary>A marker that stands so near covers another one's name.</summary>
+    const float NameWidth = 64f, Above = 20f, Below = 84f;
 
     /// <summary>In the order of <see cref="friendList"/>.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
@@ -54,13 +58,31 @@ public sealed partial class WorldMap
             Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold)));
     }
 
+    /// <summary>In a crowd there is no room for names.</summary>
+    void ArrangeNames()
+    {
+        foreach (OtherArmy army in stageOtherUserList)
+        {
+            bool isFree = !Covers(myArmy, army);
+            foreach (OtherArmy other in stageOtherUserList)
+                isFree &= other == army || !Covers(other, army);
+            army.ShowsName = isFree;
+        }
+
+        static bool Covers(MapArmy army, MapArmy other)
+        {
+            Vector3 way = other.GetPos() - army.GetPos();
+            return MathF.Abs(way.X) < NameWidth && way.Y > -Above && way.Y < Below;
+        }
+    }
+
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
     {
         foreach (OtherArmy army in stageOtherUserList)
             army.Object.Destroy();
         stageOtherUserList.Clear();
-        foreach (ArmyUserInfoClass user in armyUsers)
-            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user));
+        foreach (ArmyUserInfoClass user in armyUsers.OrderBy(user => user.stage))
+            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user, goesLeft: stageOtherUserList.Count % 2 == 0));
         SortOthers();
     }
 
@@ -72,15 +94,12 @@ public sealed partial class WorldMap
         SortOthers();
     }
 
-    /// <summary>Who is further up is drawn first: the path leads upwards, so he stands behind the others.</summary>
     void SortOthers()
     {
         stageOtherUserList.Sort((one, other) => one.userData.stage.CompareTo(other.userData.stage));
         friendList.Clear();
         foreach (OtherArmy army in stageOtherUserList)
-        {
             friendList.Add(army.userData);
-            army.Object.SetAsFirstChild();
-        }
+        ArrangeNames();
     }
 }

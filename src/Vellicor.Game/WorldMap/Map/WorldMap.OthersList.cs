@@ -103,8 +103,10 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
         }
-        if (World.Every(60))
-            UpdateResetTimeInfo();
+        if (!World.Every(60))
+            return;
+        ArrangeNames();
+        UpdateResetTimeInfo();
     }
 
     /// <summary>After a day the server chooses others.</summary>

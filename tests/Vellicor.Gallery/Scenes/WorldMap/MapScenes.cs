@@ -14,6 +14,30 @@ static class MapScenes
     [Scene("map forest")]
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
+    /// <summary>For a film: the worker is on his way, and the boxes fill.</summary>
+    [Scene("map forest at work")]
+    static void AtWork(SceneObject canvas)
+    {
+        Open(stage: 260);
+        DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
+        for (float time = 0f; time < 390f; time += 1f / 30f)
+            World.Current.Step(1f / 30f);
+    }
+
+    [Scene("map gardener")]
+    static void Gardener(SceneObject canvas) => Visit(eNPCID.Gardener, level: 2);
+
+    [Scene("map logger, highest level")]
+    static void Logger(SceneObject canvas) => Visit(eNPCID.Logger, level: 5);
+
+    static void Visit(eNPCID who, int level)
+    {
+        Open(stage: 320);
+        WorldMapNPCInfo npc = DataManager.Instance.userData.worldMapNPCData.GetNPC(who)!;
+        npc.level = level;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapNPCUpgrade, npc);
+    }
+
     [Scene("map forest, second page")]
     static void SecondPage(SceneObject canvas) => Open(stage: 1284);
 
@@ -48,6 +72,7 @@ static class MapScenes
             World.Current.Step(1f / 60f);
         WorldMap map = WorldMap.Instance;
         map.InitObject();
+        WorldMapObjectManaer.Instance.Init();
         map.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass

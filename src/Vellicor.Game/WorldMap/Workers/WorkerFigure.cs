@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Shows the worker on his way, and over his head what he brings.</summary>
+sealed class WorkerFigure : Component
+{
+    const float Size = 0.5f, LoadSize = 30f, LoadHeight = 84f;
+    const string Walking = "Villager/Worker/walk", Standing = "Villager/Worker/attack";
+
+    WorldMapNPC worker = null!;    // bound by Build
+    MapFigure figure = null!;
+    Sprite load = null!;
+    SceneObject body = null!;
+
+    public static void Build(SceneObject place, WorldMapNPC worker)
+    {
+        var root = new SceneObject("worker", place);
+        WorkerFigure shown = root.Add<WorkerFigure>();
+        shown.worker = worker;
+        shown.body = new SceneObject("body", root);
+        shown.figure = MapFigure.Build(shown.body, default, Walking, Size, looksLeft: false, clicked: null);
+        shown.load = Kit.Icon(shown.body, new Rect(-LoadSize / 2f, -LoadHeight, LoadSize, LoadSize), atlas: null, "");
+    }
+
+    protected override void OnFrame()
+    {
+        body.SetActive(!worker.IsInside);
+        if (worker.IsInside)
+            return;
+        Vector3 place = Vector3.Lerp(worker.posBefore, worker.pos, World.BetweenSteps);
+        float way = worker.pos.X - worker.posBefore.X;
+        if (way != 0f)
+            figure.LooksLeft = way < 0f;
+        figure.Clip = worker.IsWalking ? Walking : Standing;
+        load.Show(worker.load?.GetAtlas(), worker.load?.GetSprite() ?? "");
+        MapScroll.Put(Object, place);
+        Object.Order = MapFigure.OrderAt(place);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A box that fills up in the forest, or the worker's home. Four stacks make one find for the storage.</summary>
+public sealed class WorldMapObjectItem : Component
+{
+    const int MAX_STACK_COUNT = 4, SecondsOfWagon = 30;
+    const float BoxSize = 1.4f;
+    const string OneOfFour = "\r\n네 묶음이 모이면 재료 하나가 됩니다.";
+
+    /// <param name="Sprite">Without the number of stacks.</param>
+    /// <param name="Find">Draws what is in a full box.</param>
+    sealed record Kind(string Sprite, string? Text, Func<ItemData, ItemInfo>? Find);
+
+    static readonly Kind[] kinds =
+    [
+        // in the order of eWorldMapObjectType
+        new("gold_box_0",  null,                                              items => items.GetRandomMine()),
+        new("lumber_0",    "목재\r\n\r\n목재가 가득차면 일꾼이 수거합니다.",        items => items.GetRandomLumber()),
+        new("flower_0",    "화초 바구니\r\n\r\n화초가 가득차면 일꾼이 수거합니다.", items => items.GetRandomFlower()),
+        new("worker_base", null,                                              null),
+    ];
+
+    static readonly Atlas pictures = new("Island");
+
+    Sprite sprite = null!;    // bound by Build
+    SceneObject full = null!;
+    int stackAmount;
+    float sumTimeForStack;
+
+    /// <summary>What the worker will find in the full box. It stays the same, however often he asks whether there is room.</summary>
+    ItemInfo? find;
+
+    public eWorldMapObjectType objectType { get; private set; }
+
+    /// <summary>Where it stands on the forest's land.</summary>
+    public Vector3 pos { get; private set; }
+
+    bool IsProductionObject => Row.Find is not null;
+    Kind Row => kinds[(int)objectType];
+    static UserData Player => DataManager.Instance.userData;
+
+    internal static WorldMapObjectItem Build(SceneObject place, eWorldMapObjectType objectType, Vector3 pos)
+    {
+        var root = new SceneObject(objectType.ToString(), place) { Order = MapFigure.OrderAt(pos) };
+        MapScroll.Put(root, pos);
+        WorldMapObjectItem item = root.Add<WorldMapObjectItem>();
+        (item.objectType, item.pos) = (objectType, pos);
+        if (item.IsProductionObject)
+            root.LocalScale = new Vector3(BoxSize);
+        item.sprite = root.Add<Sprite>();
+        item.sprite.Atlas = pictures;
+        item.UpdateSprite();
+        item.sprite.TakeNativeSize();
+        root.Add<Button>().Clicked = item.OnClick_Object;
+        item.full = Kit.Badge(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f)).Object;
+        item.full.Need<Badge>().Show("!");
+        item.full.SetActive(false);
+        return item;
+    }
+
+    /// <summary>Seconds for a stack.</summary>
+    public long GetProductTime() => objectType switch
+    {
+        eWorldMapObjectType.MineWagon => SecondsOfWagon,
+        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductSpeed(0),
+        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductSpeed(0),
+        _ => 0,
+    };
+
+    public bool IsMaxStack() => stackAmount == MAX_STACK_COUNT;
+
+    /// <summary>What is in it would fit into the storage.</summary>
+    public bool HasRoom() => StorageManager.Instance.HasRoom(find ??= Row.Find!(ItemData.Instance), 1);
+
+    /// <summary>On each fixed step, also while nobody looks. The wagon waits until somebody digs in the mine.</summary>
+    internal void UpdateProductionItem()
+    {
+        if (!IsProductionObject || IsMaxStack() || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
+            return;
+        if (sumTimeForStack < GetProductTime())
+        {
+            sumTimeForStack += World.DeltaTime;
+            return;
+        }
+        sumTimeForStack = 0f;
+        stackAmount++;
+        UpdateSprite();
+    }
+
+    /// <summary>The worker takes what is in it.</summary>
+    internal ItemInfo SetEmpty()
+    {
+        ItemInfo found = find ?? Row.Find!(ItemData.Instance);
+        (stackAmount, sumTimeForStack, find) = (0, 0f, null);
+        UpdateSprite();
+        return found;
+    }
+
+    void OnClick_Object()
+    {
+        if (objectType == eWorldMapObjectType.WorkerBase)
+            WorldMap.Instance.worldMapUI.OnClick_OpenStorage();
+        else
+            WorldMap.Instance.Touch(() =>
+            {
+                if (Row.Text is { } text)
+                    MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text) + Locale.Text(OneOfFour));
+            });
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (objectType == eWorldMapObjectType.WorkerBase && World.Every(60))
+            full.SetActive(StorageManager.Instance.IsFullInventory());
+    }
+
+    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + stackAmount : Row.Sprite;
+}

@@ -1,0 +1,55 @@
+namespace Vellicor.Game;
+
+/// <summary>Fills the forest's boxes and sends the worker to those that are full. All of it goes on while the map is hidden.</summary>
+public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObjectManaer>
+{
+    readonly List<WorldMapObjectItem> worldMapObjectItem = [];
+
+    /// <summary>Full boxes, the one that waits longest first.</summary>
+    readonly List<WorldMapObjectItem> moveStack = [];
+
+    public WorldMapNPC worker { get; } = new();
+
+    [StartUp(StartStep.Game, order: 30)]
+    static void Start() => Instance.Init();
+
+    /// <summary>Once, when the walk grid is finished.</summary>
+    public void Init()
+    {
+        SceneObject place = WorldMap.Instance.npcContainer;
+        foreach (WorldMapObjectPosInfo spot in NodeManager.Instance.objectPosList)
+            worldMapObjectItem.Add(WorldMapObjectItem.Build(place, (eWorldMapObjectType)spot.level, spot.pos));
+        WorkerFigure.Build(place, worker);
+    }
+
+    public WorldMapObjectItem? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(item => item.objectType == objectType);
+
+    protected override void OnFixedStep()
+    {
+        if (!GameManager.inited)
+            return;
+        foreach (WorldMapObjectItem item in worldMapObjectItem)
+            item.UpdateProductionItem();
+        worker.Update();
+        if (!World.Every(60))
+            return;
+        CheckStackFull();
+        RequestMove();
+    }
+
+    void CheckStackFull()
+    {
+        foreach (WorldMapObjectItem item in worldMapObjectItem)
+            if (item.IsMaxStack() && !moveStack.Contains(item))
+                moveStack.Add(item);
+    }
+
+    /// <summary>The worker leaves only for what finds room in the storage.</summary>
+    void RequestMove()
+    {
+        if (!worker.IsIDLE() || moveStack.Find(item => item.HasRoom()) is not { } item)
+            return;
+        moveStack.Remove(item);
+        worker.DoMove(item, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
+    }
+}
