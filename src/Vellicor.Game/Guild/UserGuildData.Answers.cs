@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 public sealed partial class UserGuildData
 {
     /// <summary>Who has joined or made a guild must wait so long before the next one.</summary>
-    const int WaitingHours = 10;
+    public const int WaitingHours = 10;
+
+    public const int MostMembers = 20;
 
     const int MaxBattleTickets = 5;
 

@@ -60,6 +60,9 @@ public sealed partial class UserGuildData : iWWWResult
         SetGuildInfo(guildInfo);
     }
 
+    /// <summary>The player is in no guild any more. The wait for the next one begins.</summary>
+    public void Leave() => UpdateGuildInfo(new UserGuildInfo { joinOrCreateTime = Util.Now() });
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.RequestGuildInfo)

@@ -9,7 +9,7 @@ enum Called { Plain, WithJson }
 enum Kept { Never, OneForm, ByData }
 
 /// <summary>Requests of which only the latest is answered.</summary>
-enum Latest { No, Save, Ranking, GuildRanking }
+enum Latest { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 
 /// <summary>A field of a form: its name, and where the value comes from.</summary>
 sealed record FormField(string Name, Func<ServerCall, string> Value);

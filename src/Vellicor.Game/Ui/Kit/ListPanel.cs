@@ -22,6 +22,9 @@ public sealed class ListPanel : Component
     public Grid Grid { get; private set; } = null!;
     public SceneObject Content => Grid.Object;
 
+    /// <summary>What a row may take of the list's width.</summary>
+    public float RowWidth => view.Width;
+
     /// <summary>Shown in the middle while the list has no rows; already translated.</summary>
     public string EmptyNote
     {

@@ -49,6 +49,15 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             closed.Caller?.OnResult(closed.Type, result, closed.Window);
     }
 
+    /// <summary>Closes a window that others may have been opened over; they go with it. Nothing happens when it isn't open.</summary>
+    public void CloseMessageBox(eMessageBoxType messageBoxType, eMessageBoxResult result)
+    {
+        while (IsShowInAllMessageBox(messageBoxType) && !IsShowMessageBox(messageBoxType))
+            Close();
+        if (IsShowMessageBox(messageBoxType))
+            CloseMessageBox(result);
+    }
+
     /// <summary>The back key. What was paid for runs to its end first.</summary>
     public void CloseMessageBox()
     {

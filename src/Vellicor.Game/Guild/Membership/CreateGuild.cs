@@ -1,0 +1,90 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Founds a guild, whose master the player becomes.</summary>
+public sealed class CreateGuild : Component, iShow, iMessageBox, iWWWResult
+{
+    Input guildNameInput = null!;    // bound by Build
+    GuildSettings settings = null!;
+    PriceButton button = null!;
+
+    [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
+    {
+        window.guildNameInput = GuildSettings.AddInput(body, "길드명");
+        window.settings = new GuildSettings(body, marksHeight: 350f);
+        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, made => window.button = made);
+    }, WindowSize.Tall);
+
+    public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : 1000;
+
+    /// <summary>Who comes back finds what he has typed.</summary>
+    public void Show()
+    {
+        settings.Show(settings.Welcome, mark: 0, manualJoin: false);
+        button.Button.IsLocked = false;
+        Offer();
+    }
+
+    public void OnClick_Create()
+    {
+        SoundManager.PlayButtonClick();
+        if (!GuildWords.AcceptName(guildNameInput, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다.") || !settings.Accept()
+            || !Payment.Test(this, eAssetType.Jewel, GetGuildCreateAmount()))
+            return;
+        button.Button.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
+        {
+            userID = DataManager.GetUserID(),
+            guildName = guildNameInput.Text,
+            guildWelcome = settings.Welcome,
+            guildMark = settings.Mark,
+            joinManual = settings.IsManualJoin,
+            language = Locale.Instance.GetCurrentSupportLanguage(),
+        }.ToJson());
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.RequestGuildInfo)
+            Enter(data as UserGuildInfo);
+        else if (result == eServerResult.OK)
+            Pay();
+        else
+            Refuse(hasAnswered: data is string { Length: > 0 });
+    }
+
+    /// <summary>Back from the shop.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Offer();
+
+    /// <summary>The guild exists; what the server tells of it can also come later.</summary>
+    void Pay()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
+        DataManager.Instance.SaveNow();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
+            new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true }.ToJson());
+    }
+
+    void Enter(UserGuildInfo? guild)
+    {
+        if (guild is not null)
+            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(guild);
+        Toast.Tell("길드 생성을 완료했습니다.");
+        (guildNameInput.Text, button.Button.IsLocked) = ("", false);
+        DataManager.Instance.SaveNow();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
+    }
+
+    void Refuse(bool hasAnswered)
+    {
+        button.Button.IsLocked = false;
+        if (hasAnswered)
+            Toast.Tell("사용할 수 없는 길드명입니다.");
+        else
+            Toast.Tell(eToastMessage.OccurError);
+    }
+
+    void Offer() => button.Offer(eAssetType.Jewel, GetGuildCreateAmount());
+}

@@ -1,0 +1,44 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A guild that can be joined. A touch shows more of it.</summary>
+public sealed class GuildListItem : Component
+{
+    public const float Height = 116f, Pitch = 124f;
+
+    const float ButtonWidth = 128f;
+
+    GuildListInfoClass guildInfo = null!;    // bound by Build
+    KitButton button = null!;
+
+    public static GuildListItem Build(ListPanel list, GuildListInfoClass guild, Action<GuildListInfoClass> join)
+    {
+        const float markSize = 72f, textX = 100f;
+        float width = list.RowWidth, buttonX = width - ButtonWidth - 12f, textWidth = buttonX - textX - 12f;
+        KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, width, Height), "row", () => ShowDetail(guild.no));
+        row.Object.Need<Panel>().HoldsAll = true;
+        GuildListItem item = row.Object.Add<GuildListItem>();
+        item.guildInfo = guild;
+        Kit.Icon(row.Face, new Rect(14f, (Height - markSize) / 2f - 2f, markSize, markSize), GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
+        // What others wrote is drawn as it is.
+        Add(new Rect(textX, 10f, textWidth, 30f), $"{guild.guildName} Lv.{Util.GetGuildLevel(guild.guildExp)}", Look.RowTitle);
+        Add(new Rect(textX, 42f, textWidth, 26f), $"{Locale.Text("마스터")}: {guild.guildMasterNickName}", Look.Hint);
+        Add(new Rect(textX, 72f, textWidth, 26f), guild.welcomeText ?? "", Look.Hint with { Color = Look.Parchment });
+        Kit.Raw(row.Face, new Rect(buttonX, 8f, ButtonWidth, 28f), $"{guild.guildMemberCount}/{UserGuildData.MostMembers}", Look.Value, TextAlign.Centre);
+        item.button = Kit.Button(row.Object, new Rect(buttonX, 40f, ButtonWidth, 60f), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));
+        item.button.Kind = "button price";
+        return item;
+
+        void Add(Rect box, string text, TextStyle style) => Kit.Raw(row.Face, box, text, style).HasMarkup = false;
+    }
+
+    /// <summary>A full guild takes nobody in, whatever else holds.</summary>
+    public void SetButtonEnable(bool enable) => button.IsEnabled = enable && guildInfo.guildMemberCount < UserGuildData.MostMembers;
+
+    static void ShowDetail(int guildNo)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
+    }
+}

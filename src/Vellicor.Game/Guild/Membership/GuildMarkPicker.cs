@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>All guild marks, one of which is chosen.</summary>
+public sealed class GuildMarkPicker : Component
+{
+    const float Size = 76f, Pitch = 83f;
+    const int Columns = 7;
+
+    readonly List<KitButton> iconList = [];
+    ListPanel list = null!;    // bound by Build
+
+    /// <summary>From 1 on; 0 while none is chosen.</summary>
+    public int SelectedIndex
+    {
+        get => iconList.FindIndex(icon => icon.IsChosen) + 1;
+        set
+        {
+            for (int i = 0; i < iconList.Count; i++)
+                iconList[i].IsChosen = i + 1 == value;
+        }
+    }
+
+    public static GuildMarkPicker Build(Body body, float height)
+    {
+        ListPanel list = Kit.List(body.Object, body.Take(height), new Vector2(Pitch), Columns);
+        GuildMarkPicker picker = list.Object.Add<GuildMarkPicker>();
+        picker.list = list;
+        for (int mark = 1; mark <= GuildMark.Count; mark++)
+            picker.AddMark(mark);
+        list.Reposition();
+        return picker;
+    }
+
+    /// <summary>The chosen one is seen.</summary>
+    public void ShowSelected() => list.Scroll.MoveTo(Math.Max(0, SelectedIndex - 1) / Columns * Pitch);
+
+    void AddMark(int mark)
+    {
+        const float inset = 8f;
+        KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Size), "button secondary", () =>
+        {
+            SoundManager.PlayButtonClick();
+            SelectedIndex = mark;
+        });
+        icon.Object.Need<Panel>().HoldsAll = true;
+        Kit.Icon(icon.Face, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), GuildMark.Atlas, Util.GetGuildIcon(mark));
+        iconList.Add(icon);
+    }
+}

@@ -1,0 +1,20 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>How guild members are shown in all lists.</summary>
+static class GuildPeople
+{
+    public static PersonRow AddPerson(this ListPanel list, GuildUserInfo person)
+    {
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, person.userNo, Util.GetPortrait(person.portraitIndex), person.location, person.userNickName);
+        row.IsOwn = person.userNo == DataManager.GetUserNo();
+        return row;
+    }
+
+    public static string RoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
+
+    public static string SeenText(this GuildUserInfo person) => $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";
+
+    public static string StageText(this GuildUserInfo person) => $"{Locale.Text("스테이지 클리어")}: {person.realMaxClearStage.ToNumberFormat()}";
+}

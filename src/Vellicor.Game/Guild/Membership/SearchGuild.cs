@@ -1,0 +1,32 @@
+namespace Vellicor.Game;
+
+/// <summary>Takes a part of a guild's name, for which the list then searches.</summary>
+public sealed class SearchGuild : Component, iShow
+{
+    Input searchInput = null!;    // bound by Build
+
+    [Window(eMessageBoxType.SearchGuild, HidesTicker = true)]
+    static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
+    {
+        body.Text("검색할 길드명을 입력하세요.");
+        window.searchInput = body.Input("길드명", GuildWords.MostLetters);
+        window.searchInput.Submitted = window.OnClick_Ok;
+        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+        body.MainButton("길드 검색", window.OnClick_Ok);
+    });
+
+    public void Show()
+    {
+        searchInput.Text = "";
+        searchInput.Focus();
+    }
+
+    public string GetSearchText() => searchInput.Text;
+
+    public void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        if (GuildWords.AcceptName(searchInput, "공백은 포함될 수 없습니다.", "특수 문자는 입력할 수 없습니다."))
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}
