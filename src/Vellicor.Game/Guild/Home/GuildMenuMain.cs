@@ -8,6 +8,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu
     GuildHeader header = null!;    // bound by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
+    GuildTalk talk = null!;
     GuildUserInfo[]? shownMembers;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -24,6 +25,8 @@ public sealed class GuildMenuMain : Component, iGuildMenu
         Kit.SquareButton(root, new Rect(page.Right - 2f * buttonSize - gap, page.Y + 2f, buttonSize, buttonSize), "book", menu.OnClick_GuildExpLog, "button secondary");
         Kit.SquareButton(root, new Rect(page.Right - buttonSize, page.Y + 2f, buttonSize, buttonSize), "search", menu.OnClick_ShowGuildList, "button secondary");
         menu.message = GuildMessage.Build(root, page.X + 40f, page.Y + GuildHeader.Height + 2f, page.Width - 80f);
+        float talkY = page.Y + GuildYard.Height + gap;
+        menu.talk = GuildTalk.Build(root, page with { Y = talkY, Height = page.Bottom - talkY });
         return root;
     }
 
@@ -31,6 +34,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu
     {
         Guild.RequestGuildInfo(needToForceUpdate: false);
         UpdateInfo();
+        talk.Show();
     }
 
     public void OnClick_GuildExpLog() => Open(eMessageBoxType.Guildlnfo);

@@ -1,0 +1,109 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The guild's channel below its yard, with a field to write in. New lines come every ten seconds while it is seen.</summary>
+public sealed class GuildTalk : Component, iWWWResult
+{
+    const float AskingTime = 10f;
+
+    /// <summary>Seconds for which new lines leave a list alone that the player has moved.</summary>
+    const float ReadingTime = 10f;
+
+    /// <summary>Seconds during which the game isn't paused while the player writes.</summary>
+    const float AwakeTime = 30f;
+
+    LongList list = null!;    // bound by Build
+    Input input = null!;
+    KitButton sendButton = null!;
+    float sumTimeForUpdateChat, sinceMoved, shownOffset;
+
+    static GuildChatManager Chat => GuildChatManager.Instance;
+
+    public static GuildTalk Build(SceneObject parent, Rect box)
+    {
+        const float inputHeight = 56f, gap = 8f, sendWidth = 64f;
+        SceneObject root = Kit.Place(parent, "talk", box);
+        GuildTalk talk = root.Add<GuildTalk>();
+        talk.list = Kit.LongList(root, new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap), GuildChatItem.Height, place =>
+        {
+            GuildChatItem line = GuildChatItem.Build(place, box.Width - 24f);
+            return index => line.Init(Chat.GetChatList()[index]);
+        });
+        float y = box.Height - inputHeight;
+        talk.input = Kit.Input(root, new Rect(0f, y, box.Width - sendWidth - gap, inputHeight), "메시지를 입력하세요.");
+        talk.input.Submitted = talk.OnEnter;
+        talk.input.Changed = _ => UIManager.Instance.SetDontPause(AwakeTime);
+        talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.OnClick_SendChat, "button price");
+        Chat.Answered += talk.AddChatItem;
+        return talk;
+    }
+
+    /// <summary>Begins with the newest lines.</summary>
+    public void Show()
+    {
+        (sumTimeForUpdateChat, sinceMoved) = (0f, ReadingTime);
+        AddChatItem();
+        Chat.UpdateChatList();
+    }
+
+    public void AddChatItem()
+    {
+        bool isRead = list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
+        list.Show(Chat.GetChatList().Count);
+        if (isRead)
+            return;
+        list.Scroll.MoveTo(list.Scroll.MostOffset);
+        shownOffset = list.Scroll.Offset;
+    }
+
+    public void OnClick_SendChat()
+    {
+        SoundManager.PlayButtonClick();
+        if (sendButton.IsLocked)
+            return;
+        if (string.IsNullOrWhiteSpace(input.Text))
+        {
+            input.Focus();
+            return;
+        }
+        sendButton.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildChatSend, new RequestGuildChatSendClass
+        {
+            userID = DataManager.GetUserID(),
+            guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo,
+            message = input.Text,
+        }.ToJson());
+    }
+
+    /// <summary>What couldn't be sent stays in the field.</summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        sendButton.IsLocked = false;
+        if (result != eServerResult.OK)
+        {
+            Toast.Tell("메시지를 보내지 못했습니다.");
+            return;
+        }
+        input.Text = "";
+        (sumTimeForUpdateChat, sinceMoved) = (0f, ReadingTime);
+        Chat.UpdateChatList();
+    }
+
+    protected override void OnFixedStep()
+    {
+        sinceMoved = list.Scroll.Offset == shownOffset ? sinceMoved + World.DeltaTime : 0f;
+        shownOffset = list.Scroll.Offset;
+        sumTimeForUpdateChat += World.DeltaTime;
+        if (sumTimeForUpdateChat < AskingTime)
+            return;
+        sumTimeForUpdateChat = 0f;
+        Chat.UpdateChatList();
+    }
+
+    void OnEnter()
+    {
+        OnClick_SendChat();
+        input.Focus();
+    }
+}
