@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 {
     const int SettingsTab = 0, MembersTab = 1, JoinTab = 2;
-    const float PageHeight = 640f;
+    const float PageHeight = 640f, FooterHeight = 92f;
 
     TabControl tabs = null!;    // bound by Build
     SceneObject settingsPage = null!;
@@ -26,6 +26,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         window.tabs.Init(window, 0);
         Rect page = body.Take(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
+        page = page with { Height = PageHeight + FooterHeight };    // the lists have no button below them
         window.memberList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");

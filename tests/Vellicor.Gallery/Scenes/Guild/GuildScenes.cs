@@ -22,13 +22,83 @@ static class GuildScenes
     [Scene("guild home, newly founded")]
     static void NewHome(SceneObject canvas) => Enter(members: 4, eGuildMenu.Main);
 
+    [Scene("guild list")]
+    static void List(SceneObject canvas)
+    {
+        Play.Start();
+        Open(eMessageBoxType.GuildList).Need<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList =
+        [
+            Guild(20_101, "SilverLanterns", 12, "별빛기사", "매일 출석하시는 분 환영합니다.", 5400, 14, needsApproval: false),
+            Guild(20_102, "MerryFoxes", 33, "Morgenröte", "Relaxed guild, no pressure", 917, 20, needsApproval: false),
+            Guild(20_103, "StormyAnvils", 5, "Ironheart", "길드전 열심히 하실 분!", 64_000, 19, needsApproval: true),
+            Guild(20_104, "ButterbrotUndTee", 47, "Brumm", "Everyone is welcome!", 120, 3, needsApproval: false),
+        ] });
+    }
+
+    [Scene("guild list, failed")]
+    static void FailedList(SceneObject canvas)
+    {
+        Play.Start();
+        Open(eMessageBoxType.GuildList).Need<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
+    }
+
+    [Scene("guild search")]
+    static void Search(SceneObject canvas)
+    {
+        Play.Start();
+        Open(eMessageBoxType.SearchGuild);
+    }
+
+    [Scene("guild founding")]
+    static void Founding(SceneObject canvas)
+    {
+        Play.Start();
+        Open(eMessageBoxType.CreateGuild);
+    }
+
+    [Scene("guild management, settings")]
+    static void Settings(SceneObject canvas) => Manage(tab: 0);
+
+    [Scene("guild management, members")]
+    static void MemberList(SceneObject canvas) => Manage(tab: 1);
+
+    [Scene("guild management, requests")]
+    static void Requests(SceneObject canvas) =>
+        Manage(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, new GuildRequestJoinListClass { userList = Members(9)[5..] });
+
+    static GuildManage Manage(int tab)
+    {
+        Found(members: 12);
+        GuildManage window = Open(eMessageBoxType.GuildManage).Need<GuildManage>();
+        window.ShowTab(tab);
+        return window;
+    }
+
+    static SceneObject Open(eMessageBoxType window)
+    {
+        MessageBoxManager.Instance.Show(null, window);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    }
+
+    static GuildListInfoClass Guild(int no, string name, int mark, string master, string welcome, int experience, int members, bool needsApproval) => new()
+    {
+        no = no, guildName = name, guildMark = mark, guildMasterNickName = master, welcomeText = welcome, guildExp = experience, guildMemberCount = members, guildManualJoin = needsApproval,
+    };
+
     /// <summary>The player stands in the home of a guild that he leads.</summary>
     public static void Enter(int members, eGuildMenu tab)
     {
         Found(members);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass { chatList =
+        [
+            Line(3, 1, "어제 길드전 이겼어요!"), Line(5, 2, "Guten Morgen zusammen"), Line(7, 6, "кто идёт в бой?"), Line(9, 0, "나 지금 갈게요. 같이 해요~"),
+        ] });
         WorldMap.Instance.EnterGuild((int)tab);
     }
+
+    static ChatInfo Line(int no, int member, string text) =>
+        new() { chatNo = no, userNo = member == 0 ? 1 : 1001 + member, userNickname = names[member], portraitIndex = 1 + member * 7 % 50, message = text, date = Util.Now() };
 
     public static UserGuildData Found(int members)
     {
