@@ -635,5 +635,39 @@ static class IconShapes
             line 4 FFEBAB M12 20L6 16M17 11l-3-7M38 11l4-7M42 19l7-4
             icon hand 4 9 0.84
             """,
+
+        // What a guild's members research: for the battles of the stages, with a flag, and for those of the dungeons, with a tower.
+        ["stage defence"] = """
+            icon shield 0 0 0.84
+            icon flag 34 0 0.5
+            """,
+        ["stage magic defence"] = """
+            icon magic shield 0 0 0.84
+            icon flag 34 0 0.5
+            """,
+        ["stage vitality"] = """
+            icon heart 0 0 0.84
+            icon flag 34 0 0.5
+            """,
+        ["stage attack"] = """
+            icon swords 0 0 0.84
+            icon flag 34 0 0.5
+            """,
+        ["dungeon defence"] = """
+            icon shield 0 0 0.84
+            icon tower 34 0 0.5
+            """,
+        ["dungeon magic defence"] = """
+            icon magic shield 0 0 0.84
+            icon tower 34 0 0.5
+            """,
+        ["dungeon vitality"] = """
+            icon heart 0 0 0.84
+            icon tower 34 0 0.5
+            """,
+        ["dungeon attack"] = """
+            icon swords 0 0 0.84
+            icon tower 34 0 0.5
+            """,
     };
 }

@@ -44,12 +44,14 @@ public sealed partial class UserGuildData
     public float GetNeedExpNextLevel() => Util.GetNeedExpNextLevel(guildInfo.guildExperience);
     public float GetGuildExpProgress() => Util.GetGuildExpProgress(guildInfo.guildExperience);
 
-    /// <summary>The player's place among the members by the time spent on research.</summary>
+    /// <summary>The members by the time spent on research.</summary>
+    public GuildUserInfo[] GetResearchRanking() =>
+        [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)];
+
+    /// <summary>The player's place among them.</summary>
     public int GetMyResarchRanking()
     {
-        int place = Array.FindIndex(
-            [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)],
-            member => member.userNo == DataManager.GetUserNo());
+        int place = Array.FindIndex(GetResearchRanking(), member => member.userNo == DataManager.GetUserNo());
         return place < 0 ? NoRanking : place + 1;
     }
 

@@ -37,8 +37,7 @@ public sealed partial class UserGuildData : iWWWResult
         }
         sumTime = 0f;
         RequestGuildInfo(needToForceUpdate: false);
-        foreach (UserGuildUserResearchInfo entry in userResearchList)
-            entry.Update();
+        CompleteResearchUI.Instance.Show();
     }
 
     public void RequestGuildInfo(bool needToForceUpdate) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
@@ -51,6 +50,15 @@ public sealed partial class UserGuildData : iWWWResult
         askedGuildNo = guildInfo.guildNo;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchInfo,
             new RequestGuildInfoClass { userID = DataManager.GetUserID(), guildNo = askedGuildNo }.ToJson());
+    }
+
+    /// <summary>The player's time is over: he can begin the next research at once, and the server is asked what came of the last one.</summary>
+    public void EndOwnResearch()
+    {
+        foreach (UserGuildUserResearchInfo entry in userResearchList)
+            if (entry.IsFinished())
+                entry.SetAbortResearch();
+        RequestGuildResearchInfo();
     }
 
     /// <summary>The player has made or joined a guild.</summary>
@@ -86,11 +94,14 @@ public sealed partial class UserGuildData : iWWWResult
         if (IsJoinedGuild())
         {
             RequestGuildResearchInfo();
+            GuildGiftPost.Instance.SendWaiting();
             if (isOther)
                 army.RefreshCurrentBattleInfo();
             if (isOther || members != prevGuildMember)
                 army.GetAllyData();
         }
+        else
+            CompleteResearchUI.Instance.Forget();
         prevGuildMember = members;
     }
 
@@ -109,5 +120,7 @@ public sealed partial class UserGuildData : iWWWResult
         foreach (UserGuildResearchUserInfoClass entry in answer.userResearchList ?? [])
             if (userResearchList.ElementAtOrDefault(entry.index) is { } own)
                 (own.index, own.exp, own.logList) = (entry.index, entry.exp, entry.logList);
+        foreach (UserGuildUserResearchInfo entry in userResearchList)
+            entry.Update();
     }
 }

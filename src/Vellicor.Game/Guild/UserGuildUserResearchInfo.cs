@@ -51,18 +51,22 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public bool IsResearchingNow() => GetMyLog() is not null;
 
     /// <param name="startTime">As the server tells it. The end counts from now.</param>
-    public void SetStartResearch(string startTime) => logList =
-    [
-        .. logList ?? [],
-        new()
-        {
-            userNo = DataManager.GetUserNo(),
-            nickname = DataManager.Instance.userData.GetNickName(),
-            researchIndex = index,
-            startResearchTime = startTime,
-            finishResearchTime = Util.GetAddTime(GetResearchTime()),
-        },
-    ];
+    public void SetStartResearch(string startTime)
+    {
+        logList =
+        [
+            .. logList ?? [],
+            new()
+            {
+                userNo = DataManager.GetUserNo(),
+                nickname = DataManager.Instance.userData.GetNickName(),
+                researchIndex = index,
+                startResearchTime = startTime,
+                finishResearchTime = Util.GetAddTime(GetResearchTime()),
+            },
+        ];
+        Update();
+    }
 
     public void SetAbortResearch()
     {
@@ -71,13 +75,15 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     }
 
     /// <summary>Until the player is done with it.</summary>
-    public string GetRemainTime()
-    {
-        if (GetMyLog() is not { } mine)
-            return "-";
-        string left = Util.GetRemainTimeInfoTextType2(GetRemainSec(mine));
-        return left == "-" ? 0 + Locale.Text("초") : left;
-    }
+    public string GetRemainTime() => GetMyLog() is { } mine ? GetRemainTime(mine) : "-";
+
+    public static string GetRemainTime(UserGuildResearchUserLogInfoClass run) =>
+        Util.GetRemainTimeInfoTextType2(GetRemainSec(run)) is var left and not "-" ? left : 0 + Locale.Text("초");
+
+    public static long GetRemainSec(UserGuildResearchUserLogInfoClass run) => Util.GetDiffSec(run.finishResearchTime, Util.Now());
+
+    /// <summary>The player's time is over, but the server hasn't told yet what it brought.</summary>
+    public bool IsFinished() => GetMyLog() is { } mine && GetRemainSec(mine) <= 0;
 
     public string GetValueInfo() => Locale.Text(row.Info);
 
@@ -92,13 +98,12 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         return $"{GetValueInfo()} +{GetValue()}%, {time}";
     }
 
-    /// <summary>Tells the player when the time is over.</summary>
+    /// <summary>Notes when the player's time is over, so that he will be told.</summary>
     public void Update()
     {
-        if (GetMyLog() is { } mine && GetRemainSec(mine) < 0)
-            CompleteResearchUI.Instance.Show();
+        if (GetMyLog() is { } mine)
+            CompleteResearchUI.End = mine.finishResearchTime ?? "";
     }
 
-    static long GetRemainSec(UserGuildResearchUserLogInfoClass entry) => Util.GetDiffSec(entry.finishResearchTime, Util.Now());
     static bool IsMine(UserGuildResearchUserLogInfoClass entry) => entry.userNo == DataManager.GetUserNo();
 }

@@ -70,6 +70,11 @@ public sealed partial class StoreInfo
     /// <summary>The jewels for money go by letters.</summary>
     public string GetCashJewelItemTitle() => IsCashJewel ? $"{AssetName} {(char)('A' + (storeItemID - CashToJewel1))}" : "";
 
+    /// <summary>The four larger packages of jewels can be given to the guild; they go by numbers there.</summary>
+    public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
+
+    public string GetGuildGiftDesc() => $"{Locale.Text("구매량")}: {TitleOf(AssetName, returnAmount, row.ReturnAsset)}";
+
     /// <summary>The later servers have only one daily package, which needs no letter.</summary>
     string GetName(string name)
     {

@@ -48,7 +48,10 @@ public static partial class Util
 
     /// <summary>"07", "12".</summary>
     public static string GetPortraitIndex(int index) => index.ToString("00");
-    public static string GetPortrait(int index) => $"m_{GetPortraitIndex(index)}";
+
+    /// <summary>Who hasn't chosen one, 0, has the first.</summary>
+    public static string GetPortrait(int index) => $"m_{GetPortraitIndex(Math.Max(1, index))}";
+
     public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{GetPortraitIndex(index)}";
 
     /// <summary>The suffix follows the tier's last ranking, which is above 3 from the third tier on.</summary>

@@ -32,6 +32,13 @@ public sealed class Delivery
         });
     }
 
+    /// <summary>Jewels that the player shares with members of his guild.</summary>
+    public static Delivery Of(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], () =>
+    {
+        gift.Give();
+        offer.DoPurchase();
+    });
+
     public static Delivery Of(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>
     {
         Util.SendMail(offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle(), offer.GetReturnAssetInfo().Clone());

@@ -77,6 +77,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         given.Add(billingNo);
         StoreUI.Instance.AddRestorePurchase(billingNo, productID);
         delivery.Give();
+        KeepNotes();    // a gift's shares mustn't go twice
         DataManager.Instance.SaveNow();
         return delivery;
     }

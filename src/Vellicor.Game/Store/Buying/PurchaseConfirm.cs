@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Asks before something is bought in the store or at the market. Assets are paid on the spot; a payment in money goes through the server's
 /// books. When the window closes with Confirm, the goods are there.
 /// </summary>
-public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>, iStoreResult, iWWWResult, iMessageBox, iProgress
+public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>, iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
 {
     const float DotTime = 0.3f;
     const int MostDots = 3;
@@ -53,6 +53,9 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),
         item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item), PurchaseNote.For(item)));
+
+    public void Show(StoreInfo item, GuildGiftOrder gift) => Open(new Offer(Ask(item.GetGuildGiftTitle()),
+        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
 
     public void OnClick_Purchase()
     {

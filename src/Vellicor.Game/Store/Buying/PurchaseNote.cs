@@ -11,8 +11,10 @@ public sealed class PurchaseNote
     public bool isOfMarket;
     /// <summary>An eStoreItemID, or an eSpecialMarketItemID.</summary>
     public int offer;
+    /// <summary>Null for what the player keeps.</summary>
+    public GuildGiftOrder? gift;
 
-    public static PurchaseNote For(StoreInfo offer) => new() { offer = (int)offer.GetStoreItemID() };
+    public static PurchaseNote For(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offer = (int)offer.GetStoreItemID(), gift = gift };
     public static PurchaseNote For(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
 
     /// <summary>The first offer of a product, for a purchase whose note was lost; null when there is none.</summary>
@@ -33,6 +35,7 @@ public sealed class PurchaseNote
         UserData user = DataManager.Instance.userData;
         return isOfMarket
             ? user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer) is { } market ? Delivery.Of(market) : null
-            : user.storeData.GetStoreInfo((eStoreItemID)offer) is { } row ? Delivery.Of(row) : null;
+            : user.storeData.GetStoreInfo((eStoreItemID)offer) is not { } row ? null
+            : gift is null ? Delivery.Of(row) : Delivery.Of(row, gift);
     }
 }

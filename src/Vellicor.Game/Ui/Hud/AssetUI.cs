@@ -27,7 +27,7 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
     }
 
     /// <summary>After the player chose another one. New players have the first.</summary>
-    public void UpdatePortrait() => portrait.SpriteName = Util.GetPortrait(Math.Max(1, DataManager.Instance.userData.userSaveData.portraitIndex));
+    public void UpdatePortrait() => portrait.SpriteName = DataManager.Instance.userData.GetPortrait();
 
     /// <summary>A screen that opens calls this before it adds its own counters.</summary>
     public void ClearAddedAsset() => bar.Fill(defaultAsset);

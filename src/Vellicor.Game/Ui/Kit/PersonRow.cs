@@ -46,14 +46,21 @@ public sealed class PersonRow : Component
     /// <summary>The first button stands at the right end, the next one left of it.</summary>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary")
     {
-        right -= ButtonWidth;
-        KitButton button = Kit.Button(Object, new Rect(right, 14f, ButtonWidth, Height - 30f), caption, clicked);
+        KitButton button = Kit.Button(Object, TakeRight(ButtonWidth, Height - 30f), caption, clicked);
         if (kind == "button main")
             button.Caption!.Style = Look.MainButton with { Size = 20f };
         button.Kind = kind;
+        return button;
+    }
+
+    /// <summary>Room for another control, left of those that are there.</summary>
+    public Rect TakeRight(float width, float height)
+    {
+        right -= width;
+        var box = new Rect(right, (Height - height) / 2f - 1f, width, height);
         right -= ButtonGap;
         name.Width = line.Width = right - name.Object.X;
-        return button;
+        return box;
     }
 
     static void ShowProfile(int userNo, int mainServer)

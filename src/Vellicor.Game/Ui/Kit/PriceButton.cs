@@ -39,6 +39,9 @@ public sealed class PriceButton : Component
     /// <summary>A material as the price.</summary>
     public void SetPrice(ItemInfo material, long count) => Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
 
+    /// <summary>A price in what the player himself doesn't own: points of the guild.</summary>
+    public void SetPrice(Atlas? atlas, string sprite, long price) => Show(eAssetType.Max, price, atlas, sprite);
+
     /// <summary>A price in money, or what stands in its place.</summary>
     public void SetPrice(string text)
     {

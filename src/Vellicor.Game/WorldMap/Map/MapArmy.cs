@@ -59,7 +59,7 @@ public abstract class MapArmy : Component
     private protected void Show(string name, int portrait, string kind = "")
     {
         nickname.Text = name;
-        pin.SpriteName = kind + Util.GetPortrait(Math.Max(1, portrait));
+        pin.SpriteName = kind + Util.GetPortrait(portrait);
         pin.TakeNativeSize();
     }
 

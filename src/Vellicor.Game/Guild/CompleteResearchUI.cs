@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResearchUI>
-{
-    public void Show() { }
-}

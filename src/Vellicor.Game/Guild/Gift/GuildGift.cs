@@ -1,0 +1,141 @@
+using Roveru77;
+using static Vellicor.Protocol.eStoreItemID;
+
+namespace Vellicor.Game;
+
+/// <summary>Jewels for several members of the guild: first the package, then who shares it.</summary>
+public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
+{
+    const int Packages = 0, Members = 1;
+    const float ListHeight = 560f;
+
+    static readonly eStoreItemID[] itemList = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
+
+    readonly List<GuildGiftMemberListItem> memberList = [];
+    readonly SceneObject[] content = new SceneObject[2];    // bound by Build
+    ListPanel packages = null!, members = null!;
+    Label info = null!, amount = null!;
+    Toggle selectAll = null!;
+    KitButton back = null!, pay = null!;
+    StoreInfo? chosen;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    [Window(eMessageBoxType.GuildGift, IsUndisturbed = true)]
+    public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
+    {
+        window.info = Kit.Raw(body.Object, body.Take(32f), "", Look.Value, TextAlign.Centre);
+        Rect place = body.Take(ListHeight);
+        for (int i = 0; i < window.content.Length; i++)
+            window.content[i] = new SceneObject("page", body.Object);
+        window.packages = Kit.List(window.content[Packages], place, new(place.Width, ListRow.Pitch));
+        window.BuildMembers(place);
+        body.Button("이전", window.OnClick_Back, button => window.back = button);
+        body.MainButton("결제 및 선물하기", window.OnClick_Billing, button => window.pay = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        packages.Clear();
+        foreach (eStoreItemID id in itemList)
+            AddPackage(DataManager.Instance.userData.storeData.GetStoreInfo(id)!);
+        packages.Reposition();
+        SetShow(Packages);
+    }
+
+    public bool GoBack()
+    {
+        if (!content[Members].ActiveSelf)
+            return false;
+        SetShow(Packages);
+        return true;
+    }
+
+    /// <summary>All who are chosen, the player among them, get the same.</summary>
+    internal void UpdateMemberGiftInfo()
+    {
+        int share = GuildGiftOrder.ShareOf(chosen!, memberList.Count(row => row.IsSelected));
+        foreach (GuildGiftMemberListItem row in memberList)
+            row.SetAmount(row.IsSelected ? share : 0);
+    }
+
+    /// <summary>Back from the payment. The goods are under way already; the choice is kept for the next gift.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (result != eMessageBoxResult.Confirm)
+            return;
+        foreach (GuildGiftMemberListItem row in memberList)
+            row.KeepChoice();
+        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift))
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+    }
+
+    void BuildMembers(Rect place)
+    {
+        const float headHeight = 56f, gap = 8f;
+        SceneObject page = content[Members];
+        OptionSwitch all = OptionSwitch.Build(page, place with { Width = place.Width * 0.55f }, "모두 선택", isOn => SelectAll(isOn));
+        selectAll = all.Object.GetBelow<Toggle>().First();
+        float x = place.X + place.Width * 0.55f + gap;
+        StatRow bought = Kit.Stat(page, new Rect(x, place.Y, place.Right - x, headHeight), "구매량", "");
+        amount = bought.Value;
+        members = Kit.List(page, new Rect(place.X, place.Y + headHeight + gap, place.Width, place.Height - headHeight - gap), new(place.Width, PersonRow.Pitch));
+    }
+
+    void AddPackage(StoreInfo package)
+    {
+        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Locale.Text("가격")}: {package.GetPrice()}");
+        row.Line.Height = 44f;
+        row.Line.Fit = TextFit.Wrap;
+        row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
+        Kit.Button(row.Object, row.ButtonBox, "선택", () =>
+        {
+            SoundManager.PlayButtonClick();
+            chosen = package;
+            SetShow(Members);
+        }).IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
+    }
+
+    void SetShow(int page)
+    {
+        for (int i = 0; i < content.Length; i++)
+            content[i].SetActive(i == page);
+        back.Object.SetActive(page == Members);
+        pay.Object.SetActive(page == Members);
+        info.Text = Locale.Text(page == Members ? "선물할 길드원을 선택해주세요." : "선물을 선택해주세요.");
+        if (page == Members)
+            AddMembers();
+    }
+
+    void AddMembers()
+    {
+        amount.Text = chosen!.GetReturnAmount(applyBonus: false).ToNumberFormat();
+        selectAll.IsOn = false;
+        memberList.Clear();
+        members.Clear();
+        foreach (GuildUserInfo member in Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo()))
+            memberList.Add(GuildGiftMemberListItem.Build(members.Content, members.RowWidth, member, this));
+        members.Reposition();
+        UpdateMemberGiftInfo();
+    }
+
+    void SelectAll(bool isOn)
+    {
+        foreach (GuildGiftMemberListItem row in memberList)
+            row.SetChecked(isOn);
+        UpdateMemberGiftInfo();
+    }
+
+    void OnClick_Back()
+    {
+        SoundManager.PlayButtonClick();
+        SetShow(Packages);
+    }
+
+    public void OnClick_Billing()
+    {
+        SoundManager.PlayButtonClick();
+        int[] others = [.. memberList.Where(row => row is { IsSelected: true, IsMine: false }).Select(row => row.UserNo)];
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosen, GuildGiftOrder.For(chosen!, others));
+    }
+}

@@ -1,0 +1,44 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A member who may share the gift. The player himself always does.</summary>
+sealed class GuildGiftMemberListItem : Component
+{
+    PersonRow row = null!;    // bound by Build
+    Toggle toggle = null!;
+    GuildUserInfo member = null!;
+
+    public int UserNo => member.userNo;
+    public bool IsMine => member.userNo == DataManager.GetUserNo();
+    public bool IsSelected => IsMine || toggle.IsOn;
+
+    string Key => $"GuildGift{Util.GetServerKey()}{member.userNo}";
+
+    public static GuildGiftMemberListItem Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
+    {
+        PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
+        GuildGiftMemberListItem item = row.Object.Add<GuildGiftMemberListItem>();
+        (item.row, item.member) = (row, member);
+        row.IsOwn = item.IsMine;
+        Rect place = row.TakeRight(92f, 44f);
+        item.toggle = Kit.Toggle(row.Object, place.X, place.Y, _ =>
+        {
+            SoundManager.PlayButtonClick();
+            parent.UpdateMemberGiftInfo();
+        });
+        item.toggle.IsOn = World.Current.Settings.GetInt(item.Key) != 0;
+        item.toggle.Object.SetActive(!item.IsMine);
+        return item;
+    }
+
+    public void SetChecked(bool isOn) => toggle.IsOn = isOn;
+
+    public void SetAmount(int amount) => row.Line = amount == 0 ? "" : $"{Util.GetAssetString(eAssetType.Jewel)} {amount.ToNumberFormat()}";
+
+    public void KeepChoice()
+    {
+        if (!IsMine)
+            World.Settings.SetInt(Key, toggle.IsOn ? 1 : 0);
+    }
+}

@@ -1,0 +1,28 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody his share.</summary>
+public sealed class GuildGiftOrder
+{
+    public int ownShare;
+    /// <summary>Empty once they are on their way.</summary>
+    public SendGuildGiftInfo[] others = [];
+
+    /// <summary>Rounded up, so that nobody comes off short.</summary>
+    /// <param name="people">With the player himself.</param>
+    public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount(applyBonus: false) / (float)people);
+
+    public static GuildGiftOrder For(StoreInfo package, int[] members)
+    {
+        int share = ShareOf(package, members.Length + 1);
+        return new() { ownShare = share, others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = package.GetReturnAsset(), amount = share })] };
+    }
+
+    public void Give()
+    {
+        Util.SendMail($"{Locale.Text("선물")}({DataManager.Instance.userData.GetNickName()})", Reward.Asset(eAssetType.Jewel, ownShare));
+        GuildGiftPost.Instance.Send(others);
+        others = [];
+    }
+}

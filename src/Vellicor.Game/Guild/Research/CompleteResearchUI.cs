@@ -1,0 +1,61 @@
+namespace Vellicor.Game;
+
+/// <summary>Tells the player that his research for the guild is over. A touch leads to the next one.</summary>
+public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResearchUI>
+{
+    NoticeCard main = null!;    // bound by Build
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <summary>When the player's research ends, until he knows it. The server forgets a run that is over, also while the player is away.</summary>
+    public static string End
+    {
+        private get => SavePart.Time(World.Current.Settings.GetText(EndKey));
+        set => World.Current.Settings.SetText(EndKey, value);
+    }
+
+    static string EndKey => Util.GetServerKey() + "ResearchEnd";
+
+    [Hud(eHudPlace.Notices)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(CompleteResearchUI), World.Current.Root);
+        CompleteResearchUI card = root.Add<CompleteResearchUI>();
+        card.main = NoticeCard.Build(root, card.OnClick_Item);
+        card.Hide();
+        return root;
+    }
+
+    /// <summary>Shows the card if there is a research to tell of.</summary>
+    public void Show()
+    {
+        if (End.Length == 0 || Util.GetDiffSec(End, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
+            return;
+        main.Title = Locale.Text("길드 연구를 완료했습니다.");
+        NoticeTurns.Instance.Show(main.Object);
+    }
+
+    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
+
+    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
+
+    /// <summary>There is nothing to tell any more: the player knows it, does the next research, or has left the guild.</summary>
+    public void Forget()
+    {
+        End = "";
+        Hide();
+    }
+
+    /// <summary>Enters the guild's home where the members' research is.</summary>
+    public void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        GuildMenuResearch.RememberedTab = GuildMenuResearch.Members;
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        if (!WorldMapGuild.Instance.IsShow())
+            return;    // the card stays for another try
+        Guild.EndOwnResearch();
+        Forget();
+    }
+}

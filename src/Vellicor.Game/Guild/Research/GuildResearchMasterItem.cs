@@ -1,0 +1,86 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A research of the guild's master. In the guild's home he opens and raises it here; elsewhere the row only shows it.</summary>
+public sealed class GuildResearchMasterItem : Component, iWWWResult
+{
+    /// <summary>Prices are written out up to here.</summary>
+    const long LongPrice = 1_000_000;
+
+    ListRow row = null!;    // bound by Build
+    UserGuildMasterResearchInfo research = null!;
+    GuildMenuResearch? parent;
+    PriceButton? button;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <param name="parent">Null for a row that only shows.</param>
+    public static GuildResearchMasterItem Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
+    {
+        ListRow row = Kit.Row(list, width, research.title, "");
+        GuildResearchMasterItem item = row.Object.Add<GuildResearchMasterItem>();
+        (item.row, item.research, item.parent) = (row, research, parent);
+        row.Line.Fit = TextFit.Wrap;
+        row.Line.Height = 44f;
+        if (parent is not null)
+        {
+            item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Max, 0, item.OnClick_Button);
+            item.button.ShortFrom = LongPrice;
+        }
+        else
+            row.Title.Width = row.Line.Width = width - row.Title.Object.X - 12f;
+        item.UpdateLevel();
+        return item;
+    }
+
+    public void UpdateLevel()
+    {
+        row.Cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = $"Lv. {Math.Max(1, research.GetLevel())}" });
+        row.Line.Text = research.GetInfo();
+        if (button is null)
+            return;
+        button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "Max");
+        if (research.CanLevelUp())
+            button.SetPrice(Kit.Icons, "guild", research.GetAmountForLevelUp());
+        else
+            button.SetPrice("-");
+        button.IsPayable = Guild.IsImMaster() && research.CanOpen();
+        button.Button.IsLocked = parent!.IsLocked;
+    }
+
+    public void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        int price = research.GetAmountForLevelUp();
+        if (!Guild.IsEnoughGuildPoint(price))
+        {
+            Toast.Tell(eToastMessage.NotEnoughAsset);
+            return;
+        }
+        parent!.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
+        {
+            userID = DataManager.GetUserID(),
+            guildNo = Guild.guildInfo.guildNo,
+            researchType = eResearchType.Master,
+            researchIndex = (int)research.researchType,
+            needGuildPointAmount = price,
+        }.ToJson());
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (data is not GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Error } answer || result != eServerResult.OK)
+            Toast.Tell(eToastMessage.OccurError);
+        else
+        {
+            Guild.SetGuildPoint(answer.remainGuildPoint);
+            if (answer.result == eResultLevelUpResult.Ok)
+                research.IncreaseLevel();
+            else
+                Toast.Tell(eToastMessage.NotEnoughAsset);
+        }
+        parent!.IsLocked = false;
+    }
+}

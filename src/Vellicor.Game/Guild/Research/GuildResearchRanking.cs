@@ -1,0 +1,31 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The members by the time that they have spent on research. The week's reward follows this order.</summary>
+public sealed class GuildResearchRanking : Component, iShow
+{
+    ListPanel list = null!;    // bound by Build
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    [Window(eMessageBoxType.GuildResearchRanking)]
+    public static SceneObject Build() => Kit.Window<GuildResearchRanking>("길드원 연구 랭킹", (window, body) =>
+    {
+        body.Text("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Look.Hint;
+        window.list = body.List(700f, PersonRow.Pitch);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        list.Clear();
+        int place = 0;
+        foreach (GuildUserInfo member in Guild.GetResearchRanking())
+        {
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
+            row.Line = $"{Locale.Text("연구 시간")}: {member.totalResearchTime.ToNumberFormat()}{Locale.Text("시")}";
+            row.IsOwn = member.userNo == DataManager.GetUserNo();
+        }
+        list.Reposition();
+    }
+}

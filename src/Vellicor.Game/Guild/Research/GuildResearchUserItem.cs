@@ -1,0 +1,117 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A research of the members. In the guild's home they start and stop it here; elsewhere the row only shows it.</summary>
+public sealed class GuildResearchUserItem : Component, iWWWResult
+{
+    public const float Height = 112f, Pitch = 120f;
+
+    Label info = null!;    // bound by Build
+    ItemCell icon = null!;
+    ProgressBar progress = null!;
+    UserGuildUserResearchInfo research = null!;
+    GuildMenuResearch? parent;
+    KitButton? button, researchers;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <param name="parent">Null for a row that only shows.</param>
+    public static GuildResearchUserItem Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)
+    {
+        const float textX = 98f, buttonWidth = 132f, countWidth = 64f, buttonHeight = 76f, gap = 8f;
+        float right = width - 12f - (parent is null ? 0f : buttonWidth + countWidth + 2f * gap), textWidth = right - textX;
+        Panel panel = Kit.Panel(list, "research", new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        GuildResearchUserItem item = panel.Object.Add<GuildResearchUserItem>();
+        (item.research, item.parent) = (research, parent);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        item.icon = Kit.Cell(panel.Object, 12f, 18f, 72f, hasGradeFrame: true);
+        Kit.Raw(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Look.RowTitle);
+        item.info = Kit.Raw(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Look.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
+        item.progress = Kit.Progress(panel.Object, new Rect(textX, 80f, textWidth, 22f));
+        if (parent is not null)
+        {
+            item.researchers = Kit.IconButton(panel.Object, new Rect(right + gap, 16f, countWidth, buttonHeight), "team", "", item.OnClick_ResearchingUserList);
+            item.button = Kit.Button(panel.Object, new Rect(width - 12f - buttonWidth, 16f, buttonWidth, buttonHeight), "연구 시작", item.OnClick_Button);
+        }
+        item.UpdateLevel();
+        return item;
+    }
+
+    public void UpdateLevel()
+    {
+        bool isOpen = research.CanResearch();
+        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? $"Lv. {research.GetLevel()}" : "" });
+        info.Text = research.GetInfo();
+        progress.Value = isOpen ? research.GetProgress() : 0f;
+        progress.Text = $"{(isOpen ? research.GetProgressPercentage() : 0)}%";
+        if (button is null)
+            return;
+        button.Caption!.Text = Locale.Text(!isOpen ? "연구 대기" : research.IsResearchingNow() ? "연구 중단" : "연구 시작");
+        (button.IsEnabled, button.IsLocked) = (isOpen, parent!.IsLocked);
+        researchers!.Caption!.Text = research.GetResearchingUserCount().ToNumberFormat();
+        researchers.IsEnabled = research.GetResearchingUserCount() > 0;
+        researchers.Object.SetActive(isOpen);
+    }
+
+    public void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        if (research.IsResearchingNow())
+            Question.Ask($"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}", Stop);
+        else if (Guild.ResearchingNow())
+            Toast.Tell("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
+        else
+        {
+            parent!.IsLocked = true;
+            CompleteResearchUI.Instance.Forget();
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        }
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK)
+        {
+            DoResearch();
+            return;
+        }
+        if (result != eServerResult.OK || data is GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Ok })
+            Toast.Tell(eToastMessage.OccurError);
+        else if (data is GuildResearchLevelUpResultClass started)
+            research.SetStartResearch(started.startResearchTime ?? Util.Now());
+        else
+        {
+            research.SetAbortResearch();
+            CompleteResearchUI.Instance.Forget();
+        }
+        parent!.IsLocked = false;
+    }
+
+    void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
+    {
+        userID = DataManager.GetUserID(),
+        guildNo = Guild.guildInfo.guildNo,
+        researchType = eResearchType.User,
+        researchIndex = (int)research.researchType,
+        needResearchHour = research.baseResearchHour,
+    }.ToJson());
+
+    void Stop()
+    {
+        parent!.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchAbort, new RequestGuildResearchAbortClass
+        {
+            userID = DataManager.GetUserID(),
+            guildNo = Guild.guildInfo.guildNo,
+            researchIndex = research.index,
+        }.ToJson());
+    }
+
+    void OnClick_ResearchingUserList()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.UserResearchLog, research);
+    }
+}

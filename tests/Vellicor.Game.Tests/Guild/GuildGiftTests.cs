@@ -1,0 +1,83 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class GuildGiftTests
+{
+    const int Package = 5200, Members = 3;
+
+    /// <summary>Loses the way to the members, then finds it again.</summary>
+    sealed class LossyWeb(IWeb web, int lost) : IWeb
+    {
+        public int Sent { get; private set; }
+
+        public WebCall Get(Uri address) => web.Get(address);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            if (!form.Contains(new("Mode", $"{(int)eServerAPIType.SendGuildGift}".ToZip())))
+                return web.Post(address, form);
+            if (Sent++ >= lost)
+                return web.Post(address, form);
+            var call = new WebCall();
+            call.End("lost", "");
+            return call;
+        }
+    }
+
+    [Fact]
+    public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_line_breaks()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            UserGuildData guild = DataManager.Instance.userData.userGuildData;
+            WWWManager.Instance.CallServerAPI(guild, eServerAPIType.CreateGuild, new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
+            play.Step(1f);
+            play = play.StartAgain(hoursLater: 24f);
+            play.TouchToStart();
+            guild = DataManager.Instance.userData.userGuildData;
+            play.StepUntil(() => guild.GetGuildMemberList().Length > Members, seconds: 5f);
+            var web = new LossyWeb(play.World.Service<IWeb>(), lost: 1);
+            play.World.Provide<IWeb>(web);
+
+            Open();
+            foreach (Toggle member in Window.GetBelow<PersonRow>().Skip(1).Take(Members - 1).Select(row => row.Object.GetBelow<Toggle>().Single()))
+            {
+                member.IsOn = true;
+                member.Changed!(true);
+            }
+            Window.Need<GuildGift>().OnClick_Billing();
+            Window.Need<PurchaseConfirm>().OnClick_Purchase();
+            play.StepUntil(() => web.Sent == 1, seconds: 5f);
+            play.Step(1f);
+            AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
+            Assert.Equal((eAssetType.Jewel, (Package + Members - 1) / Members), (own.assetType, (int)own.amount));
+            Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+
+            for (int i = 0; i < 3; i++)
+            {
+                guild.RequestGuildInfo(needToForceUpdate: false);
+                play.Step(1f);
+            }
+            Assert.Equal(2, web.Sent);
+            Open();
+            Assert.Equal(Members - 1, Window.GetBelow<PersonRow>().Count(row => row.Object.GetBelow<Toggle>().Single() is { IsOn: true }));    // remembered
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+
+    /// <summary>The first package; its members are on the second page.</summary>
+    static void Open()
+    {
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
+        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Clicked!();
+    }
+}

@@ -1,0 +1,74 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class ResearchTests
+{
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    static IEnumerable<T> Rows<T>() where T : Component => WorldMapGuild.Instance.Object.GetBelow<T>();
+
+    /// <summary>The player founds a guild, does his share, and spends as its master what the members have earned.</summary>
+    [Fact]
+    public void A_founded_guild_researches_through_every_restart()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            WWWManager.Instance.CallServerAPI(Guild, eServerAPIType.CreateGuild, new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
+            Enter(play);
+            Rows<GuildResearchUserItem>().First().OnClick_Button();
+            play.Step(1f);
+            Assert.True(Guild.userResearchList[0].IsResearchingNow());
+            Assert.Equal(0, Guild.userResearchList[0].exp);
+
+            play = play.StartAgain(hoursLater: 5.1f);
+            play.TouchToStart();
+            play.StepUntil(() => Guild.userResearchList[0].exp >= 20, seconds: 5f);
+            Assert.False(Guild.ResearchingNow());
+            foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
+                mission.SetDone();
+            MissionManager.Instance.UpdateInfo();
+            CompleteResearchUI.Instance.Show();
+            Assert.True(CompleteResearchUI.Instance.IsShow());
+            CompleteResearchUI.Instance.OnClick_Item();
+            Assert.True(WorldMapGuild.Instance.IsShow());
+            CompleteResearchUI.Instance.Show();
+            Assert.False(CompleteResearchUI.Instance.IsShow());    // he knows it
+
+            play = play.StartAgain(hoursLater: 168f);
+            play.TouchToStart();
+            Enter(play);
+            int points = Guild.guildInfo.guildPoint;
+            foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
+            {
+                Rows<GuildResearchMasterItem>().First().OnClick_Button();
+                play.Step(1f);
+                Assert.Equal(points -= price, Guild.guildInfo.guildPoint);
+            }
+            Assert.True(Guild.masterResearchList[1].CanOpen());
+
+            play = play.StartAgain(hoursLater: 0f);
+            play.TouchToStart();
+            play.StepUntil(() => Guild.masterResearchList[0].GetLevel() == 3, seconds: 5f);
+            Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static void Enter(Headless play)
+    {
+        play.Step(1f);
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+        play.StepUntil(Guild.IsJoinedGuild, seconds: 5f);
+        play.Step(1f);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        Assert.True(WorldMapGuild.Instance.IsShow());
+    }
+}
