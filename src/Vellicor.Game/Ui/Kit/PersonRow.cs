@@ -63,6 +63,21 @@ public sealed class PersonRow : Component
         return box;
     }
 
+    /// <summary>Two values at the right end, one above the other, already translated.</summary>
+    public (Label Upper, Label Lower) AddValues(float width, string upper, string lower)
+    {
+        Rect box = TakeRight(width, Height);
+        return (Kit.Raw(row.Face, box with { Y = name.Object.Y, Height = name.Height }, upper, Look.Value, TextAlign.Right),
+            Kit.Raw(row.Face, box with { Y = line.Object.Y, Height = line.Height }, lower, Look.Value, TextAlign.Right));
+    }
+
+    /// <summary>An icon at the right end; a touch names it.</summary>
+    public void AddIcon(Atlas? atlas, string icon, Func<string> text)
+    {
+        const float size = 52f;
+        Kit.Icon(row.Face, TakeRight(size, size), atlas, icon).Explain(text);
+    }
+
     static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();

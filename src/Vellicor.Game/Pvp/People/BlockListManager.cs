@@ -1,0 +1,55 @@
+namespace Vellicor.Game;
+
+/// <summary>Whose messages the player doesn't want. Only this machine knows, and each account has its own list.</summary>
+public sealed class BlockListManager : SingletonMono<BlockListManager>
+{
+    readonly List<BlockListInfo> blockList = [];
+
+    /// <summary>Reads the list of the account that was chosen.</summary>
+    public void Init()
+    {
+        blockList.Clear();
+        LoadData(World.Settings.GetText(GetKey()));
+    }
+
+    public static string GetKey() => $"{Util.GetServerKey()}BlockList";
+
+    public List<BlockListInfo> GetBlockList() => blockList;
+
+    public bool IsInBlockList(int userNo) => blockList.Exists(blocked => blocked.userNo == userNo);
+
+    public void AddBlockList(int userNo, string nickname, int portrait)
+    {
+        if (IsInBlockList(userNo))
+            return;
+        blockList.Add(new BlockListInfo { userNo = userNo, nickname = nickname, portrait = portrait, date = Util.Now() });
+        SaveBlockList();
+        ChatManager.Instance.CheckNeedToUpdateChatList();
+    }
+
+    public void RemoveBlockList(int userNo)
+    {
+        if (blockList.Find(blocked => blocked.userNo == userNo) is { } found)
+            blockList.Remove(found);
+        SaveBlockList();
+        ChatManager.Instance.CheckNeedToUpdateChatList();
+    }
+
+    public void SaveBlockList() => World.Settings.SetText(GetKey(), Json.Write(blockList));
+
+    protected override void OnCreate() => Init();
+
+    void LoadData(string data)
+    {
+        if (data.Length == 0)
+            return;
+        try
+        {
+            blockList.AddRange(Json.Read<List<BlockListInfo>>(data));
+        }
+        catch (System.Text.Json.JsonException failure)
+        {
+            Log.Warning($"The list of blocked players can't be read and starts empty: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Vellicor.Game;
+
+/// <summary>Whom the player has blocked, since when, and the way back.</summary>
+public sealed class ChatBlockList : Component, iShow
+{
+    const float ListHeight = 720f;
+
+    ListPanel list = null!;    // bound by Build
+    float width;
+
+    [Window(eMessageBoxType.ChatBlockList)]
+    static SceneObject Build() => Kit.Window<ChatBlockList>("차단 리스트 관리", (window, body) =>
+    {
+        window.width = body.Width - 16f;
+        window.list = body.List(ListHeight, PersonRow.Pitch);
+        window.list.EmptyNote = Locale.Text("차단한 유저가 없습니다.");
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        list.Clear();
+        foreach (BlockListInfo blocked in BlockListManager.Instance.GetBlockList())
+        {
+            PersonRow row = PersonRow.Build(list.Content, width, blocked.userNo, Util.GetPortrait(blocked.portrait), location: "", blocked.nickname);
+            row.Line = blocked.date;
+            row.AddButton("해제", () => OnClick_Unblock(row, blocked));
+        }
+        list.Reposition();
+    }
+
+    void OnClick_Unblock(PersonRow row, BlockListInfo blocked)
+    {
+        SoundManager.PlayButtonClick();
+        BlockListManager.Instance.RemoveBlockList(blocked.userNo);
+        row.Object.SetActive(false);
+        list.Reposition();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vellicor.Game;
+
+/// <summary>A player's standing in one kind of match: badge, rating and place. A touch on the badge names the grade.</summary>
+public sealed class CurrentPvPInfo : Component
+{
+    public const float Height = 110f;
+
+    /// <summary>The place of somebody who has none.</summary>
+    public const int NotRanked = 9999;
+
+    const float BadgeSize = 56f;
+
+    static readonly TextStyle titleStyle = Look.Hint with { Size = 17f };
+
+    Sprite badge = null!;    // bound by Build
+    Label title = null!, rating = null!, ranking = null!;
+    eRankGrade grade;
+
+    /// <param name="title">Translated already.</param>
+    public void Init(eRankGrade grade, string title, int rating, int ranking, bool toNumberFormat)
+    {
+        this.grade = grade;
+        badge.SpriteName = Util.GetRankIcon(grade);
+        this.title.ShowWhole(title, titleStyle);
+        this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
+        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : ranking + GetSuffix(ranking);
+    }
+
+    /// <summary>In every language.</summary>
+    public static string GetSuffix(int ranking) => ranking switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
+
+    public static CurrentPvPInfo Build(SceneObject parent, Rect box)
+    {
+        Panel panel = Kit.Panel(parent, "standing", box with { Height = Height });
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
+        float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 8f;
+        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", titleStyle, TextAlign.Centre, TextFit.Wrap);
+        made.badge = Kit.Icon(panel.Object, new Rect(6f, 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        made.badge.Explain(() => Util.GetRankName(made.grade));
+        made.rating = Kit.Raw(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);
+        made.ranking = Kit.Raw(panel.Object, new Rect(textLeft, 72f, textWidth, 26f), "", Look.Value with { Color = Look.Gold });
+        return made;
+    }
+}

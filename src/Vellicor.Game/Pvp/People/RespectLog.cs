@@ -1,0 +1,36 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Who has shown the player respect, and when.</summary>
+public sealed class RespectLog : Component, iShow
+{
+    const float ListHeight = 800f;
+
+    Inquiry log = null!;    // bound by Build
+    ListPanel list = null!;
+    float width;
+
+    [Window(eMessageBoxType.RespectLog)]
+    static SceneObject Build() => Kit.Window<RespectLog>("경외심 표현 로그", (window, body) =>
+    {
+        (window.log, window.width) = (new Inquiry(window), body.Width - 16f);
+        window.list = body.List(ListHeight, PersonRow.Pitch);
+        window.list.EmptyNote = Locale.Text("아직 받은 경외심이 없습니다.");
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        list.Clear();
+        list.IsLoading = true;
+        log.Ask<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, SetData, failed: () => list.ShowFailure(Show));
+    }
+
+    void SetData(RespectLogClass answer)
+    {
+        list.IsLoading = false;
+        foreach (RespectLogInfoClass entry in answer.logList ?? [])
+            PersonRow.Build(list.Content, width, entry.userNo, Util.GetPortrait(entry.portrait), location: "", entry.userNickName).Line = entry.date ?? "";
+        list.Reposition();
+    }
+}

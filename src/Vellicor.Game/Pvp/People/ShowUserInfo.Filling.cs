@@ -1,0 +1,122 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+// What the profile says of the player.
+public sealed partial class ShowUserInfo
+{
+    const string DropInfo = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라결정되며, 룬과 유물을 통해서도 향상시킬 수 있습니다.";
+    const string RespectInfo = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
+    const string LimitInfo = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
+
+    /// <summary>Which daily match a player may enter follows from the highest stage ever cleared.</summary>
+    static readonly (int BelowStage, ePvPType Type)[] brackets =
+    [
+        (1000, ePvPType.BeginnerDaily),
+        (5000, ePvPType.IntermediateDaily),
+        (20_000, ePvPType.ExpertDaily),
+        (100_000, ePvPType.MasterDaily),
+        (int.MaxValue, ePvPType.ProDaily),
+    ];
+
+    void SetUserInfo()
+    {
+        ShowIdentity();
+        facts.Show(GetFacts());
+        ShowStandings(userData!.userSaveData);
+        ShowRunes();
+        ShowHeroes();
+        ShowButtons();
+        for (int i = 0; i < selectStage.Length; i++)
+            selectStage[i].SetSelected((int)SelectStage.Chosen == i, showToolTip: false);
+        UpdateClearedStageInfo();
+    }
+
+    void ShowIdentity()
+    {
+        UserSaveData player = userData!.userSaveData;
+        userPortrait.SpriteName = userData.GetPortrait();
+        userNickname.Text = GetFullName(userData);
+        userBattleRecord.Text = userData.GetTotalBattleRecord();
+        userBadge.SpriteName = userData.GetBadgeIcon();
+        flag.SpriteName = player.location.ToLowerInvariant();
+        guildMark.Icon!.SpriteName = Util.GetGuildIcon(player.guildMark);
+        flag.Object.SetActive(player.location.Length > 0);
+        guildMark.Object.SetActive(player.guildName.Length > 0);
+    }
+
+    /// <summary>Server and guild stand before the name: names are unique in neither.</summary>
+    static string GetFullName(UserData user)
+    {
+        string name = user.GetNickName(), guild = user.userSaveData.guildName;
+        string server = Util.GetMainServerName(user == DataManager.Instance.userData ? DataManager.GetMainServer() : user.userSaveData.server);
+        return (guild.Length > 0, DataManager.IsKestrineVersion()) switch
+        {
+            (true, true) => $"[{guild}] {name}",
+            (true, false) => $"[{server}_{guild}] {name}",
+            (false, true) => name,
+            (false, false) => $"[{server} {Locale.Text("서버")}] {name}",
+        };
+    }
+
+    /// <summary>The older servers count respect, the newer ones reinforcing.</summary>
+    Fact[] GetFacts()
+    {
+        UserData user = userData!;
+        long power = user.GetTotalBattlePower(userInfoType, Formation);
+        var drops = new Fact("아이템 드랍율", string.Join("  ", new[] { eItemQuality.B, eItemQuality.A, eItemQuality.S }
+            .Select(quality => Util.GetItemQualityBBCode(quality, $"({user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1)}%)"))), DropInfo);
+        if (DataManager.GetServerGroup() is 3 or 4)
+            return
+            [
+                new("팀 전투력", Math.Abs(power).ToAbbFormat()),
+                new("레벨업 파워", user.GetLevelUpPower().ToNumberFormat()),
+                new("총 아이템 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
+                new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitInfo),
+                drops,
+            ];
+        return
+        [
+            new("팀 전투력", power.ToNumberFormat()),
+            new("시즌 PvP 최고 성적", user.GetBadgeName()),
+            new("월드맵 던전 추가 드랍율", $"+{user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1)}%", RespectInfo),
+            drops,
+        ];
+    }
+
+    void ShowStandings(UserSaveData player)
+    {
+        ePvPType daily = Array.Find(brackets, bracket => Math.Max(1, player.realMaxStageLevel) < bracket.BelowStage).Type;
+        ReadOnlySpan<(ePvPType Type, string Title)> shown =
+            [(ePvPType.Max, Locale.Text("스테이지 클리어")), (ePvPType.Season, Name(ePvPType.Season)), (ePvPType.Normal, Name(ePvPType.Normal)), (daily, Name(daily))];
+        for (int i = 0; i < currentPvPInfo.Length; i++)
+        {
+            var (type, title) = shown[i];
+            currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: type == ePvPType.Max);
+        }
+
+        static string Name(ePvPType type) => Util.GetPvPName(type);
+    }
+
+    void ShowRunes()
+    {
+        bool isIsland = userInfoType == eUserInfoType.Island;
+        runes.Clear();
+        runes.EmptyNote = Locale.Text(isIsland ? "자원섬에서는 룬이 적용되지 않습니다." : "장착된 룬이 없습니다.");
+        if (!isIsland)
+            foreach (ItemInfo rune in userData!.userRuneInventoryData.GetItemList())
+                Kit.ItemSlot(runes.Content, 0f, 0f, RuneSize).SetItem(rune);
+        runes.Reposition();
+    }
+
+    void ShowHeroes()
+    {
+        heroes.Clear();
+        foreach (UserCharacterInfo hero in userData!.userCharacterData.GetAllocatedCharacterList(Formation))
+            UserInfoCharacterItem.Build(heroes.Content, hero, ShowCharacterInfo);
+        heroes.Reposition();
+    }
+
+    void UpdateClearedStageInfo() => maxClearStage.Text =
+        $"{Locale.Text("최고 클리어 스테이지")}: {userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat()}";
+}

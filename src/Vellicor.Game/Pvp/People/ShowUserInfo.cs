@@ -1,0 +1,74 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Who a player is: standing, team, runes. Opened wherever one meets somebody.</summary>
+public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
+    iShow<int>, iShow<int, int>, iShow<int, int, eUserInfoType>, iShow<int, int, eUserInfoType, bool>
+{
+    /// <summary>The player shown; null until the server has answered. The next opponent isn't replaced by a look at somebody.</summary>
+    UserData? userData;
+
+    Inquiry profiles = null!;    // bound by Build
+    (int UserNo, int MainServer) asked;
+    eUserInfoType userInfoType;
+
+    bool IsOwn => userData == DataManager.Instance.userData;
+
+    /// <summary>The team of the islands is a formation of its own.</summary>
+    int Formation => userInfoType == eUserInfoType.Island ? Game.Formation.Island : userData!.userSaveData.teamFormatinoIndex;
+
+    public void Show(int userNo) => Show(userNo, mainServer: 0);
+    public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);
+    public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, userCacheInfo: false);
+
+    /// <param name="mainServer">0 for the player's own.</param>
+    /// <param name="userCacheInfo">The opponent of the last battle may be shown as it was then.</param>
+    public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
+    {
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        profiles.Forget();
+        asked = (userNo, mainServer == 0 ? DataManager.GetMainServer() : mainServer);
+        this.userInfoType = userInfoType;
+        string title = Locale.Text("유저 정보");
+        Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
+        if (asked == (DataManager.GetUserNo(), DataManager.GetMainServer()))
+            Show(DataManager.Instance.userData);
+        else if (userCacheInfo && DataManager.Instance.otherUserData is { } known && asked == (known.GetUserNo(), known.userSaveData.server))
+            Show(known);
+        else
+            Ask();
+    }
+
+    public void Show(UserData userData)
+    {
+        this.userData = userData;
+        ShowPage(profile);
+        SetUserInfo();
+    }
+
+    /// <summary>The hero's page closes first.</summary>
+    public bool GoBack()
+    {
+        if (!IsShowCharacterInfo())
+            return false;
+        CloseCharacterInfo();
+        return true;
+    }
+
+    /// <summary>The player has changed name or picture.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon)
+            ShowIdentity();
+    }
+
+    void Ask()
+    {
+        userData = null;
+        ShowPage(waiting.Object);
+        waiting.IsLoading = true;
+        var request = new RequestUserInfoClass { mainServer = asked.MainServer, userNo = asked.UserNo, userInfoType = userInfoType };
+        profiles.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(), save => Show(new UserData(save)), failed: () => waiting.ShowFailure(Ask));
+    }
+}

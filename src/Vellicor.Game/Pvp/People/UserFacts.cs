@@ -1,0 +1,76 @@
+namespace Vellicor.Game;
+
+/// <summary>One line about a player. The name and the explanation are source texts, the value is not.</summary>
+public readonly record struct Fact(string Name, string Value, string Explanation = "");
+
+/// <summary>A few lines that share a well. Those with an explanation show it when touched.</summary>
+public sealed class UserFacts : Component
+{
+    public const int Most = 5;
+    const float Padding = 6f, IconSize = 22f;
+
+    readonly Line[] lines = new Line[Most];
+    float height;
+
+    public void Show(Fact[] facts)
+    {
+        float pitch = (height - 2f * Padding) / Math.Max(1, facts.Length);
+        for (int i = 0; i < lines.Length; i++)
+        {
+            lines[i].Object.SetActive(i < facts.Length);
+            if (i >= facts.Length)
+                continue;
+            lines[i].Object.Y = Padding + i * pitch + (pitch - Line.Height) / 2f;
+            lines[i].Show(facts[i]);
+        }
+    }
+
+    public static UserFacts Build(SceneObject parent, Rect box)
+    {
+        Panel panel = Kit.Panel(parent, "facts", box);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        UserFacts facts = panel.Object.Add<UserFacts>();
+        facts.height = box.Height;
+        for (int i = 0; i < Most; i++)
+            facts.lines[i] = Line.Build(panel.Object, box.Width);
+        return facts;
+    }
+
+    sealed class Line : Component, iMessageBox
+    {
+        public const float Height = 32f;
+        const float Left = 16f, NameShare = 0.46f;
+
+        Label name = null!, value = null!;    // bound by Build
+        Sprite icon = null!;
+        Button button = null!;
+        string explanation = "";
+
+        public void Show(Fact fact)
+        {
+            (name.Text, value.Text, explanation) = (Locale.Text(fact.Name), fact.Value, fact.Explanation);
+            button.TakesTouches = explanation.Length > 0;
+            icon.Object.SetActive(explanation.Length > 0);
+            icon.Object.X = Left + MathF.Min(name.TextSize.X, name.Width) + 6f;
+        }
+
+        public static Line Build(SceneObject parent, float width)
+        {
+            Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
+            Line line = panel.Object.Add<Line>();
+            float nameWidth = width * NameShare - Left - IconSize - 6f, valueLeft = width * NameShare + 6f;
+            line.name = Kit.Raw(panel.Object, new Rect(Left, 0f, nameWidth, Height), "", Look.ValueName with { Size = 18f });
+            line.value = Kit.Raw(panel.Object, new Rect(valueLeft, 0f, width - valueLeft - Left, Height), "", Look.Value with { Size = 18f }, TextAlign.Right);
+            line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
+            line.button = panel.Object.Add<Button>();
+            line.button.Clicked = line.OnClick_Info;
+            return line;
+        }
+
+        void OnClick_Info()
+        {
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(explanation));
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vellicor.Game;
+
+/// <summary>A skill of a hero that belongs to somebody. A touch tells what it does.</summary>
+public sealed class UserHeroSkillItem : Component, iMessageBox
+{
+    public const float Height = 84f, Pitch = 90f;
+    const float IconSize = 64f;
+
+    SkillData skill = null!;    // bound by Build
+
+    public static void Build(SceneObject list, float width, SkillData skill)
+    {
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        UserHeroSkillItem item = row.Object.Add<UserHeroSkillItem>();
+        (item.skill, row.Clicked) = (skill, item.OnClick_SkillInfo);
+        var iconBox = new Rect(12f, 10f, IconSize, IconSize);
+        Kit.Plate(row.Face, iconBox, "skill");
+        Kit.Icon(row.Face, iconBox.Grow(-7f), skill.GetAtlas(), skill.GetIcon());
+        float left = iconBox.Right + 14f, textWidth = width - left - 16f;
+        Kit.Raw(row.Face, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Look.RowTitle);
+        Kit.Raw(row.Face, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Look.Hint);
+    }
+
+    static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more
+        ? $"{Locale.Text("레벨")}: {skill.GetTotalSkillLevel()}[00FF00](+{more})[-]"
+        : $"{Locale.Text("레벨")}: {skill.GetCurrentSkillLevel()}";
+
+    void OnClick_SkillInfo()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, false);
+    }
+}

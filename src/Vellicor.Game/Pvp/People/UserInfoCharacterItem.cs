@@ -1,0 +1,27 @@
+namespace Vellicor.Game;
+
+/// <summary>A hero of the shown player: face, level and grade. A touch opens all about it.</summary>
+public static class UserInfoCharacterItem
+{
+    public const float Width = 112f, Height = 120f;
+    const float FaceSize = 96f, JobSize = 28f;
+
+    public static void Build(SceneObject list, UserCharacterInfo hero, Action<UserCharacterInfo> touched)
+    {
+        KitButton button = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", () =>
+        {
+            SoundManager.PlayButtonClick();
+            touched(hero);
+        });
+        SceneObject face = button.Face;
+        const float left = (Width - FaceSize) / 2f, top = 4f;
+        Kit.Hero(face, left, top, FaceSize).Init(hero);
+        Kit.Plate(face, new Rect(left + 6f, top + FaceSize - 36f, FaceSize - 12f, 30f), "fade down").Color = Look.Ink.Fade(0.85f);
+        Kit.Raw(face, new Rect(left + 6f, top + FaceSize - 30f, FaceSize - 12f, 24f), $"Lv.{hero.level}", Look.CellAmount with { Size = 17f }, TextAlign.Centre);
+        if (hero.reinforceLevel > 0)
+            Kit.Raw(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Look.Reinforce with { Size = 18f });
+        Kit.Icon(face, new Rect(left + FaceSize - JobSize - 2f, top + 2f, JobSize, JobSize), Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob())).Explain(hero.GetJobName);
+        const float starScale = 0.8f;
+        Kit.Stars(face, (Width - 5f * StarRow.Pitch * starScale) / 2f, top + FaceSize, starScale).Show(hero.GetGrade());
+    }
+}

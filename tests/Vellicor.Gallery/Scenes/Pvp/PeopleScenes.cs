@@ -1,0 +1,134 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Gallery;
+
+/// <summary>Other players, and what the player is to them.</summary>
+static class PeopleScenes
+{
+    const int Stranger = 20_000_417;
+
+    static readonly string[] names = ["Mr[Frost]", "달빛기사", "Nachtwache", "さくら", "[b]Bold", "Lenka_88", "Đỗ Anh", "Волк"];
+
+    static readonly eItemID[] worn = [Bow, LeatherHat, LeatherArmor, LeatherPants, LeatherShoes, LeatherGlove, NecklaceHunter, TrinketHunter, RingHunter];
+
+    [Scene("people profile own")]
+    static void OwnProfile(SceneObject canvas)
+    {
+        Goods.Show();
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        (player.nickName, player.portraitIndex, player.location, player.realMaxStageLevel) = ("Hannah", 23, "NO", 1284);
+        (player.myPvPInfo.totalBattleWin, player.myPvPInfo.totalBattleLose) = (41, 17);
+        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, player.no);
+    }
+
+    [Scene("people profile")]
+    static void Profile(SceneObject canvas) => OpenProfile(MakeLeader());
+
+    [Scene("people profile hero")]
+    static void ProfileHero(SceneObject canvas)
+    {
+        UserData leader = MakeLeader();
+        OpenProfile(leader).ShowCharacterInfo(leader.userCharacterData.GetAllocatedCharacterList(0)[0]);
+    }
+
+    [Scene("people profile failed")]
+    static void NoProfile(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, Stranger);
+        Window<ShowUserInfo>().OnResult(eServerAPIType.GetUserInfo, eServerResult.ERROR, "");
+    }
+
+    [Scene("people blocked")]
+    static void Blocked(SceneObject canvas)
+    {
+        Play.Start();
+        for (int i = 0; i < 3; i++)
+            BlockListManager.Instance.AddBlockList(Stranger + i, names[i], portrait: 11 * i + 3);
+        MessageBoxManager.Instance.Show(null, Kind.ChatBlockList);
+    }
+
+    [Scene("people battle log")]
+    static void Battles(SceneObject canvas)
+    {
+        Play.Start();
+        Answer(eServerAPIType.BattleLogList, new BattleLogDataClass
+        {
+            battleLogList = [.. names.Select((name, i) => new BattleLogInfoClass
+            {
+                pvpType = i % 2 == 0 ? ePvPType.Season : ePvPType.IntermediateDaily, userNo = Stranger + i, nickname = name, portraitIndex = 7 * i + 2,
+                result = i % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win, date = $"2026-01-0{5 - i / 3} 1{i}:24:08",
+            })],
+        });
+        MessageBoxManager.Instance.Show(null, Kind.BattleLog);
+    }
+
+    [Scene("people respect log")]
+    static void Respects(SceneObject canvas)
+    {
+        Play.Start();
+        Answer(eServerAPIType.GetRespectLog, new RespectLogClass
+        {
+            logList = [.. names.Select((name, i) => new RespectLogInfoClass { userNo = Stranger + i, userNickName = name, portrait = 5 * i + 4, date = $"2026-01-05 1{i}:02:40" })],
+        });
+        MessageBoxManager.Instance.Show(null, Kind.RespectLog);
+    }
+
+    /// <summary>The next such question is answered.</summary>
+    static void Answer<T>(eServerAPIType mode, T record) => World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+
+    static ShowUserInfo OpenProfile(UserData user)
+    {
+        DataManager.Instance.otherUserData = user;
+        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
+        return Window<ShowUserInfo>();
+    }
+
+    /// <summary>First of the season, with a full team.</summary>
+    static UserData MakeLeader()
+    {
+        Play.Start();
+        var user = new UserData();
+        UserSaveData record = user.userSaveData;
+        (record.no, record.server, record.nickName, record.portraitIndex, record.location) = (Stranger, 20, "Mr[Frost]", 41, "KR");
+        (record.guildNo, record.guildName, record.guildMark) = (12, "Nachtwache", 14);
+        (record.currentStageLevel, record.realMaxStageLevel, record.badgeLevel, record.respectCount, record.levelUpPower) = (18_212, 24_381, eRankGrade.Challenger, 381, 12);
+        foreach (ePvPType type in (ReadOnlySpan<ePvPType>)[ePvPType.Season, ePvPType.Normal, ePvPType.MasterDaily, ePvPType.Max])
+        {
+            record.SetRanking(type, type switch { ePvPType.Season => 1, ePvPType.Normal => 22, ePvPType.MasterDaily => 3, _ => 1483 });
+            record.SetRankGrade(type, type == ePvPType.Season ? eRankGrade.Challenger : eRankGrade.Gold1);
+            record.SetRating(type, type == ePvPType.Max ? record.realMaxStageLevel : 1385);
+        }
+        (record.myPvPInfo.totalBattleWin, record.myPvPInfo.totalBattleLose) = (2_318, 1_106);
+        eUnitPosition place = eUnitPosition.None;
+        foreach (UserCharacterInfo hero in user.userCharacterData.GetCharacterList())
+            if (place < eUnitPosition.I)
+                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) = (true, 5 - (int)place / 3, 31_240 - (int)place * 871, 9 - (int)place, ++place);
+            else
+                hero.allPosition = eUnitPosition.None;
+        UserCharacterInfo hunter = user.userCharacterData.GetAllocatedCharacterList(0)[0];
+        for (int slot = 0; slot < worn.Length; slot++)
+            hunter.EquipItem(Goods.Make(worn[slot], slot % 2 == 0 ? eItemQuality.S : eItemQuality.A, level: 30 + slot), (eEquipSlotType)slot);
+        for (int i = 0; i < 6; i++)
+            user.userRuneInventoryData.GetItemList().Add(Goods.Make(LegendRune0 + i, eItemQuality.S, 20 - i));
+        return user;
+    }
+
+    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>();
+
+    /// <summary>Answers one kind of question, and is silent on all others.</summary>
+    sealed class OneAnswer(string mode, string answer) : IWeb
+    {
+        public WebCall Get(Uri address) => new();
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            var call = new WebCall();
+            if (form.Any(field => field.Value == mode))
+                call.End(error: null, answer);
+            return call;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A player on the main screen who touches the buttons of windows by their captions.</summary>
+sealed class PeoplePlay : iWWWResult, IDisposable
+{
+    object? answer;
+
+    public PeoplePlay() => Begin(Headless.NewGame(seed: 11));
+
+    public Headless Play { get; private set; } = null!;
+
+    public static DataManager Data => DataManager.Instance;
+    public static MessageBoxManager Windows => MessageBoxManager.Instance;
+    public static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
+
+    /// <summary>Everything that can be read in the top window.</summary>
+    public static string Page => string.Join("\n", Window.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
+
+    public void StartAgain() => Begin(Play.StartAgain(hoursLater: 0.1f));
+
+    public void Click(string caption) =>
+        Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+
+    public void Touch(SceneObject thing)
+    {
+        Play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        Play.World.Pointer.Release();
+        Play.Step(0.4f);
+    }
+
+    /// <summary>What the server says.</summary>
+    public T Ask<T>(eServerAPIType mode)
+    {
+        answer = null;
+        WWWManager.Instance.CallServerAPI(this, mode);
+        Play.StepUntil(() => answer is not null, seconds: 2f);
+        return (T)answer!;
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => answer = data;
+
+    public void Dispose() => Play.Dispose();
+
+    void Begin(Headless play)
+    {
+        Play = play;
+        play.TouchToStart();
+        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.RunTime.TotalSeconds > 30, seconds: 35f);
+        Windows.CloseAll();
+        MissionManager.Instance.PassAllMission();
+        play.Step(0.5f);
+    }
+}

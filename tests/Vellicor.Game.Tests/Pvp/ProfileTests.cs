@@ -1,0 +1,62 @@
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Looking at other players.</summary>
+public class ProfileTests
+{
+    const int Stranger = 20_001_500;
+
+    static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
+    static long Honour => PeoplePlay.Data.GetAssetAmount(eAssetType.HonorPoint);
+
+    [Fact]
+    public void A_look_at_somebody_leaves_the_opponent_and_can_block_for_good()
+    {
+        using var people = new PeoplePlay();
+        UserData opponent = PeoplePlay.Data.otherUserData = new UserData();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
+        people.Play.Step(0.5f);
+        people.Click("차단 하기");
+        Assert.Same(opponent, PeoplePlay.Data.otherUserData);
+        people.StartAgain();
+        BlockListInfo blocked = Assert.Single(BlockListManager.Instance.GetBlockList());
+        Assert.Equal(Stranger, blocked.userNo);
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
+        people.Play.Step(0.5f);
+        Assert.Contains(blocked.nickname, PeoplePlay.Page, StringComparison.Ordinal);
+        people.Click("차단 해제");
+        Assert.Empty(BlockListManager.Instance.GetBlockList());
+    }
+
+    [Fact]
+    public void The_back_key_leaves_a_hero_before_the_profile()
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        ShowUserInfo profile = PeoplePlay.Window.Need<ShowUserInfo>();
+        profile.ShowCharacterInfo(PeoplePlay.Data.userData.GetHeadHero());
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.Equal((false, true), (profile.IsShowCharacterInfo(), PeoplePlay.Windows.IsActiveMessageBox()));
+        people.Play.Step(0.6f);    // the key is deaf for a moment
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.False(PeoplePlay.Windows.IsActiveMessageBox());
+    }
+
+    /// <summary>The server pays once a day, whatever the game thinks.</summary>
+    [Fact]
+    public void Respect_for_the_first_of_the_season_is_paid_once()
+    {
+        using var people = new PeoplePlay();
+        long honour = Honour;
+        int leader = people.Ask<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, leader);
+        people.Play.Step(0.5f);
+        people.Click("경외심 표현하기");
+        Assert.Equal(honour + 10, Honour);
+        people.Click("경외심 표현하기");
+        Player.respectTime = "";
+        people.Click("경외심 표현하기");
+        Assert.Equal((honour + 10, ""), (Honour, Player.respectTime));
+    }
+}
