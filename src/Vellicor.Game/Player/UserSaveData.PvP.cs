@@ -19,14 +19,23 @@ public sealed partial class UserSaveData : iWWWResult
         return battles == 0 ? 0 : (int)Util.ToLong((float)myPvPInfo.totalBattleWin / battles * 100f);
     }
 
-    public void UpdateMyPvPInfo() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
+    /// <summary>Not during a match: until its end is reported the server counts it as lost.</summary>
+    public void UpdateMyPvPInfo()
+    {
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle())
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
+    }
+
+    public void SetMyPvPInfo(MyPvPInfoClass standing)
+    {
+        myPvPInfo = standing;
+        MakeWhole(myPvPInfo);
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType != eServerAPIType.GetMyPvPInfo || result != eServerResult.OK)
-            return;
-        myPvPInfo = (MyPvPInfoClass)data;
-        MakeWhole(myPvPInfo);
+        if (apiType == eServerAPIType.GetMyPvPInfo && result == eServerResult.OK)
+            SetMyPvPInfo((MyPvPInfoClass)data);
     }
 
     /// <summary>Every kind of match has its place, also when the sender knows fewer.</summary>

@@ -1,7 +1,9 @@
-namespace Vellicor.LocalServer;
+using Roveru77;
+
+namespace Vellicor.Game;
 
 /// <summary>Who may fight whom: people whose record stage lies from the least up to, but not at, the end.</summary>
-readonly record struct Bracket(int Least, int End)
+public readonly record struct Bracket(int Least, int End)
 {
     public static Bracket Of(ePvPType type) => type switch
     {

@@ -1,0 +1,100 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A match against the team that another player has saved, and one that counts for nothing.</summary>
+public sealed partial class GameManager : iWWWResult
+{
+    static readonly string[] pvpPictures = ["infinitydungeonbg1", "infinitydungeonbg11", "infinitydungeonbg8"];
+
+    SearchPvPResultClass pvp = new();
+    ePvPType pvpType;
+
+    /// <param name="pvp">The server has opened this match. Until a win is reported it counts as lost.</param>
+    public void StartPvP(ePvPType pvpType, SearchPvPResultClass pvp)
+    {
+        (this.pvpType, this.pvp) = (pvpType, pvp);
+        DataManager.Instance.SetOtherUserData(pvp.opponent!);
+        BeginMode(eGameType.PvP);
+    }
+
+    /// <summary>Against <see cref="DataManager.otherUserData"/>.</summary>
+    public void StartTestMatch() => BeginMode(eGameType.TestMatch);
+
+    [BattleMode(eGameType.PvP)]
+    static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP);
+
+    [BattleMode(eGameType.TestMatch)]
+    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
+
+    static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
+    {
+        Menu = eMainManu.PvP,
+        Leave = () => PvPInfoUI.Instance.Hide(),
+        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
+    };
+
+    IEnumerator coStartPvP() => coStartMatch("PvP", pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -1);
+        DataManager.Instance.SaveNow();
+    });
+
+    IEnumerator coStartTestMatch() => coStartMatch("Test Match", "pvpbg1", begin: () => { });
+
+    IEnumerator coStartMatch(string stage, string picture, Action begin) => coEnterMode(
+        setScene: () =>
+        {
+            SetModeScene(stage, picture, eBGTheme.RockArea);
+            PvPInfoUI.Instance.Show();
+            ShowBuffInfo(eBuffInfo.PvPStamina);
+        },
+        createTeams: () =>
+        {
+            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHero(eUnitTeam.Enemy);
+        },
+        begin);
+
+    void FinishPvP(eBattleResult result)
+    {
+        StopMode();
+        if (pvpType == ePvPType.BeginnerDaily)
+            MissionManager.Instance.Complete(eMissionID.BeginnerPvP);
+        DungeonInfoUI.Instance.Show(result, result == eBattleResult.Win ? WinPvP() : [], justShow: false);
+        if (result == eBattleResult.Lose)
+            DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
+    }
+
+    /// <returns>What is paid at once. The seasons pay by mail when they end.</returns>
+    List<AssetInfoClass> WinPvP()
+    {
+        DataManager data = DataManager.Instance;
+        data.IncreaseArchivementCount(eArchivementID.NormalPvPWin, 1);
+        data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
+        List<AssetInfoClass> rewards = pvpType == ePvPType.Normal
+            ? [new() { assetType = eAssetType.Gold, amount = CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT }]
+            : [];
+        foreach (AssetInfoClass reward in rewards)
+            data.UpdateAsset(reward.assetType, reward.amount);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo }.ToJson());
+        data.SaveNow();
+        return rewards;
+    }
+
+    void FinishTestMatch(eBattleResult result)
+    {
+        StopMode();
+        DungeonInfoUI.Instance.Show(result, [], justShow: false);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (apiType != eServerAPIType.SendPvPWin)
+            return;
+        if (result != eServerResult.OK)
+            Toast.Tell("승리를 서버에 기록하지 못했습니다.");
+        DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
+    }
+}

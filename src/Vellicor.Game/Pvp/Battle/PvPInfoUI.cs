@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>Names the opponent while a match runs. A touch shows more of the player.</summary>
+public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBox
+{
+    const float Width = 222f, Height = 56f, IconSize = 46f;
+
+    static readonly Atlas portraits = new("UserPortraitIcon");
+
+    Sprite portrait = null!;    // bound by Build
+    Label nickname = null!;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
+        PvPInfoUI header = root.Add<PvPInfoUI>();
+        KitButton frame = KitButton.Build(root, new Rect(Canvas.Width - Width - 8f, 72f, Width, Height), "button HUD", header.OnClick_UserInfo);
+        header.portrait = Kit.Icon(frame.Face, new Rect(5f, 5f, IconSize, IconSize), portraits, "");
+        header.nickname = Kit.Raw(frame.Face, new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f), "", Look.Value);
+        header.nickname.HasMarkup = false;
+        header.Hide();
+        return root;
+    }
+
+    public void Show()
+    {
+        UserData opponent = DataManager.Instance.otherUserData!;
+        portrait.SpriteName = opponent.GetPortrait();
+        nickname.Text = opponent.GetNickName();
+        Object.SetActive(true);
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    /// <summary>The team that is being fought is shown, not the one that the player has now.</summary>
+    void OnClick_UserInfo()
+    {
+        SoundManager.PlayButtonClick();
+        UserData opponent = DataManager.Instance.otherUserData!;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, eUserInfoType.Normal, true);
+    }
+}

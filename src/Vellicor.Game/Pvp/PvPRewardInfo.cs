@@ -1,4 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class PvPRewardInfo;

@@ -1,0 +1,43 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The running seasons of the matches between players.</summary>
+public sealed class PvPInfo : PvPInfoClass, iWWWResult
+{
+    bool request;
+
+    public PvPInfo() => UpdatePvPInfo();
+
+    /// <summary>Nothing is known yet, or a season has ended since it was asked for.</summary>
+    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
+
+    public void UpdatePvPInfo()
+    {
+        if (request)
+            return;
+        request = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetPvPInfo);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        request = false;
+        if (result == eServerResult.OK && data is PvPInfoClass answer)
+            (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
+    }
+
+    public int GetCurrentSeasonCount(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)pvpType - 1);
+
+    /// <summary>Empty while it isn't known, and for kinds without seasons.</summary>
+    public string GetCurrentSeasonFinishDate(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault((int)pvpType - 1) ?? "";
+
+    /// <summary>A season whose end isn't known counts as running.</summary>
+    public bool IsRemainTime(ePvPType pvpType) =>
+        !GameManager.inited || GetCurrentSeasonFinishDate(pvpType) is not { Length: > 0 } finish || SecondsUntil(finish) >= 0;
+
+    public string GetRemainTime(ePvPType pvpType) =>
+        GameManager.inited && GetCurrentSeasonFinishDate(pvpType) is { Length: > 0 } finish ? Util.GetSeasonRemainTime(SecondsUntil(finish)) : "-";
+
+    static long SecondsUntil(string finish) => Util.GetDiffSec(finish, Util.Now());
+}

@@ -1,0 +1,64 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Who leads the season, above the matches. Newcomers don't see it: they still have missions to do.</summary>
+public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
+{
+    const float IconSize = 76f;
+
+    static readonly Atlas portraits = new("UserPortraitIcon");
+
+    Sprite portrait = null!;    // bound by Build
+    Label nickname = null!;
+    SeasonBestUserClass? bestUser;
+
+    internal static SeasonPvPBest Build(SceneObject list)
+    {
+        const float textLeft = 104f;
+        float width = PvPUI.Page.Width;
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, PvPItem.Height), "row chosen", clicked: null);
+        row.Object.Need<Panel>().HoldsAll = true;
+        SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
+        row.Clicked = best.OnClick_UserInfo;
+        best.portrait = Kit.Icon(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), portraits, "");
+        Kit.Raw(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), $"{Util.GetPvPName(ePvPType.Season)} 1{Util.GetRankInfoName(1)}", Look.Hint);
+        best.nickname = Kit.Raw(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
+        best.nickname.HasMarkup = false;
+        row.Object.SetActive(false);
+        return best;
+    }
+
+    public int GetBestUserNo() => bestUser?.userNo ?? 0;
+
+    /// <summary>Shows whom it knows, and asks who leads now.</summary>
+    public void Show()
+    {
+        Object.SetActive(CanDisplay());
+        if (MissionManager.Instance.CompletedAllMission())
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSeasonBestUser);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (result != eServerResult.OK || data is not SeasonBestUserClass answer)
+            return;
+        bestUser = answer;
+        nickname.Text = answer.nickname ?? "";
+        portrait.SpriteName = Util.GetPortrait(answer.portrait);
+        Object.SetActive(CanDisplay());
+        Object.GetAbove<ListPanel>()?.Reposition();
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    /// <summary>Some want to see the leader only while they can pay respect.</summary>
+    bool CanDisplay() => GetBestUserNo() > 0
+        && (GameOption.GetOptionValue(eOptionType.SeasonBestUserDisplay) == 0 || DataManager.Instance.userData.userSaveData.CanRespect());
+
+    void OnClick_UserInfo()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, GetBestUserNo());
+    }
+}

@@ -1,0 +1,95 @@
+using Roveru77;
+using static Vellicor.Protocol.ePvPType;
+
+namespace Vellicor.Game;
+
+/// <summary>A kind of match: how the player stands in it, how long its season still runs, and the search for an opponent.</summary>
+public sealed class PvPItem : Component, iMessageBox
+{
+    public const float Height = 108f, Pitch = 116f;
+
+    const float IconSize = 68f, TextLeft = 92f, ButtonWidth = 156f, ToolSize = 56f, Gap = 8f;
+
+    /// <summary>The place of somebody who has none.</summary>
+    const int NotRanked = 9999;
+
+    /// <summary>In the order of <see cref="ePvPType"/>.</summary>
+    static readonly string[] help =
+    [
+        "일반 PvP 모드로 참여 제한이 없으며, 승리 시 {0}{1}를 획득 할 수 있습니다.",
+        "시즌 PvP 모드로 참여 제한이 없으며, 7일간의 시즌 종료 후 순위에 따른 보상이 메일로 자동 지급됩니다.",
+        "초보자 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "숙련자 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "중수 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "",
+        "마스터 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "프로 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 이상자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+    ];
+
+    PvPMenu menu = null!;    // bound by Build
+    Sprite icon = null!;
+    Label myRankLabel = null!;
+    KitButton searchButton = null!, refreshButton = null!;
+
+    public ePvPType PvPType { get; private set; }
+
+    /// <summary>For arrows.</summary>
+    public SceneObject SearchButton => searchButton.Object;
+
+    internal static PvPItem Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
+    {
+        float width = PvPUI.Page.Width, search = width - ButtonWidth - 12f, refresh = search - ToolSize - Gap, help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
+        Panel panel = Kit.Panel(list, pvpType.ToString(), new Rect(0f, 0f, width, Height));
+        panel.HoldsAll = true;
+        PvPItem item = panel.Object.Add<PvPItem>();
+        (item.menu, item.PvPType) = (menu, pvpType);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        item.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.icon.Explain(() => Util.GetRankName(item.Grade));
+        Kit.Raw(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Look.RowTitle);
+        item.myRankLabel = Kit.Raw(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Look.Hint, fit: TextFit.Wrap);
+        item.myRankLabel.Upright = 0f;
+        float toolTop = (Height - ToolSize) / 2f;
+        Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
+        item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
+        item.searchButton = Kit.MainButton(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        icon.SpriteName = Util.GetRankIcon(Grade);
+        int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
+        string standing = $"{Locale.Text("현재 내 순위")}: {(ranking == NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking))}";
+        myRankLabel.Text = PvPType == Normal ? standing
+            : $"{standing}\n{Locale.Text("남은 시간")}: {DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType)}";
+    }
+
+    public void UpdateButton() => searchButton.IsEnabled = menu.CanSearch(PvPType);
+
+    public void SetRefreshButtonEnable(bool enable) => refreshButton.IsEnabled = enable;
+
+    public void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, HelpText());
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    eRankGrade Grade => DataManager.Instance.userData.userSaveData.GetRankGrade(PvPType);
+
+    string HelpText()
+    {
+        Bracket bracket = Bracket.Of(PvPType);
+        string least = bracket.Least.ToNumberFormat(), end = bracket.End.ToNumberFormat();
+        object[] values = PvPType switch
+        {
+            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT, Util.GetAssetString(eAssetType.Gold)],
+            BeginnerDaily => [end],
+            ProDaily => [least],
+            _ => [least, end],
+        };
+        return string.Format(Locale.Text(help[(int)PvPType]), values);
+    }
+}

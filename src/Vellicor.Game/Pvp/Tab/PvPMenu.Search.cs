@@ -1,0 +1,75 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The search for an opponent, one at a time.</summary>
+public sealed partial class PvPMenu
+{
+    ePvPType searched;
+    bool isSearching;
+
+    /// <summary>The kind of match is open to the player, and nothing else is being searched or fought.</summary>
+    public bool CanSearch(ePvPType pvpType) => !isSearching && GameManager.Instance.GetCurrentGameType() == eGameType.Stage
+        && Bracket.Of(pvpType).Holds(Record) && Seasons.IsRemainTime(pvpType);
+
+    public void Search(ePvPType pvpType)
+    {
+        if (!CanSearch(pvpType))
+            return;
+        SoundManager.PlayButtonClick();
+        if (!ServerAddress.IsReachable(DataManager.URL))
+            Toast.Tell(eToastMessage.NeedToConnect);
+        else if (!DataManager.Instance.userData.IsSettingNickname())
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingUserInfo);
+        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.PvPTicket, 1, showPlusIcon: true);
+        else
+            Run(coSearch(pvpType));
+    }
+
+    /// <summary>The nickname is set.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.SettingUserInfo && result == eMessageBoxResult.Confirm)
+            Toast.Tell("PvP 참여가 가능합니다.");
+    }
+
+    protected override void OnDeactivate() => SetSearching(false);
+
+    /// <summary>The server looks at the last save to see whom the player may fight.</summary>
+    IEnumerator coSearch(ePvPType pvpType)
+    {
+        searched = pvpType;
+        SetSearching(true);
+        DataManager data = DataManager.Instance;
+        data.SaveNow();
+        yield return Wait.Until(data.userData.IsFinishedSave);
+        if (data.savedDataResult == eServerResult.OK)
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson());
+        else
+            SetSearching(false);    // the save has said why
+    }
+
+    void EndSearch(SearchPvPResultClass? match, bool wasRefused)
+    {
+        if (!isSearching)
+            return;
+        SetSearching(false);
+        if (match?.opponent is not null)
+            GameManager.Instance.StartPvP(searched, match);
+        else if (wasRefused)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 점수가 너무 높거나 낮아 적당한 PvP 상대를 찾지 못했습니다."));
+        else
+            Toast.Tell(eToastMessage.NeedToConnect);
+    }
+
+    void SetSearching(bool isSearching)
+    {
+        if (this.isSearching == isSearching)
+            return;
+        this.isSearching = isSearching;
+        LoadingManager.Instance.SetShowIndicator(isSearching);
+        UpdateItem();
+    }
+}
