@@ -43,6 +43,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.SetPause(ePauseReason.System, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
             LoadingManager.Instance.SetShowIndicator(true);
+            WorldMap.Instance.PrepareToQuit();
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)

@@ -2,7 +2,10 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMap
 {
-    static readonly Rect view = new(10f, 572f, MapScroll.Width, MapScroll.Height), titleBox = new(190f, 582f, 340f, 56f);
+    /// <summary>Where one sees the map, or what takes its place.</summary>
+    internal static readonly Rect view = new(10f, 572f, MapScroll.Width, MapScroll.Height);
+
+    internal static readonly Rect titleBox = new(190f, 582f, 340f, 56f);
 
     static readonly Atlas mapPictures = new("Map"), islandPictures = new("Island");
 

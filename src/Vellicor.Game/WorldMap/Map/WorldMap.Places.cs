@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using static Vellicor.Game.eWorldMapMode;
 using Kind = Vellicor.Game.eMessageBoxType;
@@ -44,43 +43,34 @@ public sealed partial class WorldMap
         int opensAt = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
         if (ClearedStage < opensAt)
             Refuse("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", opensAt);
-        else if (ShowRoom<WorldMapMine>(worldMapMineContainer))
+        else
+        {
+            ShowView(worldMapMineContainer);
             WorldMapMine.Instance.Show(mineLevel);
+        }
     });
 
     /// <summary>Opens the guild's home on one of its tabs.</summary>
     public void EnterGuild(int showTab)
     {
-        if (IsShow() && IsTouchable && currentMapMode != Island && ShowRoom<WorldMapGuild>(worldMapGuildContainer))
-            WorldMapGuild.Instance.Show(showTab);
-    }
-
-    /// <summary>Shows the mine or the guild's home in place of the map, if it exists.</summary>
-    bool ShowRoom<T>(SceneObject place)
-    {
-        if (typeof(T).IsBuilt())
-            ShowView(place);
-        else
-            Toast.Instance.ShowNotYet();
-        return typeof(T).IsBuilt();
+        if (!IsShow() || !IsTouchable || currentMapMode == Island)
+            return;
+        ShowView(worldMapGuildContainer);
+        WorldMapGuild.Instance.Show(showTab);
     }
 
     /// <summary>Makes the buildings of the pictures touchable and gives them their names.</summary>
     void BuildPlaces()
     {
-        string[] rows = (MapFiles.Read("places") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string[] row in rows.Skip(1).Select(row => row.Split('\t')))
+        foreach (MapPlace place in MapPlace.ReadAll())
         {
-            var region = (eWorldMapMode)Array.FindIndex(regions, region => region.Name == row[0]);
-            Vector3 foot = MapPages.Place((int)Number(row[1]), Number(row[3]), Number(row[4]));
-            var size = new Vector2(Number(row[5]), Number(row[6]));
+            var region = (eWorldMapMode)Array.FindIndex(regions, region => region.Name == place.Region);
+            Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
             if (region == Island)
-                BuildIsland(row[2], foot, size);
-            else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == row[2] && (entrance.Region ?? region) == region) is { Enter: not null } found)
-                BuildEntrance(scrolls[(int)region].Land, found, foot, size);
+                BuildIsland(place.Name, foot, place.Size);
+            else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Enter: not null } found)
+                BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
         }
-
-        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 
     void BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)

@@ -47,6 +47,15 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         ShowCurrentMap();
     }
 
+    /// <summary>Nobody will remember what lies in the mine's basket and what was counted for other players.</summary>
+    public void PrepareToQuit()
+    {
+        WorldMapMinerData miners = DataManager.Instance.userData.worldMapMinerData;
+        if (miners.CanGetOfflineAccureGold())
+            miners.GetOfflineAccureGold();
+        UpdateOtherUserStageClearCount();
+    }
+
     public bool IsShowStorage() => worldMapUI.IsShowStorage();
     public void HideStorage() => worldMapUI.HideStorage();
     public bool IsShowMine() => worldMapMineContainer.IsActive;

@@ -38,6 +38,25 @@ static class MapScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapNPCUpgrade, npc);
     }
 
+    /// <summary>Two miners have worked through the night.</summary>
+    [Scene("forest mine")]
+    static void Mine(SceneObject canvas)
+    {
+        WorldMap map = Open(stage: 1284);
+        UserData player = DataManager.Instance.userData;
+        foreach (var (type, level) in new[] { (eMinerType.ProbationaryMiner, 14), (eMinerType.ExpertMinder, 6) })
+        {
+            player.worldMapMinerData.minerList[(int)type].DoPurchase();
+            player.worldMapMinerData.minerList[(int)type].level = level;
+        }
+        player.userSaveData.lastSaveTime = Util.GetAddTime(-9 * 3600);
+        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, Json.Read<SaveDataClass>(new SaveData().ToJson())!);
+        player.worldMapMinerData.SetStartMining();
+        map.OnClick_EnterMine1();
+        for (float time = 0f; time < 200f; time += 1f / 30f)
+            World.Current.Step(1f / 30f);
+    }
+
     [Scene("map forest, second page")]
     static void SecondPage(SceneObject canvas) => Open(stage: 1284);
 

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A miner's row: what he finds, and what his next level costs, or he himself.</summary>
+public sealed class MinerItem : Component, iMessageBox
+{
+    const int SecondsOfMinute = 60;
+    const long ShortFrom = 100_000;
+
+    ListRow row = null!;    // bound by Build
+    ProgressBar progress = null!;
+    PriceButton button = null!;
+    WorldMapMinerInfo miner = null!;
+
+    internal static MinerItem Build(SceneObject mine, Vector2 place, float width, WorldMapMinerInfo miner)
+    {
+        ListRow row = Kit.Row(mine, width, "", "");
+        row.Object.LocalPosition = new Vector3(place, 0f);
+        MinerItem item = row.Object.Add<MinerItem>();
+        (item.row, item.miner) = (row, miner);
+        row.Cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
+        item.progress = row.AddProgress();
+        item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Gold, 0, item.OnClick_Button);
+        item.button.ShortFrom = ShortFrom;
+        return item;
+    }
+
+    public void UpdateInfo()
+    {
+        row.Title.Text = $"{miner.GetMinerName()} Lv {miner.level}";
+        row.Line.Text = $"{string.Format(Locale.Text("{0}분당"), miner.GetProductSpeed() / SecondsOfMinute)} / {string.Format(Locale.Text("{0} 골드 생산"), miner.GetProductAmount().ToNumberFormat())}";
+        button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
+        UpdateProgress();
+    }
+
+    public void UpdateProgress()
+    {
+        progress.Value = miner.GetProgress();
+        button.Offer(Price.Asset, Price.Amount);
+    }
+
+    /// <summary>Back from where gold and jewels come from.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateProgress();
+
+    (eAssetType Asset, long Amount) Price =>
+        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpNeedAmount()) : (eAssetType.Jewel, miner.GetPurchaseAmount());
+
+    void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        if (miner.purchased)
+        {
+            if (!Payment.Take(this, Price.Asset, Price.Amount))
+                return;
+            miner.DoLevelUp();
+        }
+        else if (Payment.Buy(this, Price.Asset, Price.Amount, miner.DoPurchase))
+            WorldMapMine.Instance.AddMiner(miner);
+        UpdateInfo();
+    }
+}
