@@ -10,9 +10,13 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 {
     /// <summary>Explained behind the question mark; source text, empty for none.</summary>
     public string Help { get; init; } = "";
+
+    /// <summary>What stands below an item's name; its stats when not given.</summary>
+    public Func<ItemInfo, string> Line { get; init; } =
+        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}"));
 }
 
-/// <summary>Offers items of the bag for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
+/// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
     const float RowWidth = 584f;
@@ -25,6 +29,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     [Window(eMessageBoxType.SocketItemSelect)]
     [Window(eMessageBoxType.SelectEnchantScroll)]
     [Window(eMessageBoxType.CubeItemSelect)]
+    [Window(eMessageBoxType.SelectPotionUI)]
+    [Window(eMessageBoxType.WorldMapItemSelect)]
     public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         window.list = Kit.List(body.Object, body.Take(616f), new Vector2(RowWidth, ListRow.Pitch));
@@ -46,8 +52,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     void AddRow(ItemInfo item)
     {
         item.SetData();
-        ListRow row = Kit.Row(list.Content, RowWidth, item.GetItemNameBBCode(needShort: false),
-            string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}")));
+        ListRow row = Kit.Row(list.Content, RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
         row.Cell.Show(item.ToCell());
         row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>

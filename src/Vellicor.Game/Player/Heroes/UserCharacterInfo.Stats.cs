@@ -149,16 +149,17 @@ public sealed partial class UserCharacterInfo
         };
     }
 
-    /// <summary>Potions that were chosen for the dungeon that is being fought.</summary>
+    /// <summary>Potions that were drunk for the dungeon that is being fought. Companions share them only on the map.</summary>
     float PotionHelp(eStatType stat)
     {
         GameManager game = GameManager.Instance;
-        return game.GetCurrentGameType() switch
+        bool works = game.GetCurrentGameType() switch
         {
-            eGameType.WorldMapDungeon => game.worldMapDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
-            eGameType.InfinityDungeon => game.worldMapInfinityDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
-            eGameType.MaterialDungeon when isMyHero => game.worldMapMaterialDungeonWindow?.GetCalcPotionStatPlusRate(stat) ?? 0f,
-            _ => 0f,
+            eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
+            eGameType.MaterialDungeon => isMyHero,
+            eGameType.BasementDungeon => IsMine(),
+            _ => false,
         };
+        return works ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;
     }
 }

@@ -63,12 +63,13 @@ public sealed class UserMaterialStorageData
 
     /// <summary>A floor was cleared. Without room its reward is lost, and the player is told.</summary>
     /// <param name="factor">The basement gives twice as much.</param>
-    public void AddNewitem(int level, int factor)
+    /// <returns>False when there was no room.</returns>
+    public bool AddNewitem(int level, int factor)
     {
         if (GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
         {
             Toast.Tell(eToastMessage.FullStorage);
-            return;
+            return false;
         }
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
         List<AssetInfoClass> assets = [];
@@ -79,6 +80,7 @@ public sealed class UserMaterialStorageData
             assets.Add(Roll(drops[chance.Range(0, MostChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
         storageInfoList.Add(new() { remainTime = Util.GetAddDayTime(DaysToKeep), assets = [.. assets] });
         WorldMapIceKingdom.Instance.SetShowStorageNew();
+        return true;
     }
 
     public string ToJson() => Json.Write(storageInfoList);

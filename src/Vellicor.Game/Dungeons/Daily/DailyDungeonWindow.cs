@@ -1,0 +1,108 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Before a dungeon of the day: potions and the start on one tab, the rewards on the other. After the run it shows when the dungeon opens again.
+/// </summary>
+public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgress
+{
+    const float LineHeight = 32f, StartHeight = 84f, RewardHeight = 150f;
+
+    readonly SceneObject[] pages = new SceneObject[2];
+    TabControl tabs = null!;    // bound by Build
+    PotionSlots potions = null!;
+    KitButton startButton = null!;
+    ProgressBar closedTime = null!;
+    Label[] lines = [];
+
+    /// <summary>The start is on its way.</summary>
+    public bool IsRunning { get; private set; }
+
+    protected abstract eWorldMapDungeonType Dungeon { get; }
+
+    static UserData user => DataManager.Instance.userData;
+
+    DailyEntry Entry => DailyEntry.Of(Dungeon);
+
+    public void Show()
+    {
+        SetRunning(false);
+        potions.SetEmptyAllPotion();
+        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        UpdateInfo();
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            pages[i].SetActive(i == tabIndex);
+    }
+
+    /// <param name="lines">Below the potions, for what this dungeon has to say besides.</param>
+    protected static SceneObject Build<T>(string title, string rewards, int lines, Action<T, Body>? more = null) where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 준비", "보상 정보");
+        Rect page = body.Take(MathF.Max(PotionSlots.Height + lines * LineHeight + 8f, RewardHeight));
+        for (int i = 0; i < window.pages.Length; i++)
+            window.pages[i] = Kit.Place(body.Object, "page", page);
+        window.potions = PotionSlots.Build(window.pages[0], new Rect(0f, 0f, page.Width, PotionSlots.Height));
+        window.lines = [.. Enumerable.Range(0, lines).Select(i =>
+            Kit.Raw(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Look.ValueName))];
+        Kit.Text(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Look.Body, TextAlign.Centre, TextFit.Wrap);
+        Rect start = body.Take(StartHeight);
+        window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
+        window.closedTime = Kit.Progress(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
+        window.tabs.Init(window, 0);
+        more?.Invoke(window, body);
+    }, WindowSize.Medium);
+
+    protected void SetLine(int index, string text) => lines[index].Text = $"* {text}";
+
+    /// <summary>Says what the start needs besides an open door, and whether it is there.</summary>
+    protected virtual bool CheckCondition() => true;
+
+    /// <summary>The player wants to enter, and may: <see cref="Enter"/> has to follow, at once or later.</summary>
+    protected abstract void BeginStart();
+
+    /// <summary>Waits for what the start still needs, or gives the window back.</summary>
+    protected void SetRunning(bool isRunning)
+    {
+        IsRunning = potions.IsLocked = startButton.IsLocked = isRunning;
+        LoadingManager.Instance.SetShowIndicator(isRunning);
+    }
+
+    /// <summary>Drinks the potions and goes in. Both are saved together.</summary>
+    protected void Enter(Action start)
+    {
+        GameManager.Instance.Potions = potions.UsePortion();
+        start();
+        DataManager.Instance.SaveNow();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (Object.IsActive && !IsRunning && World.Every(60))
+            UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        bool isOpen = Entry.IsOpen(user);
+        startButton.Object.SetActive(isOpen);
+        startButton.IsEnabled = CheckCondition();
+        closedTime.Object.SetActive(!isOpen);
+        if (isOpen)
+            return;
+        closedTime.Text = $"{Locale.Text("남은 시간")}: {Entry.RemainTime(user)}";
+        closedTime.Value = 1f - Entry.PassedShare(user);
+    }
+
+    public void OnClick_BattleStart()
+    {
+        SoundManager.PlayButtonClick();
+        if (Entry.IsOpen(user) && CheckCondition())
+            BeginStart();
+        else
+            UpdateInfo();
+    }
+}

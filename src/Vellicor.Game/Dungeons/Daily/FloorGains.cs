@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>During a run over several floors: what it has brought so far, and who waits on this floor.</summary>
+sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
+{
+    const float CountTime = 1f, IconSize = 30f, FaceSize = 44f;
+
+    static readonly Rect gainBox = new(280f, 130f, 160f, 38f), opponentBox = new(444f, 130f, 204f, 52f);
+
+    Sprite icon = null!, face = null!;    // bound by Build
+    Label amount = null!, nickname = null!;
+    SceneObject opponent = null!;
+    long shown;
+    Routine? counting;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
+        FloorGains screen = root.Add<FloorGains>();
+        SceneObject gain = Kit.Place(root, "gain", gainBox);
+        Kit.Plate(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "name plate");
+        screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
+        screen.amount = Kit.Raw(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Look.Amount with { Size = 20f }, TextAlign.Right);
+        screen.opponent = Kit.Place(root, "opponent", opponentBox);
+        Kit.Plate(screen.opponent, new Rect(0f, 0f, opponentBox.Width, opponentBox.Height), "name plate");
+        screen.face = Kit.Picture(screen.opponent, new Rect(4f, 4f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
+        screen.nickname = Kit.Raw(screen.opponent, new Rect(56f, 0f, opponentBox.Width - 68f, opponentBox.Height - 2f), "", Look.IconCaption);
+        screen.nickname.HasMarkup = false;
+        return root;
+    }
+
+    /// <param name="sprite">What is counted. Nothing has been gained yet.</param>
+    public static void Show(Atlas? atlas, string sprite)
+    {
+        Instance.Object.SetActive(true);
+        Instance.opponent.SetActive(false);
+        Instance.icon.Show(atlas, sprite);
+        Instance.Write(0);
+    }
+
+    public static void Hide() => Instance.Object.SetActive(false);
+
+    public static void ShowOpponent(UserData user)
+    {
+        Instance.opponent.SetActive(true);
+        Instance.face.SpriteName = user.GetPortrait();
+        Instance.nickname.Text = user.GetNickName();
+    }
+
+    /// <summary>Counts up to a new amount.</summary>
+    public static void Count(long amount)
+    {
+        Instance.counting?.Stop();
+        Instance.counting = Instance.Run(Instance.coCount(amount));
+    }
+
+    IEnumerator coCount(long goal)
+    {
+        long before = shown;
+        for (float time = 0f; time < CountTime; time += FrameTime)
+        {
+            Write(before + Util.ToLong((goal - before) * Curves.InOut(time / CountTime)));
+            yield return null;
+        }
+        Write(goal);
+    }
+
+    void Write(long amount)
+    {
+        shown = amount;
+        this.amount.Text = amount.ToNumberFormat();
+    }
+}

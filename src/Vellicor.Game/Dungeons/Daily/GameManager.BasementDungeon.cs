@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Five floors, on each of them another player's heroes. Three of the player's own are drawn for each. Cleared floors give boxes for the
+/// temporary storage, the last one gives none.
+/// </summary>
+public sealed partial class GameManager
+{
+    const float TimeToMeet = 0.5f;
+
+    /// <summary>Materials for a box, as many times as in the material dungeon.</summary>
+    const int BasementFactor = 2;
+
+    UserData? nextOpponent;
+
+    /// <summary>Of the run, as far as the storage had room.</summary>
+    int gainedBoxes;
+
+    /// <summary>Uses up the day.</summary>
+    /// <param name="opponent">On the first floor.</param>
+    public void StartBasementDungeon(UserData opponent)
+    {
+        nextOpponent = opponent;
+        currentBasementStage = 1;
+        clearedFloors = gainedBoxes = 0;
+        DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
+        BeginMode(eGameType.BasementDungeon);
+    }
+
+    [BattleMode(eGameType.BasementDungeon)]
+    static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
+    {
+        SlidesBack = true,
+        Leave = FloorGains.Hide,
+    };
+
+    IEnumerator coStartBasementDungeon() => coEnterMode(
+        setScene: () =>
+        {
+            SetModeScene($"DUNGEON 1/{MostClearsOfBasement}", minePictures[0], eBGTheme.None);
+            curBasementBgIndex = Show(minePictures, 0);
+            FloorGains.Show(Kit.Icons, "chest");
+        },
+        createTeams: ContinueBasementDungeon,
+        begin: () =>
+        {
+            ShowBuffInfo(eBuffInfo.PvPStamina);
+            ShowBuffInfo(eBuffInfo.EnemyHeroStatBuff);
+            ShowPotions();
+        });
+
+    void ContinueBasementDungeon()
+    {
+        UnitManager.Instance.StopProcess(justStop: true);
+        startingWave?.Stop();
+        startingWave = Run(coContinueBasementDungeon());
+    }
+
+    /// <summary>The fight begins when the next opponent is known, so that nobody wins a floor behind which there is none.</summary>
+    IEnumerator coContinueBasementDungeon()
+    {
+        stopBattle = true;
+        yield return Wait.Seconds(TimeToPrepare);
+        UnitManager units = UnitManager.Instance;
+        DataManager.Instance.otherUserData = nextOpponent;
+        FloorGains.ShowOpponent(nextOpponent!);
+        units.CreateAllBasementUnit();
+        while (!units.IsAllReadyToBattle())
+            yield return null;
+        if (currentBasementStage < MostClearsOfBasement)
+        {
+            nextOpponent = null;
+            SeekNextOpponent();
+            while (nextOpponent is null)
+                yield return null;
+        }
+        yield return Wait.Seconds(TimeToMeet);
+        units.ResetAllUnitAttackSumTime();
+        stopBattle = finishedBattle = false;
+    }
+
+    void SeekNextOpponent()
+    {
+        Routine? waiting = startingWave;
+        BasementSearch.Begin(currentBasementStage + 1, opponent =>
+        {
+            // The player has left meanwhile, or is in another run.
+            if (startingWave != waiting || waiting is { IsRunning: false })
+                return;
+            nextOpponent = opponent;
+            if (opponent is not null)
+                return;
+            Toast.Tell(eToastMessage.OccurError);
+            // A run that brought nothing yet may be tried again.
+            if (clearedFloors == 0)
+                DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+            FinishBasementDungeon(eBattleResult.Lose);
+            DataManager.Instance.SaveNow();
+        });
+    }
+
+    void FinishBasementDungeon(eBattleResult result)
+    {
+        if (result == eBattleResult.Win)
+            clearedFloors = currentBasementStage;
+        if (result == eBattleResult.Win && currentBasementStage < MostClearsOfBasement)
+        {
+            if (DataManager.Instance.userData.materialStorageData.AddNewitem(currentBasementStage, BasementFactor))
+                FloorGains.Count(++gainedBoxes);
+            DataManager.Instance.SaveNow();
+            Delay(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
+            return;
+        }
+        EndMode();
+        DungeonInfoUI.Instance.Show(clearedFloors > 0 ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+    }
+
+    void SetNextBasementDungeonStage()
+    {
+        LeaveFloor();
+        Run(coChangeBasementDungeonBG(curBasementBgIndex + 1, next: true));
+        SetCurrentStage(currentBasementStage + 1);
+        UpdateBuffLabel(eBuffInfo.EnemyHeroStatBuff);
+        ContinueBasementDungeon();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// The dungeon without an end: wave after wave, until no hero is left or the player has enough. The gold for all cleared floors is paid then.
+/// </summary>
+public sealed partial class GameManager
+{
+    /// <summary>From here on, each floor pays the same.</summary>
+    const int LastRise = 30;
+
+    /// <summary>Of the run through a dungeon with several floors.</summary>
+    int clearedFloors;
+
+    /// <summary>What so many cleared floors pay.</summary>
+    public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
+        (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;
+
+    public void StartInfinityDungeon()
+    {
+        currentInfinityStage = 1;
+        clearedFloors = 0;
+        BeginMode(eGameType.InfinityDungeon);
+    }
+
+    [BattleMode(eGameType.InfinityDungeon)]
+    static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
+    {
+        SlidesBack = true,
+        Leave = FloorGains.Hide,
+    };
+
+    IEnumerator coStartInfinityDungeon() => coEnterMode(
+        setScene: () =>
+        {
+            SetModeScene("DUNGEON 1", dungeonPictures[0], eBGTheme.None);
+            curInfinityBgIndex = Show(dungeonPictures, 0);
+        },
+        createTeams: () => StartFloor(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
+        begin: () =>
+        {
+            ShowPotions();
+            FloorGains.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+        });
+
+    void FinishInfinityDungeon(eBattleResult result)
+    {
+        if (result == eBattleResult.Win)
+        {
+            clearedFloors = currentInfinityStage;
+            FloorGains.Count(GetInfinityDungeonRewardAmount(clearedFloors));
+            Delay(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
+            return;
+        }
+        EndMode();
+        UserData user = DataManager.Instance.userData;
+        user.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        List<AssetInfoClass> rewards = [];
+        if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
+        {
+            rewards.Add(new() { assetType = eAssetType.Gold, amount = gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease()) });
+            user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+        }
+        DataManager.Instance.SaveNow();
+        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false);
+    }
+
+    /// <summary>Who stands goes on as he is.</summary>
+    void SetNextInfinityDungeonStage()
+    {
+        LeaveFloor();
+        Run(coChangeInfinityDungeonBG(curInfinityBgIndex + 1, next: true));
+        SetCurrentStage(currentInfinityStage + 1);
+        StartFloor(() =>
+        {
+            UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
+            UnitManager.Instance.CreateInfinityDungeonMonster();
+        });
+    }
+
+    void LeaveFloor()
+    {
+        stopBattle = true;
+        BulletManager.Instance.DestroyGroundEffect();
+    }
+
+    void StartFloor(Action createUnits)
+    {
+        UnitManager.Instance.StopProcess(justStop: true);
+        StartWave(createUnits);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Vellicor.Game;
+
+/// <summary>Before the five floors on which other players wait. The first of them is sought before the door opens.</summary>
+public sealed class WorldMapBasementDungeon : DailyDungeonWindow
+{
+    const int LeastHeroes = 5;
+
+    static readonly string[] rules =
+    [
+        "매 단계마다 스테이지 전투에 배치된 영웅 중 3명의 영웅이 랜덤으로 선택됩니다.",
+        "매 단계마다 내 최대 클리어 스테이지와 비슷한 적 플레이어가 등장합니다.",
+        "단계마다 적 영웅들의 모든 스텟이 감소 혹은 증가합니다.",
+        "아래 스킬 사용이 금지됩니다.",
+    ];
+
+    static readonly string[] forbiddenSkills = ["축복", "신의 방패", "신성한 방패", "재생"];
+
+    protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.BasementDungeon;
+
+    [Window(eMessageBoxType.WorldMapBasementDungeon)]
+    public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
+        "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", lines: 2,
+        (window, body) => body.TitleButton("question", window.OnClick_Help));
+
+    protected override bool CheckCondition()
+    {
+        int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
+        bool isEnough = heroes >= LeastHeroes;
+        SetLine(0, $"{Locale.Text("현재 배치된 영웅 수")}: {heroes}/{LeastHeroes}");
+        SetLine(1, isEnough ? Locale.Text("지하 던전 전투가 가능합니다.") : string.Format(Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다."), LeastHeroes));
+        return isEnough;
+    }
+
+    /// <summary>Without an opponent nothing is spent, neither the potions nor the day.</summary>
+    protected override void BeginStart()
+    {
+        SetRunning(true);
+        BasementSearch.Begin(floor: 1, opponent =>
+        {
+            if (!IsRunning || !Object.IsActive)
+                return;
+            SetRunning(false);
+            if (opponent is null)
+                Toast.Tell(eToastMessage.OccurError);
+            else
+                Enter(() => GameManager.Instance.StartBasementDungeon(opponent));
+        });
+    }
+
+    void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        IEnumerable<string> lines = [.. rules.Select(rule => $"- {Locale.Text(rule)}"), .. forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}")];
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", lines));
+    }
+}

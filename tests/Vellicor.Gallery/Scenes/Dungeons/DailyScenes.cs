@@ -1,0 +1,76 @@
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The dungeons of the day, before and during a run.</summary>
+static class DailyScenes
+{
+    static GameManager Game => GameManager.Instance;
+
+    [Scene("dungeon infinity, with potions")]
+    static void Infinity(SceneObject canvas)
+    {
+        StartWithPotions();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        canvas.GetBelow<PotionSlots>().First().SetAutoSelectPotion();
+    }
+
+    [Scene("dungeon infinity, closed until tomorrow")]
+    static void Closed(SceneObject canvas)
+    {
+        StartWithPotions();
+        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        canvas.GetBelow<TabControl>().Last().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    }
+
+    [Scene("dungeon basement")]
+    static void Basement(SceneObject canvas)
+    {
+        StartWithPotions();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
+    }
+
+    [Scene("potion choice")]
+    static void Choice(SceneObject canvas)
+    {
+        StartWithPotions();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
+        PotionSlots potions = canvas.GetBelow<PotionSlots>().First();
+        potions.SetSelected(potions.Object.GetBelow<SelectPotionItem>().First());
+    }
+
+    [Scene("dungeon infinity, fight")]
+    static void ThirdFloor(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+            hero.reinforceLevel = 20_000;
+        Game.Potions = new DrunkPotions([Goods.Make(RarePortionAttackStamina, eItemQuality.B), Goods.Make(PortionDefence, eItemQuality.C)]);
+        Game.StartInfinityDungeon();
+        Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsFinishedBattle());
+        Fight.Run(1.5f);
+    }
+
+    [Scene("dungeon basement, an opponent")]
+    static void Opponent(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        var opponent = new UserData();
+        (opponent.userSaveData.nickName, opponent.userSaveData.portraitIndex) = ("Thorvald", 7);
+        Game.StartBasementDungeon(opponent);
+        Fight.Run(4f);
+    }
+
+    internal static void StartWithPotions()
+    {
+        Play.Start();
+        AddPotions();
+    }
+
+    static void AddPotions()
+    {
+        for (eItemID potion = PortionAttackStamina; potion <= RarePortionCriticalTough; potion++)
+            StorageManager.Instance.AddItem(Goods.Make(potion, potion >= RarePortionAttackStamina ? eItemQuality.B : eItemQuality.C), 3);
+    }
+}

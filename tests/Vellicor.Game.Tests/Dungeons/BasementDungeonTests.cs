@@ -1,0 +1,43 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class BasementDungeonTests
+{
+    static DataManager Data => DataManager.Instance;
+    static GameManager Game => GameManager.Instance;
+    static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetMyStorageList();
+
+    static WorldMapBasementDungeon Open()
+    {
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapBasementDungeon>();
+    }
+
+    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+
+    /// <summary>Four boxes for five floors.</summary>
+    [Fact]
+    public void Each_cleared_floor_gives_a_box_at_once()
+    {
+        Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        Open().OnClick_BattleStart();
+        HashSet<string> opponents = [];
+        for (int floor = 1; floor <= 5; floor++)
+        {
+            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
+            Assert.Equal(3, UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally));
+            opponents.Add(Data.otherUserData!.GetNickName());
+            foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
+                unit.ProcessDieImmediately();
+            play.StepUntil(Game.IsFinishedBattle, seconds: 3f);
+            Assert.Equal(Math.Min(floor, 4), Boxes.Count);
+        }
+        Assert.Equal(5, opponents.Count);
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
+        Assert.Equal((4, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
+    }
+}

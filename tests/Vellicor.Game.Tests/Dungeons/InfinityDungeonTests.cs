@@ -1,0 +1,45 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+public class InfinityDungeonTests
+{
+    static DataManager Data => DataManager.Instance;
+    static GameManager Game => GameManager.Instance;
+    static ItemInfo Potion => ItemData.Instance.GetItem(RarePortionAttackStamina)!;
+    static long Paid => Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList).Sum(asset => asset.amount);
+
+    static Headless Enter(int strength)
+    {
+        Headless play = Veteran.Start(stage: 500, strength);
+        StorageManager.Instance.AddItem(Potion, 2);
+        WorldMap.Instance.OnClick_EnterInfinityDungeon1();
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
+        window.Need<WorldMapInfinityDungeon>().OnClick_BattleStart();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);
+        return play;
+    }
+
+    /// <summary>Whoever leaves right after a victory is paid for it, too.</summary>
+    [Theory]
+    [InlineData("lost at once", 100, 0, false)]
+    [InlineData("lost later", 3000, 113_000, false)]
+    [InlineData("given up", 10_000, 55_500, false)]
+    [InlineData("cut off", 10_000, 0, true)]
+    public void A_run_is_paid_once_and_takes_the_day(string end, int strength, long gold, bool canEnterAgain)
+    {
+        Headless play = Enter(strength);
+        if (end.StartsWith("lost", StringComparison.Ordinal))
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 600f);
+        else
+            play.StepUntil(Game.IsFinishedBattle, seconds: 60f);
+        if (end == "given up")
+            Game.GiveUp();
+        play.Step(0.5f);
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
+        Assert.Equal((gold, canEnterAgain, 1), (Paid, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
+    }
+}
