@@ -86,7 +86,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (!string.IsNullOrEmpty(request.Error))
         {
             Log.Warning($"{call.ApiType} failed: {request.Error}");
-            call.Mode.End(this, call, call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, request.Text);
+            object why = request.Error == "409 Conflict" ? new Refused(request.Text) : request.Text;
+            call.Mode.End(this, call, call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
             return;
         }
         totalReceivedByte += request.Text.Length;
