@@ -20,7 +20,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuMain));
         GuildMenuMain menu = root.Add<GuildMenuMain>();
-        menu.yard = GuildYard.Build(root, page.X, page.Y);
+        menu.yard = GuildYard.Build(root, page.X, page.Y, isHome: true);
         menu.header = GuildHeader.Build(root, page with { Width = page.Width - 2f * (buttonSize + gap) });
         Kit.SquareButton(root, new Rect(page.Right - 2f * buttonSize - gap, page.Y + 2f, buttonSize, buttonSize), "book", menu.OnClick_GuildExpLog, "button secondary");
         Kit.SquareButton(root, new Rect(page.Right - buttonSize, page.Y + 2f, buttonSize, buttonSize), "search", menu.OnClick_ShowGuildList, "button secondary");

@@ -22,14 +22,15 @@ public sealed class GuildYard : Component
 
     readonly List<WorldMapHero> heroList = [];
 
-    public static GuildYard Build(SceneObject parent, float x, float y)
+    /// <param name="isHome">The player may choose here as whom he stands among the others.</param>
+    public static GuildYard Build(SceneObject parent, float x, float y, bool isHome)
     {
         Panel panel = Kit.Panel(parent, "yard", new Rect(x, y, Width, Height));
         GuildYard yard = panel.Object.Add<GuildYard>();
         Kit.Picture(panel.Object, new Rect(0f, 0f, Width, Height), pictures, "guild yard");
         SceneObject crowd = new("crowd", panel.Object), names = new("names", panel.Object);
         foreach (Vector2 place in places)
-            yard.heroList.Add(WorldMapHero.Build(crowd, names, place, looksLeft: place.X > Width / 2f));
+            yard.heroList.Add(WorldMapHero.Build(crowd, names, place, looksLeft: place.X > Width / 2f, isHome));
         return yard;
     }
 

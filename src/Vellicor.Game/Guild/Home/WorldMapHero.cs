@@ -14,14 +14,16 @@ public sealed class WorldMapHero : Component, iMessageBox
     SceneObject name = null!, ring = null!;
     KitButton change = null!;
     GuildUserInfo userInfo = new();
+    bool isHome;
 
     /// <param name="names">Lies over the whole crowd, so that each name can be read.</param>
-    public static WorldMapHero Build(SceneObject crowd, SceneObject names, Vector2 place, bool looksLeft)
+    public static WorldMapHero Build(SceneObject crowd, SceneObject names, Vector2 place, bool looksLeft, bool isHome)
     {
         const float ringWidth = 64f, ringHeight = 18f, dot = 9f, changeSize = 34f;
         SceneObject root = Kit.Place(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
         root.Order = (int)place.Y;    // who stands nearer covers the others
         WorldMapHero hero = root.Add<WorldMapHero>();
+        hero.isHome = isHome;
         hero.ring = Kit.Plate(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
         hero.name = Kit.Place(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
@@ -46,7 +48,7 @@ public sealed class WorldMapHero : Component, iMessageBox
         bool isOwn = userInfo.userNo == DataManager.GetUserNo();
         figure.Pace = 0.6f + userInfo.userNo % 5 * 0.1f;
         ring.SetActive(showRing);
-        change.Object.SetActive(isOwn && !MessageBoxManager.Instance.IsActiveMessageBox());
+        change.Object.SetActive(isOwn && isHome);
         UpdateCharacter(isOwn ? DataManager.Instance.userData.GetHeadHeroID() : userInfo.representationHeroID);
         ShowName(isOnline: !isOwn && DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime));
     }

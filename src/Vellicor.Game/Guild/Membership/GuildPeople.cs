@@ -14,6 +14,10 @@ static class GuildPeople
 
     public static string RoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
 
+    /// <summary>Everything about a member in one line; the player knows his own.</summary>
+    public static string InfoText(this GuildUserInfo person, bool isGuildMaster) =>
+        person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}  |  {person.StageText()}";
+
     public static string SeenText(this GuildUserInfo person) => $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";
 
     public static string StageText(this GuildUserInfo person) => $"{Locale.Text("스테이지 클리어")}: {person.realMaxClearStage.ToNumberFormat()}";

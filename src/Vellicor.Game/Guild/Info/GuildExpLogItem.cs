@@ -1,0 +1,43 @@
+using Roveru77;
+using static Vellicor.Protocol.eGuildExperienceLogType;
+
+namespace Vellicor.Game;
+
+/// <summary>What earned the guild experience. A touch on a member's deed shows the member.</summary>
+public static class GuildExpLogItem
+{
+    public const float Height = 48f, Pitch = 54f;
+
+    /// <summary>The deed's experience takes the place of {1}.</summary>
+    public static string TextOf(GuildExperienceLogClass log)
+    {
+        (string text, object who) = log.guildExpLogType switch
+        {
+            MemberAttendance5 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 5),
+            MemberAttendance10 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 10),
+            MemberAttendance20 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 20),
+            MemberGuildBattleWin => ("유저 {0} 길드전 승리 경험치 보상 +{1}", log.nickname ?? ""),
+            ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", log.nickname ?? ""),
+            _ => ("유저 {0} 출석 길드 경험치 보상 +{1}", (object)(log.nickname ?? "")),
+        };
+        return $"[{log.logTime}] {string.Format(Locale.Text(text), who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType))}";
+    }
+
+    public static void Build(ListPanel list, GuildExperienceLogClass log)
+    {
+        Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
+        panel.HoldsAll = true;
+        Kit.Plate(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
+        Label content = Kit.Raw(panel.Object, new Rect(14f, 0f, list.RowWidth - 28f, Height - 3f), TextOf(log), Look.Hint with { Size = 17f, Color = Look.Parchment });
+        content.HasMarkup = false;
+        content.KeepWhole();
+        if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
+            panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
+    }
+
+    static void ShowUserInfo(int userNo)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo);
+    }
+}
