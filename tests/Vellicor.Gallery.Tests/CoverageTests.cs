@@ -29,6 +29,7 @@ public sealed class CoverageTests
         world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method))
             .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method)))
             .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method)))
+            .Concat(world.Rooms.All<GuildMenuAttribute>().Select(room => ($"guild menu {room.Mark.Tab}", room.Method)))
             .Where(room => !room.Item2.DeclaringType!.IsDefined(typeof(NotYetAttribute), inherit: false));
 
     static bool IsShown(World world, (string Name, MethodInfo Builder) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)

@@ -17,12 +17,7 @@ public sealed partial class UserData
     public string GetBadgeName() => Util.GetRankName(userSaveData.badgeLevel);
     public int GetRespectCount() => userSaveData.respectCount;
 
-    public string GetTotalBattleRecord()
-    {
-        string space = DataManager.IsMultibyteLanguage() ? "" : " ";
-        return $"{Locale.Text("총 전적")}: {userSaveData.myPvPInfo.totalBattleWin}{space}{Locale.Text("승")} "
-            + $"{userSaveData.myPvPInfo.totalBattleLose}{space}{Locale.Text("패")}   {Locale.Text("승률")}: {userSaveData.GetWinRate()}%";
-    }
+    public string GetTotalBattleRecord() => Util.GetBattleRecord(userSaveData.myPvPInfo.totalBattleWin, userSaveData.myPvPInfo.totalBattleLose);
 
     /// <summary>The hero that stands for the player, or the first one that has a place.</summary>
     public eUnitID GetHeadHeroID() => GetPlacedHeadHero()?.unitID ?? eUnitID.GrandKnight;

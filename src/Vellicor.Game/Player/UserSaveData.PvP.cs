@@ -13,11 +13,7 @@ public sealed partial class UserSaveData : iWWWResult
     public void SetRating(ePvPType pvpType, int rating) => myPvPInfo.rating[(int)pvpType] = rating;
 
     /// <summary>In whole percent.</summary>
-    public int GetWinRate()
-    {
-        int battles = myPvPInfo.totalBattleWin + myPvPInfo.totalBattleLose;
-        return battles == 0 ? 0 : (int)Util.ToLong((float)myPvPInfo.totalBattleWin / battles * 100f);
-    }
+    public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
     /// <summary>Not during a match: until its end is reported the server counts it as lost.</summary>
     public void UpdateMyPvPInfo()

@@ -33,6 +33,16 @@ public static partial class Util
     /// <summary>The sprites are named "1" to "10".</summary>
     public static string GetRankIcon(eRankGrade rank) => ((int)rank + 1).ToString();
 
+    /// <summary>In percent; 0 before the first battle.</summary>
+    public static int GetWinRate(int wins, int losses) => wins + losses == 0 ? 0 : (int)ToLong((float)wins / (wins + losses) * 100f);
+
+    /// <summary>Wins, losses and the win rate in a line.</summary>
+    public static string GetBattleRecord(int wins, int losses)
+    {
+        string space = DataManager.IsMultibyteLanguage() ? "" : " ";
+        return $"{Locale.Text("총 전적")}: {wins}{space}{Locale.Text("승")} {losses}{space}{Locale.Text("패")}   {Locale.Text("승률")}: {GetWinRate(wins, losses)}%";
+    }
+
     /// <summary>What stands behind a ranking's number: 1st, 2nd, 3rd, 4th.</summary>
     public static string GetRankInfoName(int ranking) => DataManager.IsMultibyteLanguage() ? Locale.Text("위") : ranking switch
     {

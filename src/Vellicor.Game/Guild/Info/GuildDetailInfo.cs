@@ -53,7 +53,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        yard.Object.SetActive(tabIndex == HomeTab);
+        yard.Object.SetActive(tabIndex == HomeTab && guild is not null);
         for (int i = 0; i < lists.Length; i++)
             lists[i].Object.SetActive(i == tabIndex);
         AddItem(tabIndex);
@@ -67,7 +67,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         if (result == eServerResult.OK && data is GuildDetailInfoClass answer)
         {
             SetGuild(GuildView.Of(answer));
-            AddItem(tabs.GetActivedIndex());
+            ShowTab(tabs.GetActivedIndex());
         }
         else
             foreach (ListPanel list in lists)

@@ -22,6 +22,9 @@ static class GuildScenes
     [Scene("guild home, newly founded")]
     static void NewHome(SceneObject canvas) => Enter(members: 4, eGuildMenu.Main);
 
+    [Scene("guild home, information")]
+    static void Levels(SceneObject canvas) => Enter(members: 12, eGuildMenu.Info);
+
     [Scene("guild list")]
     static void List(SceneObject canvas)
     {

@@ -1,0 +1,59 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>What the seasons of a guild battle pay to each place, with a choice of the battle.</summary>
+public sealed class GuildBattleRewardTable : Component
+{
+    const float RowHeight = 68f, RowPitch = 74f;
+
+    static readonly eGuildBattleType[] battles = [eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
+
+    DropDown choice = null!;    // bound by Build
+    ListPanel list = null!;
+
+    public static GuildBattleRewardTable Build(SceneObject parent, Rect box)
+    {
+        const float choiceHeight = 60f;
+        SceneObject root = new("rewards", parent);
+        GuildBattleRewardTable table = root.Add<GuildBattleRewardTable>();
+        table.list = Kit.List(root, box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight }, new(box.Width, RowPitch));
+        table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
+        table.choice.Changed = _ => AddItem(table);
+        return table;
+    }
+
+    public void Show()
+    {
+        choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
+        AddItem(this);
+    }
+
+    static void AddItem(GuildBattleRewardTable table)
+    {
+        table.list.Clear();
+        GuildBattleRewardRanking? ranking = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(battles[table.choice.Chosen]);
+        foreach (GuildBattleRewardAsset reward in (ranking?.rewardItem ?? []).OfType<GuildBattleRewardAsset>())
+            AddTier(table.list, reward);
+        table.list.Reposition();
+    }
+
+    static void AddTier(ListPanel list, GuildBattleRewardAsset reward)
+    {
+        const float placeWidth = 120f, iconSize = 44f;
+        Panel row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, list.RowWidth, RowHeight));
+        row.HoldsAll = true;
+        Kit.Plate(row.Object, new Rect(0f, 0f, list.RowWidth, RowHeight), "row");
+        string tier = Util.GetGuildBattleRewardTierString(reward.tier).Replace("\r\n", "");
+        Kit.Raw(row.Object, new Rect(12f, 0f, placeWidth - 12f, RowHeight - 3f), tier, Look.RowTitle with { Size = 20f }, TextAlign.Centre);
+        // The only item among the rewards is the blessing jewel.
+        ItemInfo? jewel = reward.asset[0] == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
+        Kit.Icon(row.Object, new Rect(placeWidth + 12f, (RowHeight - iconSize) / 2f - 2f, iconSize, iconSize),
+            jewel?.GetAtlas() ?? Util.GetAssetAtlas(reward.asset[0]), jewel?.GetSprite() ?? Util.GetAssetSprite(reward.asset[0]));
+        string space = DataManager.IsMultibyteLanguage() ? "" : " ";
+        float textX = placeWidth + iconSize + 24f, width = list.RowWidth - textX - 12f;
+        Kit.Raw(row.Object, new Rect(textX, 6f, width, 28f), $"{Locale.Text("길드 포인트")} {reward.guildPointAmount}{space}{Locale.Text("점")}", Look.Value);
+        string name = jewel?.GetItemName(false) ?? Util.GetAssetString(reward.asset[0]);
+        Kit.Raw(row.Object, new Rect(textX, 34f, width, 28f), $"{name} {reward.amount[0]}{space}{Util.GetAssetAmountString(reward.asset[0])}", Look.Value);
+    }
+}

@@ -1,0 +1,157 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>News of the player's guild: how it stands in battle, who was here today, what earned it experience, and what the seasons pay.</summary>
+public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
+{
+    const int BattleTab = 0, AttendanceTab = 1, LogTab = 2, RewardTab = 3;
+    const float PageHeight = 700f;
+
+    /// <summary>Until the server has told the guild's standing. By eGuildBattleType.</summary>
+    static readonly int[] firstRatings = [0, 1000, 1000, 0];
+
+    readonly SceneObject[] tabMenu = new SceneObject[4];    // bound by Build
+    readonly CurrentPvPInfo[] currentBattleInfo = new CurrentPvPInfo[4];
+    readonly bool[] inited = new bool[4];
+    TabControl tabs = null!;
+    Label battleRecord = null!;
+    ListPanel attendance = null!, log = null!;
+    GuildBattleRewardTable rewards = null!;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    [Window(eMessageBoxType.Guildlnfo)]
+    static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
+        window.tabs.Init(window, 0);
+        Rect page = body.Take(PageHeight);
+        window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);
+        window.BuildStanding(new Body(window.tabMenu[BattleTab], page));
+        window.attendance = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
+        window.log = Kit.List(body.Object, page, new(page.Width, GuildExpLogItem.Pitch));
+        window.log.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
+        window.rewards = GuildBattleRewardTable.Build(body.Object, page);
+        (window.tabMenu[AttendanceTab], window.tabMenu[LogTab], window.tabMenu[RewardTab]) = (window.attendance.Object, window.log.Object, window.rewards.Object);
+    }, WindowSize.Tall);
+
+    void BuildStanding(Body body)
+    {
+        const float gap = 8f;
+        battleRecord = Kit.Raw(body.Object, body.Take(44f), "", Look.Value, TextAlign.Centre);
+        for (int i = 0; i < currentBattleInfo.Length; i += 2)
+        {
+            Rect row = body.Take(CurrentPvPInfo.Height);
+            float width = (row.Width - gap) / 2f;
+            currentBattleInfo[i] = CurrentPvPInfo.Build(body.Object, row with { Width = width });
+            currentBattleInfo[i + 1] = CurrentPvPInfo.Build(body.Object, row with { X = row.X + width + gap, Width = width });
+        }
+    }
+
+    public void Show()
+    {
+        Array.Clear(inited);
+        ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = [.. firstRatings.Select(_ => CurrentPvPInfo.NotRanked)] });
+        ShowTab(BattleTab);
+    }
+
+    public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
+
+    /// <summary>Each tab asks once while the window is open, and again after a failure.</summary>
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < tabMenu.Length; i++)
+            tabMenu[i].SetActive(i == tabIndex);
+        if (!inited[tabIndex])
+            Ask(tabIndex);
+    }
+
+    /// <summary>Every answer fills its own tab, whichever is open by now.</summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        int tab = apiType switch { eServerAPIType.RequestGuildAttendanceInfo => AttendanceTab, eServerAPIType.RequestGuildExperienceLog => LogTab, _ => BattleTab };
+        inited[tab] = result == eServerResult.OK;
+        if (result == eServerResult.OK && data is GuildCurrentBattleInfoClass standing)
+            ShowStanding(standing);
+        else if (result == eServerResult.OK && data is GuildAttendanceInfoClass present)
+            ShowAttendance(present);
+        else if (result == eServerResult.OK && data is GuildExperienceLogDataClass entries)
+            ShowLog(entries);
+        else
+            ShowFailure(tab);
+    }
+
+    void Ask(int tab)
+    {
+        var own = new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo };
+        switch (tab)
+        {
+            case BattleTab:
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, own.ToJson());
+                break;
+            case AttendanceTab:
+                Empty(attendance, isLoading: true);
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildAttendanceInfo);
+                break;
+            case LogTab:
+                Empty(log, isLoading: true);
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, new RequestGuildExperienceLogClass { guildNo = own.guildNo }.ToJson());
+                break;
+            default:
+                inited[RewardTab] = true;
+                rewards.Show();
+                break;
+        }
+    }
+
+    static void Empty(ListPanel list, bool isLoading)
+    {
+        list.Clear();
+        list.IsLoading = isLoading;
+    }
+
+    void ShowStanding(GuildCurrentBattleInfoClass standing)
+    {
+        battleRecord.Text = Util.GetBattleRecord(standing.totalWin, standing.totalLose);
+        for (int type = 0; type < currentBattleInfo.Length; type++)
+            currentBattleInfo[type].Init(standing.rankGrade[type], Util.GetGuildBattleName((eGuildBattleType)type), standing.rankRating[type], standing.rankRanking[type], toNumberFormat: false);
+    }
+
+    void ShowAttendance(GuildAttendanceInfoClass present)
+    {
+        Empty(attendance, isLoading: false);
+        foreach (GuildUserInfo member in Guild.GetGuildMemberList())
+            AddAttendance(member, present.attendance?.FirstOrDefault(entry => entry.userNo == member.userNo)?.isAttendance == true);
+        attendance.Reposition();
+    }
+
+    /// <summary>A tick that is hardly seen stands for who hasn't come yet.</summary>
+    void AddAttendance(GuildUserInfo member, bool isPresent)
+    {
+        const float size = 40f, absent = 0.1f;
+        PersonRow row = attendance.AddPerson(member);
+        string role = GuildPeople.RoleText(member.userNo == Guild.guildInfo.guildMasterNo);
+        row.Line = member.userNo == DataManager.GetUserNo() ? role : $"{role}  |  {member.SeenText()}";
+        Sprite check = Kit.Icon(row.Object, new Rect(attendance.RowWidth - size - 20f, (PersonRow.Height - size) / 2f, size, size), "check");
+        check.Color = Color.White.Fade(isPresent ? 1f : absent);
+    }
+
+    void ShowLog(GuildExperienceLogDataClass entries)
+    {
+        Empty(log, isLoading: false);
+        foreach (GuildExperienceLogClass entry in (entries.logList ?? []).OfType<GuildExperienceLogClass>())
+            GuildExpLogItem.Build(log, entry);
+        log.Reposition();
+    }
+
+    void ShowFailure(int tab)
+    {
+        if (tab == AttendanceTab)
+            attendance.ShowFailure(() => Ask(AttendanceTab));
+        else if (tab == LogTab)
+            log.ShowFailure(() => Ask(LogTab));
+        else if (ServerAddress.IsReachable(DataManager.URL))
+            Toast.Tell(eToastMessage.OccurError);    // offline the player has been told already
+    }
+}
