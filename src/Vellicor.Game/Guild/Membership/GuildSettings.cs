@@ -6,7 +6,7 @@ public sealed class GuildSettings
     const float CaptionHeight = 26f, JoinHeight = 60f;
 
     readonly Input welcome;
-    readonly GuildMarkPicker marks;
+    readonly IconPicker marks;
     readonly KitButton immediate, approval;
 
     /// <param name="afterWelcome">What stands between the introduction and the mark.</param>
@@ -15,7 +15,7 @@ public sealed class GuildSettings
         welcome = AddInput(body, "길드 소개");
         afterWelcome?.Invoke();
         Caption(body, "길드 마크");
-        marks = GuildMarkPicker.Build(body, marksHeight);
+        marks = IconPicker.Build(body, marksHeight, GuildMark.Atlas, GuildMark.Count, Util.GetGuildIcon);
         Caption(body, "가입 방식");
         const float gap = 8f;
         Rect row = body.Take(JoinHeight);

@@ -5,6 +5,7 @@ namespace Vellicor.Game;
 public sealed partial class ShowUserInfo : iWWWResult
 {
     const int RespectReward = 10;
+    const string OncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
     /// <summary>The hero's page is open.</summary>
     public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;
@@ -111,7 +112,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         if (!player.CanRespect())
         {
-            Toast.Tell("경외심 표현은 하루에 한 번만 가능합니다.");
+            Toast.Tell(OncePerDay);
             return;
         }
         buttonRespect.IsLocked = true;
@@ -124,7 +125,10 @@ public sealed partial class ShowUserInfo : iWWWResult
         buttonRespect.IsLocked = false;
         if (result != eServerResult.OK)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            if (data is Refused)
+                Toast.Tell(OncePerDay);
+            else
+                Toast.Tell(eToastMessage.OccurError);
             return;
         }
         DataManager player = DataManager.Instance;

@@ -9,15 +9,8 @@ public sealed partial class ShowUserInfo
     const string RespectInfo = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
     const string LimitInfo = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
 
-    /// <summary>Which daily match a player may enter follows from the highest stage ever cleared.</summary>
-    static readonly (int BelowStage, ePvPType Type)[] brackets =
-    [
-        (1000, ePvPType.BeginnerDaily),
-        (5000, ePvPType.IntermediateDaily),
-        (20_000, ePvPType.ExpertDaily),
-        (100_000, ePvPType.MasterDaily),
-        (int.MaxValue, ePvPType.ProDaily),
-    ];
+    static readonly ePvPType[] dailyTypes =
+        [ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
     void SetUserInfo()
     {
@@ -86,7 +79,7 @@ public sealed partial class ShowUserInfo
 
     void ShowStandings(UserSaveData player)
     {
-        ePvPType daily = Array.Find(brackets, bracket => Math.Max(1, player.realMaxStageLevel) < bracket.BelowStage).Type;
+        ePvPType daily = Array.Find(dailyTypes, type => Bracket.Of(type).Holds(player.realMaxStageLevel));
         ReadOnlySpan<(ePvPType Type, string Title)> shown =
             [(ePvPType.Max, Locale.Text("스테이지 클리어")), (ePvPType.Season, Name(ePvPType.Season)), (ePvPType.Normal, Name(ePvPType.Normal)), (daily, Name(daily))];
         for (int i = 0; i < currentPvPInfo.Length; i++)

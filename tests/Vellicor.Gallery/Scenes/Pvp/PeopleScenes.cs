@@ -33,14 +33,6 @@ static class PeopleScenes
         OpenProfile(leader).ShowCharacterInfo(leader.userCharacterData.GetAllocatedCharacterList(0)[0]);
     }
 
-    [Scene("people profile failed")]
-    static void NoProfile(SceneObject canvas)
-    {
-        Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, Stranger);
-        Window<ShowUserInfo>().OnResult(eServerAPIType.GetUserInfo, eServerResult.ERROR, "");
-    }
-
     [Scene("people blocked")]
     static void Blocked(SceneObject canvas)
     {
@@ -49,6 +41,12 @@ static class PeopleScenes
             BlockListManager.Instance.AddBlockList(Stranger + i, names[i], portrait: 11 * i + 3);
         MessageBoxManager.Instance.Show(null, Kind.ChatBlockList);
     }
+
+    [Scene("people ranking of stages")]
+    static void StageRanking(SceneObject canvas) => OpenRanking(ePvPType.Max, season: 0);
+
+    [Scene("people ranking of a season")]
+    static void SeasonRanking(SceneObject canvas) => OpenRanking(ePvPType.Season, season: 7);
 
     [Scene("people battle log")]
     static void Battles(SceneObject canvas)
@@ -76,8 +74,48 @@ static class PeopleScenes
         MessageBoxManager.Instance.Show(null, Kind.RespectLog);
     }
 
+    static void OpenRanking(ePvPType slot, int season)
+    {
+        Play.Start();
+        bool isOfStages = slot == ePvPType.Max;
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        (player.nickName, player.portraitIndex) = ("Hannah", 23);
+        DataManager.Instance.commonData.pvpInfo.seasonCount[0] = season;
+        World.Current.Settings.SetInt($"{DataManager.GetMainServer()}RankingPvPType", isOfStages ? -1 : (int)slot);
+        Answer(isOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, new RankingDataClass
+        {
+            paging = names.Length,
+            myRanking = new() { ranking = 1_204, rating = isOfStages ? 1_284 : 1_015, rankGrade = eRankGrade.Gold2 },
+            rankingList = [.. names.Select((name, i) => new RankingInfoClass
+            {
+                userNo = Stranger + i, mainServer = 20, nickName = name, portraitIndex = 7 * i + 2, ranking = i + 1,
+                rating = isOfStages ? 231_840 / (i + 1) : 1_385 - 15 * i, rankGrade = i == 0 ? eRankGrade.Challenger : eRankGrade.Master,
+            })],
+        });
+        MessageBoxManager.Instance.Show(null, Kind.Ranking);
+    }
+
     /// <summary>The next such question is answered.</summary>
     static void Answer<T>(eServerAPIType mode, T record) => World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+
+    [Scene("people first name and face")]
+    static void NameAndFace(SceneObject canvas) => OpenSetting(Kind.SettingUserInfo);
+
+    [Scene("people face")]
+    static void Face(SceneObject canvas) => OpenSetting(Kind.SettingUserIcon);
+
+    [Scene("people name")]
+    static void Name(SceneObject canvas) => OpenSetting(Kind.SettingNickname);
+
+    [Scene("people name for jewels")]
+    static void NameForJewels(SceneObject canvas) => OpenSetting(Kind.SettingNicknamePay);
+
+    static void OpenSetting(Kind window)
+    {
+        Play.Start();
+        DataManager.Instance.userData.userSaveData.portraitIndex = 23;
+        MessageBoxManager.Instance.Show(null, window);
+    }
 
     static ShowUserInfo OpenProfile(UserData user)
     {

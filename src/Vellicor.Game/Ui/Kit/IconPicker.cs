@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>All guild marks, one of which is chosen.</summary>
-public sealed class GuildMarkPicker : Component
+/// <summary>Pictures in rows, one of which is chosen.</summary>
+public sealed class IconPicker : Component
 {
     const float Size = 76f, Pitch = 83f;
     const int Columns = 7;
@@ -22,13 +22,14 @@ public sealed class GuildMarkPicker : Component
         }
     }
 
-    public static GuildMarkPicker Build(Body body, float height)
+    /// <param name="name">Of the picture with this number.</param>
+    public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> name)
     {
         ListPanel list = Kit.List(body.Object, body.Take(height), new Vector2(Pitch), Columns);
-        GuildMarkPicker picker = list.Object.Add<GuildMarkPicker>();
+        IconPicker picker = list.Object.Add<IconPicker>();
         picker.list = list;
-        for (int mark = 1; mark <= GuildMark.Count; mark++)
-            picker.AddMark(mark);
+        for (int index = 1; index <= count; index++)
+            picker.AddIcon(index, atlas, name(index));
         list.Reposition();
         return picker;
     }
@@ -36,16 +37,16 @@ public sealed class GuildMarkPicker : Component
     /// <summary>The chosen one is seen.</summary>
     public void ShowSelected() => list.Scroll.MoveTo(Math.Max(0, SelectedIndex - 1) / Columns * Pitch);
 
-    void AddMark(int mark)
+    void AddIcon(int index, Atlas atlas, string name)
     {
         const float inset = 8f;
         KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Size), "button secondary", () =>
         {
             SoundManager.PlayButtonClick();
-            SelectedIndex = mark;
+            SelectedIndex = index;
         });
         icon.Object.Need<Panel>().HoldsAll = true;
-        Kit.Icon(icon.Face, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), GuildMark.Atlas, Util.GetGuildIcon(mark));
+        Kit.Icon(icon.Face, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
         iconList.Add(icon);
     }
 }

@@ -1,0 +1,34 @@
+namespace Vellicor.Game;
+
+/// <summary>Names and codes that a player types. Each test says in a toast what is wrong.</summary>
+public static class TypedWord
+{
+    /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>
+    public static bool Accept(Input input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
+    {
+        word = FirstLine(input);
+        if (word.Contains(' '))
+            input.Text = word.Replace(" ", "");
+        return Test(!word.Contains(' '), hasBlanks) && Test(!Util.CheckingSpecialText(word), hasSpecialLetters);
+    }
+
+    /// <param name="width">As printed, see <see cref="Kit.PrintedWidth"/>.</param>
+    public static bool AcceptWidth(float width, float shortest, float longest, string tooShort, string tooLong) =>
+        Test(width >= shortest, tooShort) && Test(width <= longest, tooLong);
+
+    /// <summary>A text from the clipboard may have several.</summary>
+    public static string FirstLine(Input input)
+    {
+        string line = input.Text.Split('\r', '\n')[0];
+        if (line != input.Text)
+            input.Text = line;
+        return line;
+    }
+
+    public static bool Test(bool isRight, string wrong)
+    {
+        if (!isRight)
+            Toast.Tell(wrong);
+        return isRight;
+    }
+}

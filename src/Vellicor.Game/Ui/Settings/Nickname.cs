@@ -1,0 +1,39 @@
+namespace Vellicor.Game;
+
+/// <summary>What the player is called, and the face that goes with it.</summary>
+static class Nickname
+{
+    public const int Portraits = 52;
+
+    /// <summary>In letters of this size two to six Korean ones fit between the limits.</summary>
+    const float PrintSize = 20f, Shortest = 29f, Longest = 114f;
+
+    public static bool Accept(Input input, out string nickname) => TypedWord.Accept(input, out nickname)
+        && TypedWord.AcceptWidth(Kit.PrintedWidth(nickname, PrintSize), Shortest, Longest, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다.");
+
+    /// <summary>Saved at once: others know the player by it.</summary>
+    public static void Set(string nickname)
+    {
+        DataManager.Instance.userData.userSaveData.nickName = nickname;
+        DataManager.Instance.SaveNow();
+        Util.SaveAccountNickname(nickname);
+    }
+
+    /// <param name="picked">0 for none: the player keeps the present one.</param>
+    public static void SetPortrait(int picked)
+    {
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.portraitIndex = picked > 0 ? picked : player.portraitIndex is > 0 and <= Portraits ? player.portraitIndex : 1;
+        AssetUI.Instance.UpdatePortrait();
+    }
+
+    public static IconPicker AddPortraits(Body body, float height) =>
+        IconPicker.Build(body, height, new Atlas("UserPortraitIcon"), Portraits, Util.GetPortrait);
+
+    /// <summary>The player's present face is chosen.</summary>
+    public static void ShowPortrait(IconPicker picker)
+    {
+        picker.SelectedIndex = DataManager.Instance.userData.GetPortraitIndex();
+        picker.ShowSelected();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vellicor.Game;
+
+/// <summary>Changes the nickname for nothing.</summary>
+public sealed class SettingNickname : Component, iShow
+{
+    Input nicknameInput = null!;    // bound by Build
+
+    [Window(eMessageBoxType.SettingNickname, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<SettingNickname>("닉네임 설정", (window, body) =>
+    {
+        body.Text("변경할 닉네임을 입력하세요.");
+        window.nicknameInput = body.Input("닉네임");
+        body.MainButton("닉네임 설정", window.OnClick_Ok);
+    });
+
+    public void Show() => nicknameInput.Text = "";
+
+    public void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Nickname.Accept(nicknameInput, out string nickname))
+            return;
+        Nickname.Set(nickname);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

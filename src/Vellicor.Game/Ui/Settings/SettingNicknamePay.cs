@@ -1,0 +1,28 @@
+namespace Vellicor.Game;
+
+/// <summary>Changes the nickname for jewels.</summary>
+public sealed class SettingNicknamePay : Component, iShow, iMessageBox
+{
+    const long Price = 500;
+
+    Input nicknameInput = null!;    // bound by Build
+
+    [Window(eMessageBoxType.SettingNicknamePay, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<SettingNicknamePay>("닉네임 설정", (window, body) =>
+    {
+        body.Text("변경할 닉네임을 입력하세요.");
+        window.nicknameInput = body.Input("닉네임");
+        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok);
+    });
+
+    public void Show() => nicknameInput.Text = "";
+
+    public void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Nickname.Accept(nicknameInput, out string nickname) || !Payment.Take(this, eAssetType.Jewel, Price))
+            return;
+        Nickname.Set(nickname);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vellicor.Game;
+
+/// <summary>Changes the player's portrait.</summary>
+public sealed class SettingUserIcon : Component, iShow
+{
+    IconPicker userIcon = null!;    // bound by Build
+
+    [Window(eMessageBoxType.SettingUserIcon, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<SettingUserIcon>("유저 아이콘 변경", (window, body) =>
+    {
+        body.Text("변경할 유저 아이콘을 선택해주세요.");
+        window.userIcon = Nickname.AddPortraits(body, 560f);
+        body.MainButton("유저 아이콘 설정", window.OnClick_Ok);
+    }, WindowSize.Medium);
+
+    public void Show() => Nickname.ShowPortrait(userIcon);
+
+    public void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        Nickname.SetPortrait(userIcon.SelectedIndex);
+        Toast.Instance.Hide(hideAll: false);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vellicor.Game;
+
+/// <summary>Name and portrait at once, before the player first meets others.</summary>
+public sealed class SettingUserInfo : Component, iShow
+{
+    Input nicknameInput = null!;    // bound by Build
+    IconPicker userIcon = null!;
+
+    [Window(eMessageBoxType.SettingUserInfo, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<SettingUserInfo>("유저 정보 설정", (window, body) =>
+    {
+        body.Text("먼저 닉네임과 대표 아이콘을 설정해주세요.");
+        window.nicknameInput = body.Input("닉네임");
+        window.userIcon = Nickname.AddPortraits(body, 480f);
+        body.MainButton("유저 정보 설정", window.OnClick_Ok);
+    }, WindowSize.Medium);
+
+    public void Show()
+    {
+        nicknameInput.Text = "";
+        Nickname.ShowPortrait(userIcon);
+    }
+
+    public void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Nickname.Accept(nicknameInput, out string nickname))
+            return;
+        DataManager.Instance.userData.userSaveData.settingNickname = true;
+        Nickname.SetPortrait(userIcon.SelectedIndex);
+        Nickname.Set(nickname);
+        Toast.Instance.Hide(hideAll: false);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

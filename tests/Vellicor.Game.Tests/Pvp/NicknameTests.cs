@@ -1,0 +1,45 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>What a player may be called, and what it costs.</summary>
+public class NicknameTests
+{
+    static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
+
+    static Input Field => PeoplePlay.Window.GetBelow<Input>().First();
+
+    [Theory]
+    [InlineData("Mr[Frost]", "Mr[Frost]", "")]
+    [InlineData("Lenka\nsecond line", "Lenka", "")]
+    [InlineData("Le nka", "", "Lenka")]              // the player looks at it again
+    [InlineData("Len@ka", "", "Len@ka")]
+    [InlineData("i", "", "i")]
+    [InlineData("Donaudampfschiff", "", "Donaudampfschiff")]
+    public void A_name_is_one_short_word(string typed, string taken, string left)
+    {
+        using var people = new PeoplePlay();
+        Player.nickName = "";
+        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingUserInfo);
+        Field.Text = typed;
+        people.Click("유저 정보 설정");
+        Assert.Equal((taken, taken.Length > 0), (Player.nickName, Player.settingNickname));
+        if (left.Length > 0)
+            Assert.Equal(left, Field.Text);
+    }
+
+    [Theory]
+    [InlineData(499, 499, false)]
+    [InlineData(500, 0, true)]
+    public void Another_name_costs_jewels_and_is_there_after_a_restart(int jewels, int rest, bool isChanged)
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, jewels - PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        people.Click("닉네임 설정");
+        Field.Text = "Lenka";
+        people.Touch(PeoplePlay.Window.GetBelow<PriceButton>().Single().Object);
+        Assert.Equal((isChanged, rest), (PeoplePlay.Page.Contains("] Lenka", StringComparison.Ordinal), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+        people.Play.Step(1f);
+        people.StartAgain();
+        Assert.Equal(isChanged, Player.nickName == "Lenka");
+    }
+}

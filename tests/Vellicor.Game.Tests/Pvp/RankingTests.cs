@@ -1,0 +1,68 @@
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Rankings and logs, as the player's own server gives them.</summary>
+public class RankingTests
+{
+    static int[] Places => [.. PeoplePlay.Window.GetBelow<PersonRow>().Select(row => int.Parse(row.Object.GetBelow<Label>().First().Text.Replace(",", "")))];
+
+    static DropDown Kinds => PeoplePlay.Window.GetBelow<DropDown>().First();
+
+    [Fact]
+    public void Pages_follow_one_another_below_the_player()
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
+        people.Play.Step(1f);
+        int[] first = Places;
+        people.Click("다음");
+        Assert.Equal(first[0], Places[0]);    // the player's own place
+        Assert.Equal(first[^1] + 1, Places[1]);
+        people.Touch(PeoplePlay.Window.GetBelow<PersonRow>().ElementAt(1).Object);
+        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+    }
+
+    /// <summary>Whoever chooses again while a list is on its way sees only the list chosen last, and no standing ends up in another's place.</summary>
+    [Fact]
+    public void The_last_choice_counts()
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
+        Kinds.Changed!(2);
+        Kinds.Changed!(0);
+        people.Play.Step(1f);
+        UserSaveData player = PeoplePlay.Data.userData.userSaveData;
+        Assert.Equal((player.realMaxStageLevel, -1), (player.GetRating(ePvPType.Max), people.Play.World.Settings.GetInt("20RankingPvPType")));
+        Assert.Equal(Places.Length, Places.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("PvP 로그", eMessageBoxType.BattleLog)]
+    [InlineData("경외심 표현 로그", eMessageBoxType.RespectLog)]
+    [InlineData("랭킹", eMessageBoxType.Ranking)]
+    public void A_list_that_could_not_be_fetched_can_be_asked_for_again(string title, eMessageBoxType window)
+    {
+        using var people = new PeoplePlay();
+        IWeb web = people.Play.World.Service<IWeb>();
+        people.Play.World.Provide<IWeb>(new NoWeb());
+        PeoplePlay.Windows.Show(null, window);
+        people.Play.Step(0.5f);
+        people.Play.World.Provide(web);
+        people.Click("다시 시도");
+        Assert.Contains(Locale.Text(title), PeoplePlay.Page, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.Page, StringComparison.Ordinal);
+    }
+
+    sealed class NoWeb : IWeb
+    {
+        public WebCall Get(Uri address) => Post(address, []);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            var call = new WebCall();
+            call.End("The line is dead.", "");
+            return call;
+        }
+    }
+}
