@@ -27,6 +27,7 @@ public sealed class WorldMapObjectItem : Component
     Sprite sprite = null!;    // bound by Build
     SceneObject full = null!;
     int stackAmount;
+    bool requestedCollecting;
     float sumTimeForStack;
 
     /// <summary>What the worker will find in the full box. It stays the same, however often he asks whether there is room.</summary>
@@ -71,6 +72,14 @@ public sealed class WorldMapObjectItem : Component
 
     public bool IsMaxStack() => stackAmount == MAX_STACK_COUNT;
 
+    /// <summary>True once for each time that the box is full.</summary>
+    internal bool RequestCollecting()
+    {
+        if (!IsMaxStack() || requestedCollecting)
+            return false;
+        return requestedCollecting = true;
+    }
+
     /// <summary>What is in it would fit into the storage.</summary>
     public bool HasRoom() => StorageManager.Instance.HasRoom(find ??= Row.Find!(ItemData.Instance), 1);
 
@@ -93,7 +102,7 @@ public sealed class WorldMapObjectItem : Component
     internal ItemInfo SetEmpty()
     {
         ItemInfo found = find ?? Row.Find!(ItemData.Instance);
-        (stackAmount, sumTimeForStack, find) = (0, 0f, null);
+        (stackAmount, sumTimeForStack, requestedCollecting, find) = (0, 0f, false, null);
         UpdateSprite();
         return found;
     }

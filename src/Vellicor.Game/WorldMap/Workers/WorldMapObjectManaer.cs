@@ -40,7 +40,7 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
     void CheckStackFull()
     {
         foreach (WorldMapObjectItem item in worldMapObjectItem)
-            if (item.IsMaxStack() && !moveStack.Contains(item))
+            if (item.RequestCollecting())
                 moveStack.Add(item);
     }
 

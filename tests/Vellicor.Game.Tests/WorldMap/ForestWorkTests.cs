@@ -1,0 +1,62 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class ForestWorkTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
+    public ForestWorkTests()
+    {
+        WorldMap.Instance.Init();
+        play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
+        WorldMap.Instance.InitObject();
+        WorldMapObjectManaer.Instance.Init();
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);    // no loot from battles
+    }
+
+    static UserData Player => DataManager.Instance.userData;
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>
+    /// A box takes four times the product's time and the worker's way until it is empty again. He needs 5 to 24 seconds for a way,
+    /// and at times he is busy with another box.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 110, 90)]
+    [InlineData(5, 102, 82)]
+    public void A_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
+    {
+        const int day = 86_400, leastWay = 5, mostWait = 80;
+        Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
+        play.Step(day);
+        Check(item => item.IsLumber(), lumberTime);
+        Check(item => item.IsFlower(), flowerTime);
+        Assert.Equal(0, Count(item => item.IsOre()));    // nobody digs yet
+
+        Player.worldMapMinerData.minerList[0].DoPurchase();
+        play.Step(day);
+        Check(item => item.IsOre(), 30);
+        Assert.Empty(Player.mailData.mailList);
+
+        void Check(Predicate<ItemInfo> kind, int time) => Assert.InRange(Count(kind), day / (4 * time + mostWait), day / (4 * time + leastWay));
+    }
+
+    [Fact]
+    public void The_worker_keeps_what_finds_no_room()
+    {
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+        List<ItemInfo> stored = Player.userStorageData.GetItemList();
+        while (!StorageManager.Instance.IsFullInventory())
+            stored.Add(potion.ShallowCopy(needToReset: false));
+        play.Step(3600f);
+        Assert.Empty(Player.mailData.mailList);
+        Assert.Equal(StorageManager.Instance.GetAllSlotCount(), stored.Count);
+        stored.RemoveRange(0, 3);
+        play.Step(60f);
+        Assert.NotEqual(0, Count(item => item.IsLumber() || item.IsFlower()));
+    }
+
+    static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);
+}

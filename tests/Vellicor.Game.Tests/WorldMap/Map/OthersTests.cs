@@ -1,0 +1,102 @@
+using Roveru77;
+using Ask = Roveru77.eServerAPIType;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class OthersTests : IDisposable
+{
+    const int MapUpdate = (int)Ask.RequestOtherStageUserUpdate, CountUpload = (int)Ask.RequestOtherStageUserClearStageUpdate;
+
+    readonly ShellPlay play = new();
+    readonly WorldMap map = WorldMap.Instance;
+
+    public OthersTests()
+    {
+        map.Init();
+        while (!NodeManager.Instance.FinishInit())
+            play.Step(0.1f);
+        map.InitObject();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        GameManager.allInited = true;
+        map.InitOtherStageUserList();
+        Answer(Ask.RequestOtherStageUser, People((7, 40), (8, 90), (9, 60)));
+    }
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Who_climbs_a_tenth_of_his_record_leaves_gold_once()
+    {
+        const long leastGift = 100;
+        Assert.Equal([7, 9, 8], map.GetBattleFriendList().Select(friend => friend.userNo));
+        play.Step(61f);
+        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 49), (8, 80), (9, 69)));
+        Assert.Equal(0, map.GetAllGoldAmount());
+        play.Step(61f);
+        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 50), (8, 85)));
+        Assert.Equal(leastGift, map.GetAllGoldAmount());
+
+        long gold = Gold;
+        map.worldMapUI.OnClick_GainAllGold();
+        map.worldMapUI.OnClick_GainAllGold();
+        Assert.Equal(gold + leastGift, Gold);
+        // The one keeps what he had, the other begins anew.
+        Assert.Equal([(7, 0), (9, 9), (8, 5)], map.GetBattleFriendList().Select(friend => (friend.userNo, friend.clearedStageCount)));
+    }
+
+    [Fact]
+    public void A_count_that_got_lost_on_its_way_is_sent_again()
+    {
+        play.Step(61f);
+        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 45)));
+        foreach (string? error in new[] { "gone", null })
+        {
+            play.Step(21f);
+            Assert.Contains("\"clearedStage\":5", Sent(CountUpload).Last().Form.First(field => field.Key == "Data").Value.ToUnZip());
+            Sent(CountUpload).Last().Call.End(error, "OK".ToZip());
+        }
+        int sent = Sent(CountUpload).Count;
+        play.Step(41f);
+        Assert.Equal(sent, Sent(CountUpload).Count);
+    }
+
+    [Theory]
+    [InlineData(false, 1000, 7)]
+    [InlineData(true, 800, 11)]
+    public void Others_cost_jewels_only_when_they_come(bool isAnswered, long jewels, int first)
+    {
+        play.Give(eAssetType.Jewel, 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        map.worldMapUI.OnClick_ChangeStageOtherUser();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
+        Assert.Equal(1000, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Sent((int)Ask.RequestResetOtherStageUser).Last().Call.End(isAnswered ? null : "gone", Json.Write(People((11, 30))).ToZip());
+        play.Step(0.2f);
+        Assert.Equal((jewels, first), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), map.GetBattleFriendList()[0].userNo));
+        // Whatever came of it, the news go on.
+        int asked = Sent(MapUpdate).Count;
+        play.Step(61f);
+        Assert.Equal(asked + 1, Sent(MapUpdate).Count);
+    }
+
+    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+
+    List<ServerPlay.Request> Sent(int mode) =>
+        [.. play.Server.Requests.Where(request => request.Form.Any(field => field.Key == "Mode" && field.Value == $"{mode}".ToZip()))];
+
+    void Answer<T>(Ask mode, T record)
+    {
+        Sent((int)mode).Last().Call.End(null, Json.Write(record).ToZip());
+        play.Step(0.2f);
+    }
+
+    static ArmyUserDataClass People(params (int No, int Stage)[] people) => new()
+    {
+        loadedStageUserDataTime = Util.Now(),
+        armyUserList = [.. people.Select(person => new ArmyUserInfoClass { userNo = person.No, stage = person.Stage, realMaxStage = 100, portrait = 1, nickname = "" })],
+    };
+
+    static ArmyUserUpdateDataClass Stages(params (int No, int Stage)[] people) => new()
+    {
+        armyUserList = [.. people.Select(person => new ArmyUserUpdateInfoClass { userNo = person.No, stage = person.Stage })],
+    };
+}
