@@ -27,7 +27,7 @@ public class MineTests
         IceKingdomMineInfo mine = Mines.GetMine(1);
         mine.AddMiner();
         TimeManager.serverTime = TimeManager.serverTime.AddMinutes(125);
-        Assert.Equal(4, mine.GetMiningItem(getItem: true)!.Sum(item => item.amount));
+        Assert.Equal(4, IceKingdomMineData.Collect([mine]).Sum(item => item.amount));
         Assert.Equal((4, "2026-01-05 11:00:00"), (mine.exp, mine.lastGetDate));
         Assert.Equal(4, User.mailData.mailList.Sum(mail => mail.assetList.Sum(item => item.amount)));
 
@@ -35,7 +35,7 @@ public class MineTests
         Assert.Equal((96, 0), (mine.CanGetMiningItemCount(), mine.GetCurrentMiningPercentage()));
         mine.SetReceivedMiningItem();
         Assert.Equal((100, Util.Now()), (mine.exp, mine.lastGetDate));
-        Assert.Null(mine.GetMiningItem(getItem: true));
+        Assert.Empty(IceKingdomMineData.Collect([mine]));
     }
 
     [Theory]

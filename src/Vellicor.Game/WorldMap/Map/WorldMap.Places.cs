@@ -11,21 +11,22 @@ public sealed partial class WorldMap
 
     /// <param name="Name">As in the list of places.</param>
     /// <param name="Region">Null when it is the same in all of them.</param>
-    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap> Enter);
+    /// <param name="Enter">Null when the building sees to it by itself.</param>
+    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter);
 
     static readonly Entrance[] entrances =
     [
         // of two with the same name, the first that fits
         new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),
-        new("mine",          null,       "광산",             map => map.Open(Kind.IceKingdomMineWindow)),
+        new("mine",          null,       "광산",             Enter: null),
         new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()),
-        new("infinity gate", IceKingdom, "월드맵 재료 던전", map => map.Open(Kind.WorldMapMaterialDungeon)),
+        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()),
         new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.Open(Kind.WorldMapBasementDungeon)),
         new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
         new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new("storehouse",    null,       "임시 창고",        map => map.Open(Kind.MaterialTempStorage)),
+        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()),
         new("enchantress",   null,       "마법 부여사",      map => map.Open(Kind.Enchantress)),
     ];
 
@@ -68,12 +69,16 @@ public sealed partial class WorldMap
             Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
             if (region == Island)
                 BuildIsland(place.Name, foot, place.Size);
-            else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Enter: not null } found)
-                BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
+            else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Name: not null } found)
+            {
+                Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
+                if (region is IceKingdom or Hellfire)
+                    WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
+            }
         }
     }
 
-    void BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
+    Panel BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
     {
         const float plateY = 8f, plateHeight = 30f, padding = 12f;
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
@@ -84,7 +89,8 @@ public sealed partial class WorldMap
         plate.Width = name.Width = name.TextSize.X + 2f * padding;
         float edge = view.Width / 2f - padding;
         plate.Object.X = name.Object.X = Math.Clamp(foot.X - plate.Width / 2f, -edge, edge - plate.Width) - foot.X;
-        building.Object.Add<Button>().Clicked = () => entrance.Enter(this);
+        building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
+        return building;
     }
 
     void BuildIsland(string picture, Vector3 foot, Vector2 size)

@@ -24,6 +24,9 @@ public sealed partial class WorldMapUI
         ui.chageOtherUserListButton = AddBottomButton(ui.forestMenu, 412f, "team", "유저 변경", ui.OnClick_ChangeStageOtherUser);
         ui.BuildTimeToChange();
 
+        ui.mineMenu = new SceneObject("mines", ui.menuContainer);
+        WorldMapIceKingdom.Instance.Add(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
+
         ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
         ui.content.Add<Button>();    // the map behind it isn't touched
         ui.content.SetActive(false);

@@ -10,7 +10,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     const int GUILD_STAGE = 100;
 
     WorldMap map = null!;    // bound by Build
-    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!;
+    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
     KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
@@ -91,6 +91,10 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     {
         countryMenu.SetActive(mode != eWorldMapMode.Island);
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
+        bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
+        mineMenu.SetActive(hasMines);
+        if (hasMines)
+            WorldMapIceKingdom.Instance.UpdateMines();
     }
 
     /// <summary>While the others are being chosen, nobody can ask for others again.</summary>

@@ -5,6 +5,8 @@ namespace Vellicor.Game;
 /// <summary>The six mines of the ice kingdom and hellfire.</summary>
 public sealed class IceKingdomMineData
 {
+    const int ItemsPerMail = 3;
+
     /// <summary>By number.</summary>
     public IceKingdomMineInfo[] mines { get; } = MakeMines();
 
@@ -17,6 +19,27 @@ public sealed class IceKingdomMineData
         foreach (IceKingdomMineInfo mine in mines)
             if (!mine.IsOpenMine() && mine.CanOpenMine())
                 mine.SetOpenMine();
+    }
+
+    /// <summary>Empties mines: what was found comes by mail, and all of it is saved at once.</summary>
+    /// <returns>One entry for each kind.</returns>
+    public static List<AssetInfoClass> Collect(IEnumerable<IceKingdomMineInfo> mines)
+    {
+        var found = new List<AssetInfoClass>();
+        foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanGetMiningItemCount() > 0))
+        {
+            foreach (AssetInfoClass item in mine.GetMiningItem())
+                if (found.Find(entry => entry.itemID == item.itemID) is { } known)
+                    known.amount++;
+                else
+                    found.Add(item.Clone());
+            mine.SetReceivedMiningItem();
+        }
+        foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
+            Util.SendMail(Locale.Text("채광 아이템"), [.. items]);
+        if (found.Count > 0)
+            DataManager.Instance.SaveNow();
+        return found;
     }
 
     public string ToJson() => Json.Write(mines);

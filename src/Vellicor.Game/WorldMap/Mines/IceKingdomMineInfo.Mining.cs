@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What the miners have found since the last time.</summary>
 public sealed partial class IceKingdomMineInfo
 {
-    const int ItemsPerMiner = 48, ItemsPerMail = 3, MinuteSeconds = 60;
+    const int ItemsPerMiner = 48, MinuteSeconds = 60;
 
     /// <summary>Minutes for one item of each miner.</summary>
     public int GetMiningMin() => 61 - GetLevel();
@@ -30,30 +30,8 @@ public sealed partial class IceKingdomMineInfo
         return Array.Find(itemList, item => draw < (bound += item.dropPercentage))!.asset;
     }
 
-    /// <summary>Draws all that waits, one entry for each kind; null when nothing does.</summary>
-    /// <param name="getItem">The items come by mail and the miners start anew. Otherwise the caller sees to both.</param>
-    public List<AssetInfoClass>? GetMiningItem(bool getItem)
-    {
-        int count = CanGetMiningItemCount();
-        if (count < 1)
-            return null;
-        var found = new List<AssetInfoClass>();
-        for (int i = 0; i < count; i++)
-        {
-            AssetInfoClass item = GetItem();
-            if (found.Find(entry => entry.itemID == item.itemID) is { } known)
-                known.amount++;
-            else
-                found.Add(item.Clone());
-        }
-        if (getItem)
-        {
-            foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
-                Util.SendMail(Locale.Text("채광 아이템"), [.. items]);
-            SetReceivedMiningItem();
-        }
-        return found;
-    }
+    /// <summary>Draws all that waits. The miners don't notice: see <see cref="SetReceivedMiningItem"/>.</summary>
+    public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, CanGetMiningItemCount()).Select(_ => GetItem());
 
     /// <summary>The mine learns from what was collected. Work on the next item counts on, unless the mine was full.</summary>
     public void SetReceivedMiningItem()

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The level curve of the six mines. The later the mine, the more each level needs.</summary>
 public static partial class Util
 {
-    const int MaxMineLevel = 20;
+    public const int MaxMineLevel = 20;
 
     /// <param name="mineLevel">The mine's number.</param>
     public static int GetNeedExpForIceKingdomMineLevelUp(int level, int mineLevel) =>

@@ -1,10 +1,85 @@
+using Roveru77;
+using static Vellicor.Game.eWorldMapMode;
+
 namespace Vellicor.Game;
 
-[NotYet]
+/// <summary>What the ice kingdom and hellfire have alike: three mines each, the button that empties them, and the house for materials.</summary>
 public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
 {
-    public void UpdateMines() { }
+    const int MinesOfRegion = 3;
 
-    /// <summary>Marks the storage: something new is in it.</summary>
-    public void SetShowStorageNew() { }
+    readonly List<IceKingdomMine> mines = [];
+    readonly List<Badge> storageNewIcon = [];
+    KitButton? getMineButton;
+
+    static IceKingdomMineData Data => DataManager.Instance.userData.iceKingdomMineData;
+
+    /// <summary>The mines of the region in view.</summary>
+    static IEnumerable<IceKingdomMineInfo> Mines =>
+        Data.mines.Skip(WorldMap.Instance.GetCurrentMapMode() == Hellfire ? MinesOfRegion : 0).Take(MinesOfRegion);
+
+    /// <summary>Puts miners and marks to a building of one of these regions.</summary>
+    /// <param name="page">From the foot of the region on.</param>
+    internal void Furnish(eWorldMapMode region, int page, Panel building)
+    {
+        if (building.Object.Name == "mine")
+            mines.Add(IceKingdomMine.Build(building, page + 1 + (region == Hellfire ? MinesOfRegion : 0)));
+        else if (building.Object.Name == "storehouse")
+        {
+            Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
+            icon.Show(isNew: false);
+            storageNewIcon.Add(icon);
+        }
+    }
+
+    /// <summary>It empties all mines of the region.</summary>
+    internal void Add(KitButton getMineButton) => this.getMineButton = getMineButton;
+
+    /// <summary>Mines whose turn has come are open.</summary>
+    public void UpdateMines()
+    {
+        Data.CheckOpenMine();
+        foreach (IceKingdomMine mine in mines)
+            mine.UpdateOpen();
+        UpdateGetMinesButton();
+    }
+
+    /// <summary>Marks the house for materials: something new is in it.</summary>
+    public void SetShowStorageNew() => storageNewIcon.ForEach(icon => icon.Show(isNew: true));
+
+    internal void OnClick_Storage() => WorldMap.Instance.Touch(() =>
+    {
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MaterialTempStorage);
+        storageNewIcon.ForEach(icon => icon.Show(isNew: false));
+    });
+
+    internal void OnClick_Dungeon() => WorldMap.Instance.Touch(() =>
+    {
+        if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+        else
+            Toast.Tell("길드에 먼저 가입하세요.");
+    });
+
+    internal void OnClick_GetMines() => WorldMap.Instance.Touch(() => GetMines(getMineButton!, [.. Mines]));
+
+    /// <summary>Once the server has answered. Whoever has left the map by then finds the mines as they were.</summary>
+    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => Run(ConnectionCheck.coBefore(button, () =>
+    {
+        if (WorldMap.Instance.IsShow() && IceKingdomMineData.Collect(asked) is { Count: > 0 } found)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, found);
+    }));
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60) && GameManager.inited && WorldMap.Instance is var map && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
+            UpdateMines();
+    }
+
+    void UpdateGetMinesButton()
+    {
+        bool hasItems = Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
+        if (getMineButton is not null && getMineButton.IsEnabled != hasItems)
+            getMineButton.IsEnabled = hasItems;
+    }
 }

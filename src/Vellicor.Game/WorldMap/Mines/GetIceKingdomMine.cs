@@ -1,0 +1,26 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Shows what the mines gave. It waits in the mail already.</summary>
+public sealed class GetIceKingdomMine : Component, iShow<List<AssetInfoClass>>
+{
+    const int Columns = 5;
+
+    ItemGrid grid = null!;    // bound by Build
+
+    [Window(eMessageBoxType.GetIceKingdomMine)]
+    public static SceneObject Build() => Kit.Window<GetIceKingdomMine>("채광 아이템", (window, body) =>
+    {
+        window.grid = Kit.ItemGrid(body.Object, body.Take(ItemGrid.Pitch), Columns);
+        body.Text("아이템이 우편함으로 발송되었습니다.");
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+    });
+
+    public void Show(List<AssetInfoClass> found) => grid.Show([.. found.Select(asset =>
+    {
+        ItemInfo item = ItemData.Instance.GetItem(asset.itemID, asset.itemQuility)!;
+        item.SetItemCount((int)asset.amount);
+        return item;
+    })]);
+}
