@@ -40,7 +40,7 @@ public class ModeTests
         [RequestGuildResearchAbort] = new RequestGuildResearchAbortClass(),
         [RequestGuildDetailInfo] = new RequestGuildDetailInfoClass { guildNo = 20_001 },
         [RequestGuildChatSend] = new RequestGuildChatSendClass { message = "안녕하세요" },
-        [RequestGuildChatList] = new RequestGuildChatListClass(),
+        [RequestGuildChatList] = new RequestGuildChatListClass { guildNo = 20_501 },
         [GuildRankingList] = new RequestGuildRankingClass { battleType = eGuildBattleType.Elite },
         [SendGuildGift] = new RequestSendGuildGiftClass(),
         [GuildBattleLogList] = new RequestGuildBattleLogClass(),

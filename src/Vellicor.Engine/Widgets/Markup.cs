@@ -35,6 +35,9 @@ public static class Markup
         }
     }
 
+    /// <summary>Lets what another player wrote stand in a text with markup as it is: no tag begins with a carriage return, and none is seen.</summary>
+    public static string Escape(string text) => text.Replace("[", "[\r", StringComparison.Ordinal);
+
     /// <summary>The text without its markup.</summary>
     public static string Strip(string text)
     {

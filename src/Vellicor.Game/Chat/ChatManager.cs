@@ -28,8 +28,6 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     /// <param name="tabIndex">A kind of channel; −1 for the one that was shown last.</param>
     public void SetShow(bool show, int tabIndex)
     {
-        if (show == IsShow())
-            return;
         main.SetParent(MainMenu.Instance.Cover, keepPosition: false);
         main.SetActive(show);
         if (!show)

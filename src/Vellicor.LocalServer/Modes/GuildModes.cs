@@ -235,7 +235,7 @@ static class GuildModes
     public static ChatListClass RequestGuildChatList(Call call, RequestGuildChatListClass request) => new()
     {
         lang = "",
-        chatList = Own(call) is { } guild ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo)) : null,
+        chatList = Own(call) is { } guild && guild.no == request.guildNo ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo)) : null,
     };
 
     public static string RequestGuildChatSend(Call call, RequestGuildChatSendClass request)
@@ -244,7 +244,7 @@ static class GuildModes
         return "OK";
     }
 
-    public static int Say(Call call, string text) => Talk.Say(call, Channel.NameOf(Needed(call)), text, call.Account.No);
+    public static int Say(Call call, string text) => Talk.Say(call, Channel.OfGuild(call, Needed(call)), text, call.Account.No);
 
     public static GuildRankingDataClass GuildRankingList(Call call, RequestGuildRankingClass request)
     {
@@ -263,7 +263,7 @@ static class GuildModes
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
         foreach (int member in glad.Take(MostThanks))
-            Talk.Say(call, Channel.NameOf(guild), ChatLines.Thank(call.Player.nickName, call.Realm.Region == "kr"), member);
+            Talk.Say(call, Channel.OfGuild(call, guild), ChatLines.Thank(call.Player.nickName, call.Realm.Region == "kr"), member);
         return "OK";
     }
 

@@ -45,6 +45,29 @@ static class ChatScenes
         MainMenu.Instance.Cover.GetBelow<LanguageItem>().Last().OnClick_ChangeLang();
     }
 
+    [Scene("chat others' deeds")]
+    static void Deed(SceneObject canvas)
+    {
+        const float alongTheWay = 4f;
+        Play.Start();
+        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass
+        {
+            eventInfoList = [new EventInfoClass { eventNo = 1, userNo = 902, userNickName = "[u]Bra[b]nt", eventValue = 11, itemID = eItemID.Sword, itemQuality = eItemQuality.S, eventResult = eEventResult.ReinforceFail }],
+        });
+        EventManager.Instance.ShowUserEvent();
+        Fight.Run(alongTheWay);
+    }
+
+    [Scene("battle speech balloons")]
+    static void Balloons(SceneObject canvas)
+    {
+        const float endless = 1000f;
+        Fight.OnLadder(stage: 120, level: 40, seconds: 2f);
+        List<Unit> heroes = UnitManager.Instance.GetRandomAlly(eUnitTeam.Ally, searchCount: 2);
+        BalloonManager.Instance.Show("GG!", heroes[0], endless);
+        BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], endless);
+    }
+
     static void Start()
     {
         Play.Start();

@@ -1,0 +1,151 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public sealed class ChatEveningTests : IDisposable
+{
+    const float Frame = 2f, Hour = 3600f;
+    const string Guild = "guild";
+
+    /// <summary>What the server has told somebody who asks for all lines again and again, by channel.</summary>
+    readonly Dictionary<string, Dictionary<string, int>> said = [];
+
+    Headless play = Headless.NewGame(seed: 5);
+
+    static ChatManager Chat => ChatManager.Instance;
+    static Input Field => MainMenu.Instance.Cover.GetBelow<Input>().First();
+    static UserGuildData Guilds => DataManager.Instance.userData.userGuildData;
+
+    static List<ChatInfo> Shown => [.. MainMenu.Instance.Cover.GetBelow<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Every_line_of_an_evening_is_seen_once_and_in_its_channel()
+    {
+        play.TouchToStart();
+        Chat.SetShow(show: true, -1);
+        Read("KR", hours: 0.5f);
+        for (int i = 0; i < 6; i++)
+            Say($"안녕하세요 {i}");
+        Read("KR", hours: 1f);
+        Read("EN", hours: 1f);
+
+        IWeb web = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new BrokenWeb());
+        Say("Is anybody there?");
+        Live(hours: 0.25f);
+        Assert.Equal("Is anybody there?", Field.Text);
+        play.World.Provide(web);
+        Say(Field.Text);
+        Read("EN", hours: 0.5f);
+        Read("KR", hours: 0.5f);
+        Assert.Single(Shown, line => line.message == "안녕하세요 3");
+
+        int blocked = Shown.First(line => line.userNo != DataManager.GetUserNo()).userNo;
+        BlockListManager.Instance.AddBlockList(blocked, "", portrait: 1);
+        Read("KR", hours: 1f, blocked);
+
+        Found("등불지기");
+        Chat.SetShow(show: false, -1);
+        Chat.SetShow(show: true, (int)eChatType.Guild);
+        Say("첫 번째 길드");
+        Read(Guild, hours: 3f);
+        Leave();
+        Live(hours: 11f);
+        Found("새벽별");
+        said.Remove(Guild);
+        Chat.SetShow(show: true, (int)eChatType.Guild);
+        Say("두 번째 길드");
+        Read(Guild, hours: 3f);
+
+        play = play.StartAgain(hoursLater: 0.5f);
+        play.TouchToStart();
+        said.Clear();
+        Chat.SetShow(show: true, -1);
+        Assert.Equal(eChatType.Guild, Chat.GetCurrentSelectedChatType());
+        Read(Guild, hours: 0.5f);
+        Chat.SetShow(show: false, -1);
+        Chat.SetShow(show: true, (int)eChatType.Normal);
+        Read("KR", hours: 0.5f, blocked);
+    }
+
+    /// <summary>Looks at a channel for some time, and compares what is seen with what was said.</summary>
+    void Read(string channel, float hours, int blocked = 0)
+    {
+        if (channel != Guild)
+            Chat.ChangeLangeuage(channel);
+        Listen(channel);
+        const float pause = 0.25f;
+        for (float read = 0f; read < hours; read += pause)
+        {
+            Live(pause);
+            Listen(channel);
+        }
+        string[] seen = [.. Shown.Select(Key)];
+        Assert.NotEmpty(seen);
+        Assert.Equal(said[channel].Where(line => line.Value != blocked).Select(line => line.Key).Order(), seen.Order());
+        Assert.Equal(Shown.Select(line => line.date).Order(), Shown.Select(line => line.date));
+    }
+
+    void Listen(string channel)
+    {
+        var witness = new Witness();
+        if (channel == Guild)
+            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = Guilds.guildInfo.guildNo }.ToJson());
+        else
+            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestChatList, new RequestChatListClass { communityLang = channel }.ToJson());
+        play.StepUntil(() => witness.Lines is not null, seconds: 5f);
+        said.TryAdd(channel, []);
+        foreach (ChatInfo line in witness.Lines!)
+            said[channel][Key(line)] = line.userNo;
+    }
+
+    void Say(string text)
+    {
+        Field.Text = text;
+        Field.Press(EditKey.Enter);
+        play.Step(0.2f);
+    }
+
+    void Found(string name)
+    {
+        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = name }.ToJson());
+        Guilds.RequestGuildInfo(needToForceUpdate: true);
+        play.StepUntil(() => Guilds.guildInfo.guildName == name, seconds: 5f);
+    }
+
+    void Leave()
+    {
+        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild { guildNo = Guilds.guildInfo.guildNo }.ToJson());
+        Guilds.RequestGuildInfo(needToForceUpdate: true);
+        play.StepUntil(() => !Guilds.IsJoinedGuild(), seconds: 5f);
+    }
+
+    void Live(float hours)
+    {
+        for (float lived = 0f; lived < hours * Hour; lived += Frame)
+            play.World.Step(Frame);
+    }
+
+    static string Key(ChatInfo line) => $"{line.date} {line.userNo} {line.message}";
+
+    sealed class Witness : iWWWResult
+    {
+        public ChatInfo[]? Lines { get; private set; }
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Lines = (data as ChatListClass)?.chatList ?? [];
+    }
+
+    sealed class BrokenWeb : IWeb
+    {
+        public WebCall Get(Uri address) => Post(address, []);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            var call = new WebCall();
+            call.End("The line is dead.", "");
+            return call;
+        }
+    }
+}
