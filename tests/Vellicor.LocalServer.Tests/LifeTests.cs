@@ -65,6 +65,62 @@ public class LifeTests
     }
 
     [Fact]
+    public async Task A_guild_battle_counts_from_its_ticket_on_and_is_told_when_it_is_over()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(50);
+        string search = new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson();
+        await home.Get(eServerAPIType.SearchGuildBattle, search);
+        Assert.Equal((0, 0, 0), await Battles(home));
+        int match = ((SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle, search)).pvpNo;
+        await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+        Assert.Equal((0, 0, 0), await Battles(home));
+        home.Time.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal((0, 1, 1), await Battles(home));
+        await home.Get(eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = match }.ToJson());
+        Assert.Equal((1, 0, 1), await Battles(home));
+    }
+
+    /// <summary>Won, lost, and those of the player in the log.</summary>
+    static async Task<(int, int, int)> Battles(AtHome home)
+    {
+        var standing = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
+        var log = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, "{}");
+        return (standing.totalWin, standing.totalLose, log.battleLogList!.Count(battle => battle.attacker!.userNo == 1));
+    }
+
+    [Fact]
+    public async Task The_weeks_reward_is_larger_for_who_researches_more()
+    {
+        string idle = Directory.CreateTempSubdirectory("vellicor").FullName, busy = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome home = await AtHome.StartWithPlayerAsync(record: 500, idle))
+            await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+        foreach (string file in Directory.GetFiles(idle))
+            File.Copy(file, Path.Combine(busy, Path.GetFileName(file)));
+        int without = await RewardOfWeek(idle, researches: false), with = await RewardOfWeek(busy, researches: true);
+        Assert.InRange(with, without + 1, without * 2);
+    }
+
+    static async Task<int> RewardOfWeek(string folder, bool researches)
+    {
+        int jewels;
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            for (int hours = 0; hours < 24 * 7; hours += 6)
+            {
+                await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+                if (researches)
+                    await home.Get(eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson());
+                home.Time.Now += TimeSpan.FromHours(6);
+            }
+            jewels = (int)(await home.Mails()).Where(mail => mail.title == "길드전 보상").Sum(mail => mail.assetList![0].amount);
+        }
+        Directory.Delete(folder, recursive: true);
+        return jewels;
+    }
+
+    [Fact]
     public async Task An_island_is_won_held_and_lost()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);

@@ -2,7 +2,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Vellicor.LocalServer;
 
-enum MatchKind { PvP, Guild, Island, IslandDefence }
+enum MatchKind
+{
+    PvP,
+    /// <summary>A guild that was found; the battle begins with its ticket.</summary>
+    GuildFound,
+    Guild,
+    Island,
+    IslandDefence,
+}
 
 /// <summary>A battle against others that the server opened. Until a win is reported there is no result.</summary>
 sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result)
@@ -27,6 +35,18 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     public static List<Match> Newest(Call call, MatchKind kind, int count) =>
         call.Data.Read($"{Columns} ORDER BY no DESC LIMIT $3", Make, call.Account.No, kind.ToString(), count);
+
+    /// <summary>For logs, which don't tell of a battle before it is over.</summary>
+    public static List<Match> NewestEnded(Call call, MatchKind kind, int count) =>
+        call.Data.Read($"{Columns} AND result IS NOT NULL ORDER BY no DESC LIMIT $3", Make, call.Account.No, kind.ToString(), count);
+
+    /// <summary>The guild that was found last is fought now.</summary>
+    public static void BeginGuildBattle(Call call) => call.Data.Execute(
+        "UPDATE match SET kind = $2, opened = $4 WHERE no = (SELECT max(no) FROM match WHERE user_no = $1 AND kind = $3)",
+        call.Account.No, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), call.Now);
+
+    public static bool HasFought(Call call, MatchKind kind, int type, int season) =>
+        call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", Make, call.Account.No, kind.ToString(), type, season).Count > 0;
 
     /// <summary>Matches without a result for so many seconds: they were lost, or the game was left.</summary>
     public static List<Match> Abandoned(Call call, MatchKind kind, int seconds) =>

@@ -75,7 +75,7 @@ static class GuildBattleModes
             Fit(call, fighters, wanted / power);
         return new()
         {
-            pvpNo = Match.Open(call, MatchKind.Guild, (int)request.battleType, season.Number, other.no),
+            pvpNo = Match.Open(call, MatchKind.GuildFound, (int)request.battleType, season.Number, other.no),
             guildNo = other.no,
             guildMark = other.mark,
             guildName = other.name,
@@ -108,6 +108,7 @@ static class GuildBattleModes
         int today = call.Realm.Clock.Now.DayNumber();
         (part.ticketsUsed, part.ticketDay) = (part.ticketDay == today ? part.ticketsUsed + 1 : 1, today);
         State.Keep(call, part);
+        Match.BeginGuildBattle(call);
         return "OK";
     }
 
@@ -183,11 +184,11 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         IEnumerable<GuildBattleLogInfoClass> battles = request.logType == eBattleLogType.Defence ? Attacks(call, guild) :
         [
-            .. from match in Match.Newest(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
+            .. from match in Match.NewestEnded(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
                where string.CompareOrdinal(match.Opened, State.Read<GuildPart>(call).changedAt) >= 0
                let other = call.Guilds.Find(other => other.no == match.Opponent)
                where other is not null
-               select Logged(call, (eGuildBattleType)match.Type, other, match.Result ?? eBattleResult.Lose, match.Opened, call.Account.No),
+               select Logged(call, (eGuildBattleType)match.Type, other, match.Result!.Value, match.Opened, call.Account.No),
             .. from battle in guild.battles
                let other = call.Guilds.Find(other => other.no == battle.guildNo)
                where other is not null

@@ -270,6 +270,14 @@ static class GuildModes
     public static GuildUserInfo[] Members(Call call, Guild guild) =>
         [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Member(call, guild, no, i))];
 
+    /// <summary>The share of the other members, 0 to 1, who have spent less time on research than the player.</summary>
+    public static float ResearchedLess(Call call, Guild guild)
+    {
+        GuildUserInfo[] members = Members(call, guild);
+        int own = members.First(member => member.userNo == call.Account.No).totalResearchTime;
+        return members.Count(member => member.totalResearchTime < own) / MathF.Max(1f, members.Length - 1);
+    }
+
     static GuildUserInfo Member(Call call, Guild guild, int no, int index)
     {
         if (call.People.Find(no) is { } citizen)

@@ -125,8 +125,8 @@ static class PvpModes
     public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request) => new()
     {
         battleLogList = request.logType == eBattleLogType.Attack
-            ? [.. Match.Newest(call, MatchKind.PvP, CommonDefinition.RANKING_PAGING).Select(match =>
-                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result ?? eBattleResult.Lose, match.Opened))]
+            ? [.. Match.NewestEnded(call, MatchKind.PvP, CommonDefinition.RANKING_PAGING).Select(match =>
+                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))]
             : [.. Attacks(call)],
     };
 

@@ -11,6 +11,13 @@ static class GuildTexts
         "연구 같이 해요", "We climb together", "즐겁게 게임해요", "Be kind, be here",
     ];
 
+    /// <summary>What a master writes over the guild's yard.</summary>
+    public static readonly string[] Messages =
+    [
+        "오늘도 연구 잊지 마세요!", "Don't forget your research today.", "길드전 티켓은 매일 다 써주세요~", "Please use your battle tickets!", "접속만 해도 큰 도움이 됩니다.",
+        "Five of us a day, and the guild grows.", "모르는 건 채팅으로 물어보세요 :)", "Questions? Just ask in the chat.", "이번 주 목표: 길드 레벨업!", "Top 10 this week, we can do it!",
+    ];
+
     /// <summary>15 × 10 names for 150 guilds: each guild has its own.</summary>
     /// <param name="first">Where the row of names begins. Neighbours stand far apart in it.</param>
     public static string NameOf(int block, int first)

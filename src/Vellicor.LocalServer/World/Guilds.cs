@@ -59,6 +59,7 @@ static class Guilds
             mark = 1 + draw.Below(Marks),
             name = GuildTexts.NameOf(block, first: new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count)),
             welcome = new Draw(call.Realm.Seed, Subject.GuildName, no).Of(GuildTexts.Welcomes),
+            message = new Draw(call.Realm.Seed, Subject.GuildName, no, when: 1).Of(GuildTexts.Messages),
             master = members[0],
             members = [.. members],
             needsApproval = draw.Share < 0.1f,

@@ -5,6 +5,9 @@ static class Postman
 {
     const int WelcomeJewels = 300, GiftJewels = 50;
 
+    /// <summary>Shares of the guild's reward: for the first in research, and for those of the elite squad who have fought.</summary>
+    const float MostForResearch = 0.5f, MoreForElite = 0.1f;
+
     public static void Write(Call call)
     {
         Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
@@ -59,7 +62,7 @@ static class Postman
                 continue;
             var (place, _) = GuildLadder.Of(call, result.type, season.Numbered(result.season), guild).PlaceOf(guild.no);
             GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
-            AssetInfoClass item = Asset(reward.asset[0], reward.amount[0]);
+            AssetInfoClass item = Asset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * OwnShare(call, guild, result)));
             (item.itemID, item.itemQuility) = (eItemID.BlessingJewel, eItemQuality.A);
             Mails.Send(call, reason, "길드전 보상", item);
             guild.points += reward.guildPointAmount;
@@ -68,6 +71,14 @@ static class Postman
         if (hasEarned)
             Guilds.Keep(call, guild);
     }
+
+    /// <summary>Nobody gets less than the rewards promise; who has done more for them gets more.</summary>
+    static float OwnShare(Call call, Guild guild, GuildResult result) => result.type switch
+    {
+        eGuildBattleType.GuildExperience => 1f + MostForResearch * GuildModes.ResearchedLess(call, guild),
+        eGuildBattleType.Elite when Match.HasFought(call, MatchKind.Guild, (int)result.type, result.season) => 1f + MoreForElite,
+        _ => 1f,
+    };
 
     static void RememberLeading(Call call)
     {
