@@ -30,8 +30,6 @@ static partial class Buildings
     static void DrawAlchemist(Pen pen, bool snowy)
     {
         Hut(pen, "7C8FD6", "434F8C", snowy);
-        foreach (var (x, y, size) in new[] { (26f, -92f, 5f), (32f, -103f, 7f), (25f, -115f, 4.5f) })
-            pen.Oval(x, y, size, size, Colour.Of("C08CFF").Faint(0.75f));
         using (pen.At(-48, 0))
         {
             pen.Cel("M-4-26h8v8q9 4 9 12t-13 8t-13-8t9-12z", Colour.Of("BFE8F2"), Colour.Of("7FB0C8"), 2, 2.4f);
@@ -51,8 +49,6 @@ static partial class Buildings
     static void DrawSmithy(Pen pen, bool snowy)
     {
         Hut(pen, "D2695A", "8A3A34", snowy);
-        foreach (var (x, y, size) in new[] { (26f, -93f, 6f), (33f, -105f, 8f), (29f, -120f, 6f) })
-            pen.Oval(x, y, size, size, Colour.Of("E8E4EC").Faint(0.65f));
         pen.Glow(-46, -10, 26, 22, Colour.Of("FF8A2A").Faint(0.65f));
         pen.Cel("M-60 2v-20q0-8 13-8t13 8v20z", Colour.Of("8E8A9C"), Colour.Of("565266"), 3, 2.4f);
         pen.Fill("M-54 1v-14q7-8 14 0v14z", Colour.Of("FF9A34"));

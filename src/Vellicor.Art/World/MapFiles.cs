@@ -17,6 +17,7 @@ static class MapFiles
             yield return ($"mapobject{page}.txt", Letters(grid, page, (row, column) => grid.Marks[row, column] == 0 ? '0' : grid.Marks[row, column]));
         }
         yield return ("places.txt", Places());
+        yield return ("rivers.txt", Rivers());
     }
 
     /// <summary>One letter a cell without line breaks, row by row from the top of the page.</summary>
@@ -46,6 +47,33 @@ static class MapFiles
         Add("forest mine", 0, "gold basket", MineHall.Basket.X, MineHall.Basket.Y, 60f, 50f);
         for (int i = 0; i < Sea.Places.Length; i++)
             Add("sea", 0, Islands.Name(i), Sea.Places[i].X, Sea.Places[i].Y + Islands.Bounds.Bottom, Islands.Bounds.Width, Islands.Bounds.Height);
+        return text.ToString();
+    }
+
+    /// <summary>
+    /// Where foam can be seen to flow: a line for each piece of a river between two bridges, with points from the top left corner of
+    /// the lowest page. Ponds lie still.
+    /// </summary>
+    static string Rivers()
+    {
+        const int stride = 12, leastPoints = 4;
+        var text = new StringBuilder();
+        foreach (MapRegion region in new[] { ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region })
+            foreach (Curve river in region.Rivers.Where(river => SKPoint.Distance(river.Steps[0], river.Steps[^1]) > 100f))
+            {
+                var piece = new List<SKPoint>();
+                for (int i = 0; i < river.Steps.Length + stride; i += stride)
+                {
+                    if (i < river.Steps.Length && !region.Path.IsNear(river.Steps[i], 26f) && !region.Trails.Any(trail => trail.IsNear(river.Steps[i], 20f)))
+                    {
+                        piece.Add(river.Steps[i]);
+                        continue;
+                    }
+                    if (piece.Count >= leastPoints)
+                        text.Append(region.Name).Append('\t').AppendJoin(' ', piece.Select(point => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}"))).Append('\n');
+                    piece.Clear();
+                }
+            }
         return text.ToString();
     }
 }

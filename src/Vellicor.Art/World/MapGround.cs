@@ -31,10 +31,6 @@ static class MapGround
         {
             if (water.Glows)
                 Glow(pen, river, water.Body);
-            using (pen.At(0, -6))
-                pen.Dashes(river.Path, water.Foam.Faint(0.85f), 3f, 26f, 40f);
-            using (pen.At(0, 8))
-                pen.Dashes(river.Path, water.Foam.Faint(0.6f), 2.4f, 14f, 54f, 20f);
             using (pen.At(0, 1))
                 pen.Dashes(river.Path, water.Foam.Faint(0.45f), 2f, 8f, 86f, 60f);
             DrawDrift(pen, region, river);

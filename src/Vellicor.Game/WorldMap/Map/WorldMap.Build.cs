@@ -30,8 +30,11 @@ public sealed partial class WorldMap
         for (int i = 0; i < regions.Length; i++)
         {
             scrolls[i] = MapScroll.Build(place, regions[i].Name, regions[i].Height);
-            if (regions[i].Pages > 0)
-                MapPages.Build(scrolls[i], regions[i].Name, regions[i].Pages);
+            if (regions[i].Pages == 0)
+                continue;
+            MapPages.Build(scrolls[i], regions[i].Name, regions[i].Pages);
+            MapRivers.Build(scrolls[i].Land, regions[i].Name);
+            MapAir.Build(scrolls[i].Land, regions[i].Name, regions[i].Height);
         }
         float seaHeight = regions[(int)eWorldMapMode.Island].Height;
         Kit.Picture(scrolls[(int)eWorldMapMode.Island].Land, new Rect(-view.Width / 2f, view.Height / 2f - seaHeight, view.Width, seaHeight), mapPictures, "sea");

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>What moves in the air over a region: pollen, snow or embers, butterflies and birds, and the smoke of its chimneys.</summary>
+sealed class MapAir : Graphic
+{
+    /// <param name="PerPage">Specks in view.</param>
+    /// <param name="Fall">Units a second; embers rise.</param>
+    sealed record Kind(Color Speck, int PerPage, float Size, float Fall, bool HasAnimals);
+
+    static readonly Dictionary<string, Kind> kinds = new()
+    {
+        ["forest"] =      new(Color.Hex("FFF4B8").Fade(0.6f), 14, 2.6f, 6f,   HasAnimals: true),
+        ["ice kingdom"] = new(Color.White.Fade(0.9f),         44, 4f,   26f,  HasAnimals: false),
+        ["hellfire"] =    new(Color.Hex("FFB04A").Fade(0.9f), 26, 3.4f, -24f, HasAnimals: false),
+    };
+
+    /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
+    const double MostTime = 20_000.0;
+
+    static readonly Color[] wings = [Color.Hex("FFB347"), Color.Hex("8FD3FF"), Color.Hex("FF9AC0"), Color.White];
+
+    static readonly (string Building, Color Colour)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
+
+    readonly List<(Vector2 Place, Color Colour)> smoke = [];
+    Kind kind = null!;    // bound by Build
+    float height;
+    Image? puff, butterfly, bird;
+
+    /// <param name="height">Of the land.</param>
+    public static void Build(SceneObject land, string region, float height)
+    {
+        const float chimneyX = 25f, chimneyY = 86f;
+        MapAir air = new SceneObject("air", land) { Order = 1 }.Add<MapAir>();
+        (air.kind, air.height) = (kinds[region], height);
+        foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
+            foreach (var (building, colour) in chimneys)
+                if (place.Name == building)
+                {
+                    Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
+                    air.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), colour));
+                }
+    }
+
+    protected override void Draw(in Brush brush)
+    {
+        IImages images = World.Service<IImages>();
+        puff ??= images.Picture("Map/puff");
+        float time = (float)(World.RunTime.TotalSeconds % MostTime);
+        foreach (var (place, colour) in smoke)
+            DrawSmoke(brush, place, colour, time);
+        if (kind.HasAnimals)
+        {
+            butterfly ??= images.Picture("Map/butterfly");
+            bird ??= images.Picture("Map/bird");
+            DrawButterflies(brush, time);
+            DrawBirds(brush, time);
+        }
+        DrawSpecks(brush, time);
+    }
+
+    void DrawSmoke(in Brush brush, Vector2 chimney, Color colour, float time)
+    {
+        const int puffs = 5;
+        const float life = 4f, rise = 52f, drift = 12f;
+        if (!brush.Sees(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
+            return;
+        for (int i = 0; i < puffs; i++)
+        {
+            float age = (time / life + i / (float)puffs) % 1f;
+            var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
+            Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), colour.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
+        }
+    }
+
+    /// <summary>Each flutters about a place of its own.</summary>
+    void DrawButterflies(in Brush brush, float time)
+    {
+        const float pitch = 190f, size = 0.8f;
+        for (int i = 0; i * pitch < height; i++)
+        {
+            var home = new Vector2(Scatter(i, 0.618f) * 480f - 240f, MapScroll.Height / 2f - 60f - i * pitch);
+            Vector2 place = home + new Vector2(70f * MathF.Sin(0.31f * time + i) + 16f * MathF.Sin(1.7f * time), 34f * MathF.Sin(0.47f * time + 2f * i) + 8f * MathF.Sin(2.9f * time + i));
+            Stamp(brush, butterfly!, place, new Vector2(size * (0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i))), size), wings[i % wings.Length]);
+        }
+    }
+
+    /// <summary>Now and then one crosses the land, and its shadow with it.</summary>
+    void DrawBirds(in Brush brush, float time)
+    {
+        const float pitch = 420f, speed = 62f, round = 1500f, edge = 400f, shadowBelow = 90f;
+        for (int i = 0; i * pitch < height; i++)
+        {
+            float x = (time * speed + Scatter(i, 0.414f) * round) % round - edge;
+            if (x > edge)
+                continue;
+            var place = new Vector2(i % 2 == 0 ? x : -x, MapScroll.Height / 2f - 160f - i * pitch + 20f * MathF.Sin(0.8f * time + i) - 0.2f * x);
+            // Some strokes, then it glides.
+            float stroke = MathF.Sin(0.7f * time + i) > -0.2f ? MathF.Sin(8f * time + i) : 0.4f;
+            var flight = new Vector2(0.8f, 0.8f * (0.35f + 0.65f * stroke));
+            Stamp(brush, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.Fade(0.16f));
+            Stamp(brush, bird!, place, flight, Color.White);
+        }
+    }
+
+    void DrawSpecks(in Brush brush, float time)
+    {
+        const float sway = 14f;
+        int count = (int)(kind.PerPage * height / MapScroll.Height);
+        for (int i = 0; i < count; i++)
+        {
+            float down = (Scatter(i, 0.618f) * height + time * kind.Fall * (0.7f + 0.6f * Scatter(i, 0.754f))) % height;
+            var place = new Vector2(
+                (Scatter(i, 0.414f) - 0.5f) * MapScroll.Width + sway * MathF.Sin(0.6f * time + i),
+                MapScroll.Height / 2f - height + (down < 0f ? down + height : down));
+            float size = kind.Size * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
+            Stamp(brush, puff, place, new Vector2(size), kind.Speck.Fade(0.6f + 0.4f * MathF.Sin(1.3f * time + i)));
+        }
+    }
+
+    /// <summary>Spreads numbers evenly between 0 and 1 without a pattern that one sees.</summary>
+    static float Scatter(int i, float share) => (i + 1) * share % 1f;
+
+    static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color colour)
+    {
+        float reach = image.Bounds.Width;
+        if (brush.Sees(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
+            brush.Moved(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, colour);
+    }
+}
