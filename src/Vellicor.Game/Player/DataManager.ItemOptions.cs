@@ -53,8 +53,9 @@ public sealed partial class DataManager
 
     /// <summary>Addresses, servers and nicknames by name; the account's server and slot end with the machine's id.</summary>
     static bool IsKept(string key) =>
-        key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress"
+        key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress" or SupportMail.Key
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
+        || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
         || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
         || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
 

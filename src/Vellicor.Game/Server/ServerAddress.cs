@@ -4,6 +4,9 @@ namespace Vellicor.Game;
 /// <param name="Base">Scheme, host, port and path, without a stroke at the end.</param>
 public sealed record ServerAddress(string Base)
 {
+    /// <summary>The player has named another game server than the one inside the program.</summary>
+    public static bool IsChosen => World.Current.Settings.GetText("ServerAddress").Length > 0;
+
     /// <summary>False for whatever a request can't be sent to.</summary>
     public static bool IsWellFormed(string address) => TryRead(address) is not null;
 

@@ -138,7 +138,7 @@ public sealed class RecordTests : IDisposable
     public void Settings_of_another_layout_go_but_the_account_is_found_again()
     {
         Settings settings = play.World.Settings;
-        string[] found = [Util.GetServerKey(), Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage"], others = [Util.GetServerKey() + "ItemSellOption", "SaveVersion7"];
+        string[] found = [Util.GetServerKey(), Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()], others = [Util.GetServerKey() + "ItemSellOption", "SaveVersion7"];
         foreach (string key in (string[])[.. found, .. others, "SaveVersion"])
             settings.SetInt(key, 7);
         DataManager.CheckPrefabVersion();

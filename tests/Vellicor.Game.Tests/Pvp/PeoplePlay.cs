@@ -12,6 +12,9 @@ sealed class PeoplePlay : iWWWResult, IDisposable
 
     public Headless Play { get; private set; } = null!;
 
+    /// <summary>Which account the title offered.</summary>
+    public string Account { get; private set; } = "";
+
     public static DataManager Data => DataManager.Instance;
     public static MessageBoxManager Windows => MessageBoxManager.Instance;
     public static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
@@ -47,6 +50,8 @@ sealed class PeoplePlay : iWWWResult, IDisposable
     void Begin(Headless play)
     {
         Play = play;
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        Account = StartManager.Instance.GetServerText();
         play.TouchToStart();
         play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.RunTime.TotalSeconds > 30, seconds: 35f);
         Windows.CloseAll();

@@ -45,24 +45,12 @@ public class RankingTests
     {
         using var people = new PeoplePlay();
         IWeb web = people.Play.World.Service<IWeb>();
-        people.Play.World.Provide<IWeb>(new NoWeb());
+        people.Play.World.Provide<IWeb>(new DeadLine());
         PeoplePlay.Windows.Show(null, window);
         people.Play.Step(0.5f);
         people.Play.World.Provide(web);
         people.Click("다시 시도");
         Assert.Contains(Locale.Text(title), PeoplePlay.Page, StringComparison.Ordinal);
         Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.Page, StringComparison.Ordinal);
-    }
-
-    sealed class NoWeb : IWeb
-    {
-        public WebCall Get(Uri address) => Post(address, []);
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
-        {
-            var call = new WebCall();
-            call.End("The line is dead.", "");
-            return call;
-        }
     }
 }

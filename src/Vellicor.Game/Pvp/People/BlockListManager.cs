@@ -3,6 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Whose messages the player doesn't want. Only this machine knows, and each account has its own list.</summary>
 public sealed class BlockListManager : SingletonMono<BlockListManager>
 {
+    internal const string KeyEnd = "BlockList";
+
     readonly List<BlockListInfo> blockList = [];
 
     /// <summary>Reads the list of the account that was chosen.</summary>
@@ -12,7 +14,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
         LoadData(World.Settings.GetText(GetKey()));
     }
 
-    public static string GetKey() => $"{Util.GetServerKey()}BlockList";
+    public static string GetKey() => $"{Util.GetServerKey()}{KeyEnd}";
 
     public List<BlockListInfo> GetBlockList() => blockList;
 

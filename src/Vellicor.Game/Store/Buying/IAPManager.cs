@@ -24,7 +24,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     int openVerdicts;
 
     /// <summary>Another server's goods can't be paid here.</summary>
-    public IPurchaseService Service { get => field ??= World.Settings.GetText("ServerAddress").Length > 0 ? new NoPurchases() : PlayCoins.Instance; set; }
+    public IPurchaseService Service { get => field ??= ServerAddress.IsChosen ? new NoPurchases() : PlayCoins.Instance; set; }
 
     static string Key => Util.GetServerKey() + NotesKey;
 

@@ -71,6 +71,18 @@ public sealed class PersonRow : Component
             Kit.Raw(row.Face, box with { Y = line.Object.Y, Height = line.Height }, lower, Look.Value, TextAlign.Right));
     }
 
+    /// <summary>Heroes in place of the line.</summary>
+    public void AddFaces(IEnumerable<UserCharacterInfo> heroes)
+    {
+        const float size = 34f;
+        float x = name.Object.X;
+        foreach (UserCharacterInfo hero in heroes)
+        {
+            Kit.Hero(row.Face, x, Height - size - 8f, size).Init(hero);
+            x += size + 4f;
+        }
+    }
+
     /// <summary>An icon at the right end; a touch names it.</summary>
     public void AddIcon(Atlas? atlas, string icon, Func<string> text)
     {

@@ -96,7 +96,8 @@ public sealed class SystemPopup : Component
         MustUpdate => VersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         ShallUpdate => VersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
-        Block => Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다."),
+        Block => Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.")
+            + (SupportMail.Exists ? $"\r\n\r\n{string.Format(Locale.Text("문의는 {0}(으)로 메일을 보내주세요."), SupportMail.Address)}" : ""),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
         ServerMaintance => $"{MaintenanceText}\r\n\r\n{Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.FinishTime)}",
         PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.StartTime)}"

@@ -43,7 +43,7 @@ public sealed class Setting : Component, iShow, iMessageBox
             ("game pad", "게임 설정", Opens(Kind.SettingGame),        Exists(Kind.SettingGame)),
             ("sound",    "사운드",    Opens(Kind.SettingSound),       Exists(Kind.SettingSound)),
             ("bell",     "푸시 알림", Toast.Instance.ShowNotYet,      never),
-            ("mail",     "문의",     Opens(Kind.SettingContact),     Exists(Kind.SettingContact)),
+            ("mail",     "문의",     Opens(Kind.SettingContact),     () => SettingContact.CanWrite),
             ("star",     "리뷰",     OnClick_Review,                 () => WebPages.Has(eWebPage.Store)),
             ("key",      "계정 설정", Opens(Kind.SettingAccount),     Exists(Kind.SettingAccount)),
             ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    Exists(Kind.SettingLanguage)),

@@ -52,7 +52,7 @@ static class PeopleScenes
     static void Battles(SceneObject canvas)
     {
         Play.Start();
-        Answer(eServerAPIType.BattleLogList, new BattleLogDataClass
+        OneAnswer.Give(eServerAPIType.BattleLogList, new BattleLogDataClass
         {
             battleLogList = [.. names.Select((name, i) => new BattleLogInfoClass
             {
@@ -67,7 +67,7 @@ static class PeopleScenes
     static void Respects(SceneObject canvas)
     {
         Play.Start();
-        Answer(eServerAPIType.GetRespectLog, new RespectLogClass
+        OneAnswer.Give(eServerAPIType.GetRespectLog, new RespectLogClass
         {
             logList = [.. names.Select((name, i) => new RespectLogInfoClass { userNo = Stranger + i, userNickName = name, portrait = 5 * i + 4, date = $"2026-01-05 1{i}:02:40" })],
         });
@@ -82,7 +82,7 @@ static class PeopleScenes
         (player.nickName, player.portraitIndex) = ("Hannah", 23);
         DataManager.Instance.commonData.pvpInfo.seasonCount[0] = season;
         World.Current.Settings.SetInt($"{DataManager.GetMainServer()}RankingPvPType", isOfStages ? -1 : (int)slot);
-        Answer(isOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, new RankingDataClass
+        OneAnswer.Give(isOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, new RankingDataClass
         {
             paging = names.Length,
             myRanking = new() { ranking = 1_204, rating = isOfStages ? 1_284 : 1_015, rankGrade = eRankGrade.Gold2 },
@@ -94,9 +94,6 @@ static class PeopleScenes
         });
         MessageBoxManager.Instance.Show(null, Kind.Ranking);
     }
-
-    /// <summary>The next such question is answered.</summary>
-    static void Answer<T>(eServerAPIType mode, T record) => World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
 
     [Scene("people first name and face")]
     static void NameAndFace(SceneObject canvas) => OpenSetting(Kind.SettingUserInfo);
@@ -110,7 +107,7 @@ static class PeopleScenes
     [Scene("people name for jewels")]
     static void NameForJewels(SceneObject canvas) => OpenSetting(Kind.SettingNicknamePay);
 
-    static void OpenSetting(Kind window)
+    internal static void OpenSetting(Kind window)
     {
         Play.Start();
         DataManager.Instance.userData.userSaveData.portraitIndex = 23;
@@ -155,18 +152,4 @@ static class PeopleScenes
     }
 
     static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>();
-
-    /// <summary>Answers one kind of question, and is silent on all others.</summary>
-    sealed class OneAnswer(string mode, string answer) : IWeb
-    {
-        public WebCall Get(Uri address) => new();
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
-        {
-            var call = new WebCall();
-            if (form.Any(field => field.Value == mode))
-                call.End(error: null, answer);
-            return call;
-        }
-    }
 }

@@ -1,0 +1,39 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// A request after which this account isn't played here any more. From the question on nothing is saved, or the record would end up where
+/// it doesn't belong. The player has to start again.
+/// </summary>
+sealed class Farewell : iWWWResult
+{
+    readonly Action done;
+
+    Farewell(Action done) => this.done = done;
+
+    /// <param name="done">Once the server has agreed.</param>
+    public static void Ask(eServerAPIType mode, string? data, Action done)
+    {
+        LoadingManager.Instance.SetShowIndicator(true);
+        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+        var farewell = new Farewell(done);
+        if (data is null)
+            WWWManager.Instance.CallServerAPI(farewell, mode);
+        else
+            WWWManager.Instance.CallServerAPI(farewell, mode, data);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        LoadingManager.Instance.SetShowIndicator(false);
+        if (result == eServerResult.OK)
+        {
+            done();
+            SystemPopupManager.Instance.Show(eSystemPopupType.NeedToReLogin, "", "", "", "", "");
+            return;
+        }
+        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        Toast.Tell(eToastMessage.OccurError);
+    }
+}

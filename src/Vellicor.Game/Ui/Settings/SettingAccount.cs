@@ -1,0 +1,83 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The player's number, and the end of the account. A machine with a game service can also hand the account to another.</summary>
+public sealed class SettingAccount : Component, iShow, iMessageBox
+{
+    const float RowHeight = 72f, ButtonWidth = 300f, TimeOutside = 320f;
+
+    Label userNo = null!;    // bound by Build
+    KitButton? login;
+
+    static GameServiceManager Service => GameServiceManager.Instance;
+
+    [Window(eMessageBoxType.SettingAccount)]
+    static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
+    {
+        Rect button = AddRow(body, "계정 아이디");
+        window.userNo = Kit.Raw(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Look.Value, TextAlign.Right);
+        Kit.SquareButton(body.Object, button with { X = button.Right - button.Height, Width = button.Height }, "copy", window.OnClick_CopyUserID, "button secondary");
+        if (Service.Service.Exists)
+        {
+            Kit.Button(body.Object, AddRow(body, "디바이스"), "디바이스 변경", window.OnClick_DeviceChange);
+            window.login = Kit.Button(body.Object, AddRow(body, "구글 플레이"), "", window.OnClick_Login);
+        }
+        Kit.DangerButton(body.Object, AddRow(body, "계정"), "계정 삭제", window.OnClick_DeleteAccount);
+    }, WindowSize.Medium);
+
+    public void Show()
+    {
+        userNo.Text = DataManager.GetUserNo().ToString();
+        UpdateLabel();
+    }
+
+    /// <summary>A sign-in may end while the window is open.</summary>
+    protected override void OnFrame() => UpdateLabel();
+
+    /// <returns>Where the row's button stands.</returns>
+    static Rect AddRow(Body body, string title)
+    {
+        const float inset = 8f;
+        Rect row = body.Take(RowHeight);
+        Kit.Plate(body.Object, row, "row");
+        Kit.Text(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Look.ValueName);
+        return new Rect(row.Right - ButtonWidth - inset, row.Y + inset - 1f, ButtonWidth, RowHeight - 2f * inset);
+    }
+
+    void UpdateLabel()
+    {
+        if (login?.Caption is { } caption)
+            caption.Text = Locale.Text(Service.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
+    }
+
+    void OnClick_CopyUserID()
+    {
+        SoundManager.PlayButtonClick();
+        Util.CopyToClipboard(userNo.Text);
+        Toast.Tell("텍스트가 복사 되었습니다.");
+    }
+
+    void OnClick_DeviceChange()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingDeviceChange);
+    }
+
+    void OnClick_Login()
+    {
+        UIManager.Instance.SetDontPause(TimeOutside);
+        SoundManager.PlayButtonClick();
+        if (Service.IsLogon())
+            Service.DoLogout();
+        else
+            Service.DoLogin();
+    }
+
+    void OnClick_DeleteAccount()
+    {
+        SoundManager.PlayButtonClick();
+        Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
+            yes: () => Farewell.Ask(eServerAPIType.DeleteAccount, data: null, done: () => Util.SaveAccountNickname("")));
+    }
+}

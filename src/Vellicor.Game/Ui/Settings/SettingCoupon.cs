@@ -1,0 +1,78 @@
+using Roveru77;
+using static Vellicor.Protocol.eCouponResult;
+
+namespace Vellicor.Game;
+
+/// <summary>Takes a coupon's code and says what the server thinks of it.</summary>
+public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
+{
+    const int CodeLength = 6, MailDays = 7;
+
+    static readonly Dictionary<eCouponResult, string> verdicts = new()
+    {
+        [NotTerm]  = "사용 가능한 조건에 해당되지 않습니다.",
+        [NotValid] = "쿠폰 번호가 올바르지 않습니다.",
+        [Expired]  = "쿠폰 유효기간이 지났습니다.",
+        [Used]     = "이미 사용된 쿠폰입니다.",
+        [Overlap]  = "현재 계정에 중복 사용 가능한 쿠폰이 아닙니다.",
+        [Ok]       = "아이템이 우편함으로 발송되었습니다.",
+    };
+
+    /// <summary>Until the mails are saved, the server takes the same code again. They are written once all the same.</summary>
+    readonly HashSet<string> paid = [];
+
+    Input couponInput = null!;    // bound by Build
+    KitButton button = null!;
+    string asked = "";
+
+    [Window(eMessageBoxType.SettingCoupon)]
+    static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
+    {
+        body.Text("6자리 쿠폰 번호를 입력해주세요.");
+        Kit.Raw(body.Object, body.Take(32f), Locale.Text("예) ") + ExampleCoupon.Code, Look.Hint, TextAlign.Centre);
+        window.couponInput = body.Input("쿠폰 번호");
+        body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);
+    });
+
+    public void Show() => couponInput.Text = "";
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        button.IsLocked = false;
+        if (result != eServerResult.OK)
+        {
+            Toast.Tell(eToastMessage.OccurError);
+            return;
+        }
+        var answer = (CouponResultClass)data;
+        if (answer.result == Ok)
+        {
+            couponInput.Text = "";
+            if (answer.couponType == 1 && paid.Add(asked))
+                AddMails(DataManager.Instance.userData);
+            DataManager.Instance.SaveNow();
+        }
+        if (verdicts.TryGetValue(answer.result, out string? verdict))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(verdict));
+    }
+
+    void OnClick_Ok()
+    {
+        SoundManager.PlayButtonClick();
+        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
+            return;
+        (button.IsLocked, asked) = (true, code);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
+    }
+
+    static void AddMails(UserData player)
+    {
+        const string title = "쿠폰 보상";    // the mail box translates it
+        player.AddMail(new MailInfo { title = title, assetList = [Reward.Asset(eAssetType.Jewel, 5000)] }, MailDays);
+        player.AddMail(new MailInfo
+        {
+            title = title,
+            assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
+        }, MailDays);
+    }
+}

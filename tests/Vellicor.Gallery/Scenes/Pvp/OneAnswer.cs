@@ -1,0 +1,20 @@
+using Roveru77;
+
+namespace Vellicor.Gallery;
+
+/// <summary>Answers one kind of question, and is silent on all others.</summary>
+sealed class OneAnswer(string mode, string answer) : IWeb
+{
+    /// <summary>The next such question is answered.</summary>
+    public static void Give<T>(eServerAPIType mode, T record) => World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+
+    public WebCall Get(Uri address) => new();
+
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+    {
+        var call = new WebCall();
+        if (form.Any(field => field.Value == mode))
+            call.End(error: null, answer);
+        return call;
+    }
+}
