@@ -40,4 +40,23 @@ public class BasementDungeonTests
         again.TouchToStart();
         Assert.Equal((4, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
     }
+
+    /// <summary>The first opponent is asked for by the window, the second one when the first floor stands.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_broken_line_costs_neither_day_nor_potions(int answered)
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+        StorageManager.Instance.AddItem(potion, 2);
+        WorldMapBasementDungeon window = Open();
+        window.Object.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.RequestBasementDungeonEnemy, answered));
+        window.OnClick_BattleStart();
+        play.Step(10f);
+        Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
+        Assert.Equal(answered == 0, MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.Empty(UnitManager.Instance.GetUnitList().Where(_ => Game.GetCurrentGameType() == eGameType.BasementDungeon));
+    }
 }

@@ -83,5 +83,11 @@ public sealed partial class ItemInfo
         : Word(itemTypeWords, (int)itemType);
     public string GetConsumeTypeString() => Word(consumeTypeWords, (int)consumeType);
 
+    /// <summary>"Gear · Weapon (Sword)"</summary>
+    public string GetKindText() => !IsHeroEquipmentItem() ? GetItemTypeString() : Phrase.Kind(GetItemTypeString(),
+        IsWeapon() ? Phrase.WithNote(GetEquipmentTypeString(), GetWeaponTypeString())
+        : IsArmor() ? Phrase.WithNote(GetEquipmentTypeString(), GetArmorTypeString())
+        : GetEquipmentTypeString());
+
     static string Word(string[] words, int index) => Locale.Text(words[index]);
 }

@@ -24,4 +24,7 @@ sealed record DailyEntry(Action<UserData> CheckReset, Func<UserData, bool> CanEn
         CheckReset(user);
         return CanEnter(user);
     }
+
+    /// <summary>For the badge on the map; empty while it is open.</summary>
+    public string ClosedTime(UserData user) => IsOpen(user) ? "" : ShortRemainTime(user);
 }

@@ -95,7 +95,10 @@ public sealed partial class GameManager
             Toast.Tell(eToastMessage.OccurError);
             // A run that brought nothing yet may be tried again.
             if (clearedFloors == 0)
+            {
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+                ReturnPotions();
+            }
             FinishBasementDungeon(eBattleResult.Lose);
             DataManager.Instance.SaveNow();
         });

@@ -6,4 +6,11 @@ public sealed partial class GameManager
     public DrunkPotions Potions { get; set; } = DrunkPotions.None;
 
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
+
+    /// <summary>Nothing was fought, so nothing was drunk.</summary>
+    void ReturnPotions()
+    {
+        foreach (ItemInfo potion in Potions.usedPotionList)
+            StorageManager.Instance.AddItem(potion, 1);
+    }
 }

@@ -69,7 +69,7 @@ public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse
         new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages),
         new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Messages),
         new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
-        new(WorldMapDungeon,         36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
+        new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
         new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
         new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | Messages),
         new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | Messages),

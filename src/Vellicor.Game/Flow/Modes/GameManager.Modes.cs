@@ -67,7 +67,7 @@ public sealed partial class GameManager : iFadeInOut
         DPSManager.Instance.DoClear(currentGameType);
         if (!hasScreen)
             return;
-        UIManager.Instance.stage.Text = stage;
+        UIManager.Instance.stage.ShowWhole(stage, Look.StageLabel);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.DPS, (int)Kind.Meter);
     }

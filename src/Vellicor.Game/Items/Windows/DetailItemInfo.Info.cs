@@ -29,7 +29,7 @@ public sealed partial class DetailItemInfo
 
     void ShowEquipment()
     {
-        SetFact(0, "아이템 유형", KindText());
+        SetFact(0, "아이템 유형", item.GetKindText());
         SetFact(1, "품질 등급", Util.GetItemQualityBBCode(item.itemQuality, ""));
         SetFact(2, "강화 레벨", $"+{item.reinforceLevel}");
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
@@ -56,15 +56,6 @@ public sealed partial class DetailItemInfo
         lines.Show(isConsumable && item.duration > 0f
             ? $"{string.Format(Locale.Text("지속 시간: {0}분"), item.GetDurationMinute())}\r\n{item.tooltip}"
             : item.tooltip);
-    }
-
-    string KindText()
-    {
-        string kind = item.GetItemTypeString(), part = item.GetEquipmentTypeString();
-        return !item.IsHeroEquipmentItem() ? kind : Phrase.Kind(kind,
-            item.IsWeapon() ? Phrase.WithNote(part, item.GetWeaponTypeString())
-            : item.IsArmor() ? Phrase.WithNote(part, item.GetArmorTypeString())
-            : part);
     }
 
     List<(string, string, bool, Action)> OtherButtons(bool isEquipment, bool isOnMap)

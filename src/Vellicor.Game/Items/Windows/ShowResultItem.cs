@@ -16,6 +16,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     public bool IsRunning { get; private set; }
 
     [Window(eMessageBoxType.ItemPromotionProgress, HidesAssets = true)]
+    [Window(eMessageBoxType.WorldMapItemConvertProgress, HidesAssets = true)]
     [Window(eMessageBoxType.MagicCubeProgress, HidesAssets = true)]
     [Window(eMessageBoxType.ShowResultItem, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) =>

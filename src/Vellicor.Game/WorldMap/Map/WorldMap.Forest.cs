@@ -12,7 +12,7 @@ public sealed partial class WorldMap
     const int MAP_WIDTH = 175, MAP_HEIGHT = 150;
 
     const int STAGE_PER_MAP = 800, StagesForBoss = 500;
-    const float MonsterSize = 0.55f, WorkerSize = 0.5f, MoveTime = 0.5f;
+    const float WorkerSize = 0.5f, MoveTime = 0.5f;
 
     /// <summary>Here the grid agrees with the pictures.</summary>
     static readonly Vector3 pivot = new(-348f, -303f, 0f);
@@ -98,7 +98,7 @@ public sealed partial class WorldMap
     void InitStageUnit()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
-            MapFigure.Build(enemyContainer, dungeon.pos, $"Unit/{dungeon.representationUnit}/idle", MonsterSize, looksLeft: dungeon.pos.X > 0f, () => Open(Kind.WorldMapDungeon));
+            WorldMapUnit.Build(enemyContainer, dungeon);
     }
 
     /// <summary>The worker stays at home until something has to be fetched.</summary>

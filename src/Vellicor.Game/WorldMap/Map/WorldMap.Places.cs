@@ -12,16 +12,20 @@ public sealed partial class WorldMap
     /// <param name="Name">As in the list of places.</param>
     /// <param name="Region">Null when it is the same in all of them.</param>
     /// <param name="Enter">Null when the building sees to it by itself.</param>
-    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter);
+    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
+    {
+        /// <summary>Closed for the rest of the day after a run.</summary>
+        public eWorldMapDungeonType? Daily { get; init; }
+    }
 
     static readonly Entrance[] entrances =
     [
         // of two with the same name, the first that fits
         new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),
         new("mine",          null,       "광산",             Enter: null),
-        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()),
-        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()),
-        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.Open(Kind.WorldMapBasementDungeon)),
+        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()) { Daily = eWorldMapDungeonType.InfinityDungeon },
+        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { Daily = eWorldMapDungeonType.MaterialDungeon },
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.Open(Kind.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
         new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
@@ -90,6 +94,8 @@ public sealed partial class WorldMap
         float edge = view.Width / 2f - padding;
         plate.Object.X = name.Object.X = Math.Clamp(foot.X - plate.Width / 2f, -edge, edge - plate.Width) - foot.X;
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
+        if (entrance.Daily is { } daily)
+            RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y / 2f }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
         return building;
     }
 

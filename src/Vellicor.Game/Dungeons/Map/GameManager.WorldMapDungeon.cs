@@ -1,0 +1,103 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A dungeon of the world map: three other players' teams stand beside the player's own. A win closes it for a day.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>From this level on, the battles are fought at another place.</summary>
+    const int FarDungeon = 7;
+
+    /// <summary>A chance is drawn between 0 and this.</summary>
+    const int Certain = 100;
+
+    WorldMapUnit? worldMapDungeon;
+
+    /// <summary>The one that is being fought, or was looked at last.</summary>
+    public WorldMapUnit? GetWorldMapDungeonUnit() => worldMapDungeon;
+
+    public void SetWorldMapDungeonUnit(WorldMapUnit dungeon) => worldMapDungeon = dungeon;
+
+    public void StartWorldMapDungeon(WorldMapUnit enemy)
+    {
+        worldMapDungeon = enemy;
+        BeginMode(eGameType.WorldMapDungeon);
+    }
+
+    [BattleMode(eGameType.WorldMapDungeon)]
+    static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon);
+
+    IEnumerator coStartWorldMapDungeon() => coEnterMode(
+        setScene: () =>
+        {
+            UIManager.Instance.SetEnvironmentToWorldMapDungeon();
+            SetModeScene("WORLDMAP DUNGEON", worldMapDungeon!.GetDungeonInfo().level < FarDungeon ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
+        },
+        createTeams: () =>
+        {
+            UnitManager.Instance.CreateWorldMapHero(worldMapDungeon!.GetFriendUserDataList());
+            UnitManager.Instance.CreateWorldMapDungeonBoss();
+        },
+        begin: () =>
+        {
+            ShowPotions();
+            if (!ServerAddress.IsReachable(DataManager.URL))
+                TurnBack();
+        });
+
+    /// <summary>The line broke on the way: nothing was fought, so nothing is spent.</summary>
+    void TurnBack()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 1);
+        ReturnPotions();
+        DataManager.Instance.SaveNow();
+        Toast.Tell(eToastMessage.NeedToConnect);
+        LeaveMode();
+    }
+
+    void FinishWorldMapDungeon(eBattleResult result)
+    {
+        EndMode();
+        List<AssetInfoClass> rewards = [];
+        if (result == eBattleResult.Win)
+        {
+            WorldMapDungeonInfo dungeon = worldMapDungeon!.GetDungeonInfo();
+            UserData user = DataManager.Instance.userData;
+            dungeon.SetCleared();
+            rewards = DrawRewards(dungeon, user.GetAddWorldDungeonDropRate());
+            user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+            DataManager.Instance.SaveNow();
+            TellOthers(dungeon);
+        }
+        DungeonInfoUI.Instance.Show(result, rewards, justShow: false);
+    }
+
+    /// <summary>Of the rare ones one at most, in any order; then all that always come, the last one last.</summary>
+    List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonus)
+    {
+        List<WorldMapDungeonRewardInfo> rows = [.. dungeon.worldMapDungeonRewardList];
+        for (int i = 0; i < rows.Count - 1; i++)
+        {
+            int other = World.Chance.Range(i, rows.Count - 1);
+            (rows[i], rows[other]) = (rows[other], rows[i]);
+        }
+        WorldMapDungeonRewardInfo? rare = rows.Find(row => row.dropRate < 1f && MathF.Ceiling(row.dropRate * Certain + bonus) >= World.Chance.Range(0, Certain + 1));
+        return [.. rows.Where(row => row == rare || row.dropRate >= 1f).OrderByDescending(row => row == rare).Select(Draw)];
+
+        AssetInfoClass Draw(WorldMapDungeonRewardInfo row) =>
+            Reward.Item(row.asset.itemID, row.asset.itemQuility, World.Chance.Range(row.minDropCount, row.maxDropCount + 1));
+    }
+
+    void TellOthers(WorldMapDungeonInfo dungeon)
+    {
+        var news = new RequestSendEventInfo
+        {
+            userID = DataManager.GetUserID(),
+            eventType = eEventType.WorldMapDungeon,
+            eventValue = dungeon.level,
+            addData = worldMapDungeon!.GetTeamMemberNickname(),
+        };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
+    }
+}

@@ -1,0 +1,128 @@
+using Roveru77;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Before a dungeon of the world map: three companions and the potions are chosen here, and its monsters, rewards and conversions are
+/// shown. While the dungeon is closed, tickets open it at once.
+/// </summary>
+public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iTabControl, iProgress, iWWWResult
+{
+    const int TEAM_MEMBER_COUNT = 3;
+    const string ChooseThree = "전투를 함께할 플레이어 3명을 선택해 주세요.";
+
+    readonly List<DungeonFriendItem> dungeonFriendList = [];
+    WorldMapUnit dungeon = null!;
+    int dots;
+
+    /// <summary>The start is on its way: nothing can be changed, and the window stays.</summary>
+    public bool IsRunning { get; private set; }
+
+    WorldMapDungeonInfo Info => dungeon.GetDungeonInfo();
+
+    public void Show(WorldMapUnit dungeon)
+    {
+        this.dungeon = dungeon;
+        GameManager.Instance.SetWorldMapDungeonUnit(dungeon);
+        SetRunning(false);
+        potions.SetEmptyAllPotion();
+        FillFriends();
+        FillMonsters();
+        FillRewards();
+        FillConversions();
+        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        UpdateInfo();
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            pages[i].SetActive(i == tabIndex);
+    }
+
+    public void OnClick_DungeonReset()
+    {
+        SoundManager.PlayButtonClick();
+        if (Payment.Buy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset))
+            UpdateInfo();
+    }
+
+    /// <summary>First the server has to be there, then it sends the companions. Only then ticket and potions are spent.</summary>
+    public void OnClick_BattleStart()
+    {
+        SoundManager.PlayButtonClick();
+        if (!Info.CanEnter() || !Payment.Test(caller: null, DungeonTicket, 1))
+            return;
+        int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
+        if (chosen < TEAM_MEMBER_COUNT)
+            Toast.Tell(ChooseThree);
+        else if (chosen > TEAM_MEMBER_COUNT)
+            Toast.Tell("3명만 선택 가능합니다.");
+        else
+        {
+            SetRunning(true);
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        }
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (!IsRunning || !Object.IsActive)
+            return;
+        if (result == eServerResult.OK && apiType == eServerAPIType.JustCheckConnect)
+        {
+            int[] chosen = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetArmyData().userNo)];
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, new RequestWorldMapBattleFriendListClass { userNoList = chosen }.ToJson());
+            return;
+        }
+        SetRunning(false);
+        if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } friends })
+            Enter(friends);
+        else
+            Toast.Tell(apiType == eServerAPIType.JustCheckConnect ? eToastMessage.NeedToConnect : eToastMessage.OccurError);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (IsRunning && World.Every(30))
+            startButton.Button.Caption!.Text = Locale.Text("로딩중") + new string('.', dots++ % 3);
+        else if (!IsRunning && World.Every(60))
+            UpdateInfo();
+    }
+
+    void Enter(SaveDataClass[] friends)
+    {
+        if (!Payment.Take(caller: null, DungeonTicket, 1))
+            return;
+        dungeon.startBattleFriendUserDataList.Clear();
+        dungeon.startBattleFriendUserDataList.AddRange(friends.Select(friend => new UserData(friend)));
+        GameManager.Instance.Potions = potions.UsePortion();
+        DataManager.Instance.SaveNow();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+
+    void SetRunning(bool isRunning)
+    {
+        IsRunning = potions.IsLocked = startButton.Button.IsLocked = isRunning;
+        startButton.Button.Caption!.Text = Locale.Text("전투 시작");
+        LoadingManager.Instance.SetShowIndicator(isRunning);
+    }
+
+    void UpdateInfo()
+    {
+        bool isOpen = Info.CanEnter();
+        startButton.Object.SetActive(isOpen);
+        resetButton.Object.SetActive(!isOpen);
+        closedTime.Object.SetActive(!isOpen);
+        if (isOpen)
+            startButton.Offer(DungeonTicket, 1);
+        else
+        {
+            resetButton.Offer(ResetTicket, Info.GetNeedTicketAmountForReset());
+            closedTime.Text = $"{Locale.Text("남은 시간")}: {Info.GetRemainTime()}";
+            closedTime.Value = 1f - Info.GetRemainProgress();
+        }
+        UpdateConversions();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Vellicor.Game;
+
+/// <summary>What a dungeon may give, how likely it is and how much of it comes.</summary>
+static class WorldMapDungeonRewardItem
+{
+    const float CellRoom = 110f;
+
+    /// <param name="bonus">Percent that the player has besides.</param>
+    public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonus)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(reward.asset.itemID, reward.asset.itemQuility)!;
+        string title = item.GetItemNameBBCode(needShort: false), share = "100%", count = $"{reward.minDropCount}";
+        if (item.IsHeroEquipmentItem())
+            title += $" [C9B88F]{item.GetKindText()}[-]";
+        if (reward.dropRate < 1f)
+            share = $"{(int)(100f * reward.dropRate)}%(+{bonus.ToDecimalPointFormat(1)}%)";
+        if (reward.minDropCount < reward.maxDropCount)
+            count += $"~{reward.maxDropCount}";
+        ListRow row = Kit.Row(list, width, title, $"{Locale.Text("드롭 확률")}: {share}, {Locale.Text("드롭량")}: {count}{Util.GetAssetAmountString(eAssetType.Item)}");
+        row.Title.Width = row.Line.Width = width - CellRoom;
+        row.Title.KeepWhole();
+        row.Cell.Show(item.ToCell() with { Count = "" });
+        row.Cell.OnTouch(() =>
+        {
+            SoundManager.PlayButtonClick();
+            ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto);
+        });
+    }
+}

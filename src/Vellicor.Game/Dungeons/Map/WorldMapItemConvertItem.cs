@@ -1,0 +1,91 @@
+using Roveru77;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game;
+
+/// <summary>Turns a well reinforced basic item into one of the dungeon's own. Afterwards all conversions of the dungeon rest for weeks.</summary>
+public sealed class WorldMapItemConvertItem : Component
+{
+    public const float Height = 112f, Pitch = 120f;
+
+    const float CellSize = 84f;
+    const int PriceOfWeapon = 10_000, PriceOfArmor = 5000;
+
+    ItemCell source = null!;    // bound by Build
+    Sprite plus = null!;
+    PriceButton buttonConvert = null!;
+    WorldMapDungeonInfo dungeon = null!;
+    WorldMapDungeonItemConvertInfo item = null!;
+    ItemInfo resultItem = null!;
+    Action converted = null!;
+    ItemInfo? sourceItem;
+
+    static InventoryManager bag => InventoryManager.Instance;
+
+    /// <summary>Jewels.</summary>
+    public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
+
+    public void UpdateEnableButton() => buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: sourceItem is not null && dungeon.CanConvert());
+
+    public void SetSourceItem(ItemInfo? item)
+    {
+        sourceItem = item;
+        source.Show(item?.ToCell());
+        plus.Object.SetActive(item is null);
+        UpdateEnableButton();
+    }
+
+    /// <summary>Offers none of the kind that is chosen already.</summary>
+    public void OnClick_Select()
+    {
+        SoundManager.PlayButtonClick();
+        ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
+        string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(), accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted, sourceItem),
+            $"{Toast.GetMessage(eToastMessage.NoItemInInventory)}\r\n({Locale.Text("30강 이상")} {kind})", SetSourceItem));
+    }
+
+    /// <summary>What would be lost with the item is asked for first.</summary>
+    public void OnClick_Button()
+    {
+        SoundManager.PlayButtonClick();
+        if (sourceItem is not { } chosen || !dungeon.CanConvert() || !Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
+            return;
+        if (chosen.GetLossText() is { Length: > 0 } loss)
+            Question.Ask(loss, () => Convert(chosen));
+        else
+            Convert(chosen);
+    }
+
+    internal static WorldMapItemConvertItem Build(SceneObject list, Rect box, WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo item, Action converted)
+    {
+        const float inset = 14f, arrow = 40f, plusSize = 36f;
+        Panel panel = Kit.Panel(list, "conversion", box with { Height = Height });
+        WorldMapItemConvertItem row = panel.Object.Add<WorldMapItemConvertItem>();
+        (row.dungeon, row.item, row.converted, row.resultItem) = (dungeon, item, converted, item.resultItem.ToItem());
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        row.source = Kit.Cell(panel.Object, inset, inset, CellSize, row.OnClick_Select, hasGradeFrame: true);
+        row.plus = Kit.Icon(row.source.Object, new Rect((CellSize - plusSize) / 2f, (CellSize - plusSize) / 2f, plusSize, plusSize), "plus");
+        float resultX = inset + CellSize + arrow + 24f;
+        Kit.Icon(panel.Object, new Rect(inset + CellSize + 12f, (Height - arrow) / 2f, arrow, arrow), "right");
+        Kit.ItemSlot(panel.Object, resultX, inset, CellSize, hasGradeFrame: true).SetItem(row.resultItem);
+        float buttonX = resultX + CellSize + 20f;
+        row.buttonConvert = Kit.PriceButton(panel.Object, new Rect(buttonX, inset, box.Width - buttonX - inset, CellSize), "장비 아이템 변환", Jewel, row.GetNeedAssetAmount(), row.OnClick_Button);
+        row.SetSourceItem(null);
+        return row;
+    }
+
+    void Convert(ItemInfo chosen)
+    {
+        if (!dungeon.CanConvert() || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
+            return;
+        ItemInfo before = chosen.ShallowCopy(needToReset: false);
+        bag.RemoveItem(chosen);
+        bag.AddItem(resultItem, 1);
+        dungeon.DoConvert();
+        DataManager.Instance.SaveNow();
+        SetSourceItem(null);
+        converted();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress, new MadeItem("장비 아이템 변환", resultItem, Seconds: 2f) { Before = before, IsGreat = true });
+    }
+}

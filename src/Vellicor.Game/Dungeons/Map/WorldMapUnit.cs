@@ -1,0 +1,63 @@
+using System.Numerics;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A dungeon of the forest: its strongest monster stands before it, with a mark while it is open. A touch prepares the battle.</summary>
+public sealed class WorldMapUnit : Component, iMessageBox
+{
+    const float Size = 0.55f, MarkHeight = 62f, BadgeBelow = 6f;
+
+    SceneObject questObject = null!;    // bound by Build
+    WorldMapDungeonInfo dungeonInfo = null!;
+
+    /// <summary>Who fights beside the player: the last ones that were chosen.</summary>
+    public List<UserData> startBattleFriendUserDataList { get; } = [];
+
+    public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
+
+    public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;
+
+    public string GetTeamMemberNickname() => string.Join(",", startBattleFriendUserDataList.Select(friend => friend.GetNickName()));
+
+    public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
+    {
+        Vector3 pos = dungeon.pos;
+        var root = new SceneObject($"dungeon {dungeon.level}", land) { Order = MapFigure.OrderAt(pos) };
+        WorldMapUnit unit = root.Add<WorldMapUnit>();
+        unit.dungeonInfo = dungeon;
+        MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch);
+        unit.questObject = Kit.Badge(root, Vector2.Zero).Object;
+        unit.questObject.Need<Badge>().Show("!");
+        MapScroll.Put(unit.questObject, pos with { X = pos.X - 13f, Y = pos.Y + MarkHeight + 26f });
+        Vector2 offset = dungeon.remainTimeUIOffsetPos;
+        RemainProgressItem.Build(root, pos with { X = pos.X + offset.X, Y = pos.Y + offset.Y - BadgeBelow },
+            () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
+        return unit;
+    }
+
+    /// <summary>The companions have been chosen, and the ticket is paid.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.WorldMapDungeon && result == eMessageBoxResult.Confirm)
+            GameManager.Instance.StartWorldMapDungeon(this);
+    }
+
+    protected override void OnActivate() => UpdateQuest();
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60))
+            UpdateQuest();
+    }
+
+    void UpdateQuest() => questObject.SetActive(dungeonInfo.CanEnter());
+
+    void DoTouch() => WorldMap.Instance.Touch(() =>
+    {
+        if (ServerAddress.IsReachable(DataManager.URL))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);
+        else
+            Toast.Tell(eToastMessage.NeedToConnect);
+    });
+}

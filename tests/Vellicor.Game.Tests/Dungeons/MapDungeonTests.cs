@@ -1,0 +1,89 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The bosses on the map, each met with companions from the player's path.</summary>
+public class MapDungeonTests
+{
+    static DataManager Data => DataManager.Instance;
+    static GameManager Game => GameManager.Instance;
+    static List<WorldMapDungeonInfo> Dungeons => Data.userData.worldMapDungeonData.dungeonList;
+    static long Tickets => Data.GetAssetAmount(DungeonTicket);
+    static int Mails => Data.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+
+    static WorldMapDungeon Open(Headless play, int level)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        Data.UpdateAsset(DungeonTicket, 2 - Tickets);
+        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
+        MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapDungeon>();
+    }
+
+    [Theory]
+    [InlineData(20, 0)]
+    [InlineData(2_000_000, 1)]
+    public void Every_boss_can_be_beaten_and_lost_to(int strength, int wins)
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength);
+        foreach (WorldMapDungeonInfo dungeon in Dungeons)
+        {
+            int mails = Mails;
+            Open(play, dungeon.level).OnClick_BattleStart();
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+            Assert.Equal((wins, wins == 0, 1, mails + wins), (dungeon.clearedCount, dungeon.CanEnter(), Tickets, Mails));
+            DungeonInfoUI.Instance.DoExit();
+            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
+        }
+    }
+
+    /// <summary>The line breaks while the companions are on their way.</summary>
+    [Fact]
+    public void A_start_that_fails_costs_nothing_and_can_be_tried_again()
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        WorldMapDungeon window = Open(play, level: 1);
+        IWeb server = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new BrokenLine(server, eServerAPIType.RequestWorldMapBattleFriendList));
+        window.OnClick_BattleStart();
+        play.StepUntil(() => !window.IsRunning, seconds: 40f);
+        Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));
+        play.World.Provide(server);
+        window.OnClick_BattleStart();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
+        Assert.Equal(1, Tickets);
+    }
+
+    [Theory]
+    [InlineData(1000, new[] { 995, 1005, 1012, 1200, 1300, 2000 }, new[] { 1300, 1200, 1012, 1005, 995 })]
+    [InlineData(150, new[] { 100, 199, 200, 150, 160, 201, 170 }, new[] { 200, 199, 170, 160, 150, 100 })]
+    [InlineData(400, new[] { 5000, 90 }, new[] { 5000, 90 })]
+    public void Companions_have_come_about_as_far(int own, int[] others, int[] asked) =>
+        Assert.Equal(asked, DungeonFriendItem.Choose([.. others.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })], own).Select(user => user.realMaxStage));
+
+    /// <summary>The bag is full, and the power fails at once.</summary>
+    [Fact]
+    public void A_conversion_swaps_items_jewels_and_time_in_one_step()
+    {
+        Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
+        (Dungeons[10].clearedCount, Dungeons[10].canConvertTime) = (1, Util.GetAddTime(-60));
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        sword.reinforceLevel = 30;
+        InventoryManager bag = InventoryManager.Instance;
+        while (bag.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        int count = bag.GetItemDataList().Count;
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        row.SetSourceItem(bag.GetItemDataList()[0]);
+        row.OnClick_Button();
+        play.Step(0.5f);
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
+        Assert.Equal((2000, false, count), (Data.GetAssetAmount(Jewel), Dungeons[10].CanConvert(), InventoryManager.Instance.GetItemDataList().Count));
+        ItemInfo made = Assert.Single(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Excalibur);
+        Assert.Equal((eItemQuality.S, 0), (made.itemQuality, made.reinforceLevel));
+    }
+}
