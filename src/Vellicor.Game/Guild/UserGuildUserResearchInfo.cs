@@ -53,6 +53,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <param name="startTime">As the server tells it. The end counts from now.</param>
     public void SetStartResearch(string startTime)
     {
+        SetAbortResearch();    // the guild's news may have told it already
         logList =
         [
             .. logList ?? [],

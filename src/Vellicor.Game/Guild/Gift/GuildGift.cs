@@ -54,7 +54,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     /// <summary>All who are chosen, the player among them, get the same.</summary>
     internal void UpdateMemberGiftInfo()
     {
-        int share = GuildGiftOrder.ShareOf(chosen!, memberList.Count(row => row.IsSelected));
+        int share = GuildGiftOrder.ShareOf(chosen!, Math.Max(1, memberList.Count(row => row.IsSelected)));
         foreach (GuildGiftMemberListItem row in memberList)
             row.SetAmount(row.IsSelected ? share : 0);
     }
@@ -74,7 +74,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     {
         const float headHeight = 56f, gap = 8f;
         SceneObject page = content[Members];
-        OptionSwitch all = OptionSwitch.Build(page, place with { Width = place.Width * 0.55f }, "모두 선택", isOn => SelectAll(isOn));
+        OptionSwitch all = OptionSwitch.Build(page, place with { Width = place.Width * 0.55f }, "모두 선택", SelectAll);
         selectAll = all.Object.GetBelow<Toggle>().First();
         float x = place.X + place.Width * 0.55f + gap;
         StatRow bought = Kit.Stat(page, new Rect(x, place.Y, place.Right - x, headHeight), "구매량", "");

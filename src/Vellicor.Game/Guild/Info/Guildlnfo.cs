@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>News of the player's guild: how it stands in battle, who was here today, what earned it experience, and what the seasons pay.</summary>
 public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 {
-    const int BattleTab = 0, AttendanceTab = 1, LogTab = 2, RewardTab = 3;
+    public const int LogTab = 2;
+
+    const int BattleTab = 0, AttendanceTab = 1, RewardTab = 3;
     const float PageHeight = 700f;
 
     /// <summary>Until the server has told the guild's standing. By eGuildBattleType.</summary>

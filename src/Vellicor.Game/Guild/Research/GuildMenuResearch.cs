@@ -27,7 +27,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     static string TabKey => DataManager.GetMainServer() + "GuildMenuResearchTab";
 
-    /// <summary>Looks at the members' research can't be mixed with a request: until its answer no other is sent.</summary>
+    /// <summary>A request is under way. Until its answer no other is sent.</summary>
     public bool IsLocked
     {
         get;
@@ -48,7 +48,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         menu.tabs[Masters] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(Masters));
         menu.tabs[Members] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(Members));
         menu.BuildPoints(new Rect(page.X + 2f * (tabWidth + gap), page.Y, pointWidth, height));
-        Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary").LeadsTo(eMessageBoxType.Guildlnfo);
+        Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary");
         Kit.SquareButton(root, new Rect(page.Right - height, page.Y, height, height), "ranking", menu.OnClick_GuildResearchRanking, "button secondary");
         var list = new Rect(page.X, page.Y + height + gap, page.Width, page.Height - height - gap);
         menu.lists[Masters] = Kit.List(root, list, new(page.Width, ListRow.Pitch), hasWell: false);
@@ -131,8 +131,12 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         ShowTab(tabIndex);
     }
 
-    /// <summary>Points come with experience.</summary>
-    void OnClick_GuildPointLog() => Open(eMessageBoxType.Guildlnfo);
+    /// <summary>Whatever earns experience earns as many points.</summary>
+    void OnClick_GuildPointLog()
+    {
+        Open(eMessageBoxType.Guildlnfo);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()?.Get<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
+    }
 
     void OnClick_GuildResearchRanking() => Open(eMessageBoxType.GuildResearchRanking);
 

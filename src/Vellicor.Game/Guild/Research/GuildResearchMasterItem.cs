@@ -12,6 +12,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     UserGuildMasterResearchInfo research = null!;
     GuildMenuResearch? parent;
     PriceButton? button;
+    int askedLevel;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -59,6 +60,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
             return;
         }
         parent!.IsLocked = true;
+        askedLevel = research.GetLevel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
             userID = DataManager.GetUserID(),
@@ -76,10 +78,10 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         else
         {
             Guild.SetGuildPoint(answer.remainGuildPoint);
-            if (answer.result == eResultLevelUpResult.Ok)
-                research.IncreaseLevel();
-            else
+            if (answer.result != eResultLevelUpResult.Ok)
                 Toast.Tell(eToastMessage.NotEnoughAsset);
+            else if (research.GetLevel() == askedLevel)    // else the guild's news have overtaken this answer
+                research.IncreaseLevel();
         }
         parent!.IsLocked = false;
     }
