@@ -43,6 +43,29 @@ public class ProfileTests
         Assert.False(PeoplePlay.Windows.IsActiveMessageBox());
     }
 
+    /// <summary>The party on the other side is the one that was looked at, whoever is looked at meanwhile.</summary>
+    [Fact]
+    public void Another_player_can_be_tried_for_jewels()
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
+        long jewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
+        people.Play.Step(0.5f);
+        people.Click("연습 대전");
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger + 1);    // a touch on the ticker while the screen is dark
+        people.Play.Step(0.5f);
+        people.Click("연습 대전");
+        PeoplePlay.Windows.CloseAll();
+        people.Play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
+        Assert.Equal((eGameType.TestMatch, jewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+        people.Touch(PvPInfoUI.Instance.Object.GetBelow<KitButton>().First().Object);
+        Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.Page, StringComparison.Ordinal);
+        Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
+        PeoplePlay.Windows.CloseAll();
+        people.Play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 200f);
+    }
+
     /// <summary>The server pays once a day, whatever the game thinks.</summary>
     [Fact]
     public void Respect_for_the_first_of_the_season_is_paid_once()

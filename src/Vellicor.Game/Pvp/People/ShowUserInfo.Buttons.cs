@@ -96,11 +96,13 @@ public sealed partial class ShowUserInfo : iWWWResult
     void OnClick_TestMatch()
     {
         SoundManager.PlayButtonClick();
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || !Payment.Take(this, eAssetType.Jewel, GetNeedAmountForTestMatch()))
-            return;
-        DataManager.Instance.otherUserData = userData;
-        MessageBoxManager.Instance.CloseAll();
-        GameManager.Instance.BeginMode(eGameType.TestMatch);
+        if (GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
+            Payment.Buy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
+            {
+                DataManager.Instance.otherUserData = userData;
+                MessageBoxManager.Instance.CloseAll();
+                GameManager.Instance.StartTestMatch();
+            });
     }
 
     void OnClick_RespectLog() => Open(eMessageBoxType.RespectLog);
