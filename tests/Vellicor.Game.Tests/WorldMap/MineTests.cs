@@ -51,4 +51,54 @@ public class MineTests
         TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
         Assert.All(Mines.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
     }
+
+    [Fact]
+    public void Gold_that_nobody_took_from_the_basket_is_there_at_the_next_start()
+    {
+        const long night = 9 * 12 * 8;    // nine hours, twelve periods an hour, eight gold each
+        Headless play = Headless.NewGame(seed: 3);
+        try
+        {
+            play.TouchToStart();
+            User.worldMapMinerData.minerList[0].DoPurchase();
+            play.CloseWindow();
+            play = play.StartAgain(hoursLater: 9f);
+            play.TouchToStart();
+            Assert.Equal(night, User.worldMapMinerData.GetOfflineAccureGoldAmount());
+            GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+            long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+            play.CloseWindow();
+            play = play.StartAgain(hoursLater: 0f);
+            play.TouchToStart();
+            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - gold, night, night + 100);
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    [Fact]
+    public void A_miner_is_hired_with_jewels_and_levelled_with_gold()
+    {
+        using var play = new ShellPlay();
+        WorldMap.Instance.Init();
+        User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.OnClick_EnterMine1();
+        play.Step(0.2f);
+        SceneObject button = WorldMapMine.Instance.Object.GetBelow<MinerItem>().First().Object.GetBelow<PriceButton>().Single().Object;
+        WorldMapMinerInfo miner = User.worldMapMinerData.minerList[0];
+        play.Give(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        play.Give(eAssetType.Gold, 1082 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+        foreach (var (purchased, level, jewels, gold) in new[] { (true, 1, 0, 1082), (true, 2, 0, 0), (true, 2, 0, 0) })
+        {
+            ShellPlay.Windows.CloseAll();
+            play.Touch(button);
+            Assert.Equal((purchased, level, (long)jewels, (long)gold),
+                (miner.purchased, miner.level, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        }
+        Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
 }
