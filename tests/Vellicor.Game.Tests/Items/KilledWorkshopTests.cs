@@ -76,6 +76,15 @@ public class KilledWorkshopTests
         SaveThen("제작");
     }
 
+    /// <summary>Ten hours of one miner.</summary>
+    static void EmptyMine()
+    {
+        IceMine.SetOpenMine();
+        IceMine.lastGetDate = Util.GetAddTime(-10 * 3600 - 60);
+        MessageBoxManager.Instance.Show(null, Kind.IceKingdomMineWindow, IceMine);
+        SaveThen("수거");
+    }
+
     static void SaveThen(string caption)
     {
         DataManager.Instance.SaveNow();
@@ -83,6 +92,7 @@ public class KilledWorkshopTests
         Click(caption);
     }
 
+    static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
     static int Count(eItemID id) => Bag.GetItemCount(id);
     static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
@@ -99,6 +109,8 @@ public class KilledWorkshopTests
             "0 made, 10 metal, 40 ore, 100 jewels", "1 made, 0 metal, 0 ore, 85 jewels"),
         ["enchantress"] = (Enchant, () => $"{DataManager.Instance.userData.mailData.mailList.Count(mail => mail.assetList[0].itemID >= MagicScrollSplash)} scrolls, {Count(DarkStone)} stones, {Jewels} jewels",
             "0 scrolls, 40 stones, 6000 jewels", "1 scrolls, 0 stones, 1000 jewels"),
+        ["mine"] = (EmptyMine, () => $"{IceMine.CanGetMiningItemCount()} in the mine, {DataManager.Instance.userData.mailData.mailList.Count(mail => mail.title == Locale.Text("채광 아이템"))} mails, {IceMine.exp} learnt",
+            "10 in the mine, 0 mails, 0 learnt", "0 in the mine, 1 mails, 10 learnt"),
     };
 
     [Theory]
@@ -107,6 +119,7 @@ public class KilledWorkshopTests
     [InlineData("cube")]
     [InlineData("smithy")]
     [InlineData("enchantress")]
+    [InlineData("mine")]
     public void A_killed_run_leaves_the_old_or_the_new(string run)
     {
         var (begin, state, before, after) = runs[run];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Roveru77;
 using static Vellicor.Game.eWorldMapMode;
 
@@ -7,6 +8,10 @@ namespace Vellicor.Game;
 public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
 {
     const int MinesOfRegion = 3;
+    const float SmithSize = 0.45f;
+
+    /// <summary>From the middle of his house's foot; y goes up.</summary>
+    static readonly Vector3 smithPlace = new(-66f, -6f, 0f);
 
     readonly List<IceKingdomMine> mines = [];
     readonly List<Badge> storageNewIcon = [];
@@ -22,13 +27,19 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     /// <param name="page">From the foot of the region on.</param>
     internal void Furnish(eWorldMapMode region, int page, Panel building)
     {
-        if (building.Object.Name == "mine")
-            mines.Add(IceKingdomMine.Build(building, page + 1 + (region == Hellfire ? MinesOfRegion : 0)));
-        else if (building.Object.Name == "storehouse")
+        switch (building.Object.Name)
         {
-            Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
-            icon.Show(isNew: false);
-            storageNewIcon.Add(icon);
+            case "mine":
+                mines.Add(IceKingdomMine.Build(building, page + 1 + (region == Hellfire ? MinesOfRegion : 0)));
+                break;
+            case "smithy":
+                MapFigure.Build(building.Object, smithPlace, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());
+                break;
+            case "storehouse":
+                Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
+                icon.Show(isNew: false);
+                storageNewIcon.Add(icon);
+                break;
         }
     }
 
@@ -78,8 +89,10 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     void UpdateGetMinesButton()
     {
+        if (getMineButton is null)
+            return;
         bool hasItems = Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
-        if (getMineButton is not null && getMineButton.IsEnabled != hasItems)
+        if (getMineButton.IsEnabled != hasItems)
             getMineButton.IsEnabled = hasItems;
     }
 }
