@@ -49,7 +49,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     /// <summary>Who has left the guild, or was sent away, has no home there any more.</summary>
     protected override void OnFrame()
     {
-        if (!World.Every(20) || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!World.Every(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
         if (Guild.IsJoinedGuild())
             RefreshTabs();
