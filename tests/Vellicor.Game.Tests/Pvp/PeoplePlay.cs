@@ -22,7 +22,7 @@ sealed class PeoplePlay : iWWWResult, IDisposable
     /// <summary>Everything that can be read in the top window.</summary>
     public static string Page => string.Join("\n", Window.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
 
-    public void StartAgain() => Begin(Play.StartAgain(hoursLater: 0.1f));
+    public void StartAgain(float hoursLater = 0.1f) => Begin(Play.StartAgain(hoursLater));
 
     public void Click(string caption) =>
         Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);

@@ -29,6 +29,40 @@ public class ProfileTests
         Assert.Empty(BlockListManager.Instance.GetBlockList());
     }
 
+    /// <summary>On the map, in the line of others' deeds, among those who attacked the player.</summary>
+    [Fact]
+    public void Whoever_is_met_can_be_looked_at()
+    {
+        using var people = new PeoplePlay();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        people.Play.StepUntil(() => people.Play.World.Root.GetBelow<OtherArmy>().Any(), seconds: 5f);
+        OtherArmy army = people.Play.World.Root.GetBelow<OtherArmy>().First();
+        army.OnClick_UserInfo();
+        AssertShown(army.userData.nickname!);
+
+        people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
+        people.Play.Step(1f);
+        people.Touch(Toast.Instance.Object.Find("events")!);
+        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+        PeoplePlay.Windows.CloseAll();
+
+        people.StartAgain(hoursLater: 8f);    // meanwhile somebody has attacked
+        PeoplePlay.Windows.Show(null, eMessageBoxType.BattleLog);
+        people.Touch(PeoplePlay.Window.GetBelow<TabControl>().Single().GetTab(1));
+        PersonRow attacker = PeoplePlay.Window.GetBelow<PersonRow>().First();
+        string name = attacker.Object.GetBelow<Label>().First().Text;
+        people.Touch(attacker.Object);
+        AssertShown(name);
+
+        void AssertShown(string name)
+        {
+            people.Play.Step(0.5f);
+            Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+            Assert.Contains($"] {name}\n", PeoplePlay.Page, StringComparison.Ordinal);
+            PeoplePlay.Windows.CloseAll();
+        }
+    }
+
     [Fact]
     public void The_back_key_leaves_a_hero_before_the_profile()
     {

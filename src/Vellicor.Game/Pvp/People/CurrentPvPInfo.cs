@@ -35,7 +35,7 @@ public sealed class CurrentPvPInfo : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
         float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 8f;
-        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", titleStyle, TextAlign.Centre, TextFit.Wrap);
+        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", titleStyle, TextAlign.Centre);
         made.badge = Kit.Icon(panel.Object, new Rect(6f, 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         made.badge.Explain(() => Util.GetRankName(made.grade));
         made.rating = Kit.Raw(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);

@@ -39,28 +39,32 @@ public sealed class UserFacts : Component
     sealed class Line : Component, iMessageBox
     {
         public const float Height = 32f;
-        const float Left = 16f, NameShare = 0.46f;
+        const float Left = 16f, Gap = 6f, NameShare = 0.6f;
 
         Label name = null!, value = null!;    // bound by Build
         Sprite icon = null!;
         Button button = null!;
         string explanation = "";
+        float width;
 
+        /// <summary>The value gets the room that the name leaves.</summary>
         public void Show(Fact fact)
         {
             (name.Text, value.Text, explanation) = (Locale.Text(fact.Name), fact.Value, fact.Explanation);
             button.TakesTouches = explanation.Length > 0;
             icon.Object.SetActive(explanation.Length > 0);
-            icon.Object.X = Left + MathF.Min(name.TextSize.X, name.Width) + 6f;
+            icon.Object.X = Left + name.TextSize.X + Gap;
+            value.Object.X = icon.Object.X + IconSize + Gap;
+            value.Width = width - Left - value.Object.X;
         }
 
         public static Line Build(SceneObject parent, float width)
         {
             Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
             Line line = panel.Object.Add<Line>();
-            float nameWidth = width * NameShare - Left - IconSize - 6f, valueLeft = width * NameShare + 6f;
-            line.name = Kit.Raw(panel.Object, new Rect(Left, 0f, nameWidth, Height), "", Look.ValueName with { Size = 18f });
-            line.value = Kit.Raw(panel.Object, new Rect(valueLeft, 0f, width - valueLeft - Left, Height), "", Look.Value with { Size = 18f }, TextAlign.Right);
+            line.width = width;
+            line.name = Kit.Raw(panel.Object, new Rect(Left, 0f, width * NameShare, Height), "", Look.ValueName with { Size = 18f });
+            line.value = Kit.Raw(panel.Object, new Rect(0f, 0f, 0f, Height), "", Look.Value with { Size = 18f }, TextAlign.Right);
             line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
             line.button = panel.Object.Add<Button>();
             line.button.Clicked = line.OnClick_Info;

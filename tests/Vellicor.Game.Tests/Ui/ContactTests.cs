@@ -1,0 +1,56 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Letters to the makers of the game.</summary>
+public sealed class ContactTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    Input[] Fields => [.. Window.GetBelow<Input>()];
+
+    [Theory]
+    [InlineData(null, 1)]           // sent: the window closes
+    [InlineData("gone", 2)]         // lost: the letter stays, and can be sent again
+    public void A_letter_is_lost_only_when_it_arrived(string? error, int sent)
+    {
+        play.World.Settings.SetText("ServerAddress", "https://load.test");
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        play.Step(0.5f);
+        (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.\nSince Monday.");
+        KitButton send = Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기"));
+        play.Touch(send.Object);
+        play.Touch(send.Object);    // a quick finger
+        Letters().Last().Call.End(error, "OK".ToZip());
+        play.Step(0.5f);
+        if (error is not null)
+            play.Touch(send.Object);
+        Assert.Equal((sent, error is not null), (Letters().Length, ShellPlay.Windows.IsShowMessageBox(Kind.SettingContact)));
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        Assert.Equal("me@example.org", Fields[0].Text);
+    }
+
+    [Theory]
+    [InlineData("help@example.org", "mailto:help@example.org?subject=a%20%26%20b")]
+    [InlineData("help?cc=all@example.org", "mailto:help%3Fcc%3Dall@example.org?subject=a%20%26%20b")]
+    [InlineData("https://example.org", null)]
+    [InlineData("Help <help@example.org>", null)]
+    [InlineData("", null)]
+    public void Only_a_plain_address_is_written_to(string address, string? opened)
+    {
+        play.World.Settings.SetText(SupportMail.Key, address);
+        Assert.Equal(opened is not null, SettingContact.CanWrite);
+        SupportMail.Write("a & b");
+        Assert.Equal(opened, ((Alone)play.World.Service<IBrowser>()).Opened?.AbsoluteUri);
+    }
+
+    ServerPlay.Request[] Letters()
+    {
+        string mode = ((int)eServerAPIType.SendContact).ToString().ToZip();
+        return [.. play.Server.Requests.Where(request => request.Form.Any(field => field.Key == "Mode" && field.Value == mode))];
+    }
+}
