@@ -29,6 +29,17 @@ public class ProfileTests
         Assert.Empty(BlockListManager.Instance.GetBlockList());
     }
 
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("[{\"userNo\":7,\"nick", 0)]
+    [InlineData("[null,{\"userNo\":7}]", 1)]
+    public void A_damaged_list_of_blocked_players_costs_no_more_than_itself(string stored, int left)
+    {
+        using var play = Testing.Headless.NewPlayer(seed: 1);
+        play.World.Settings.SetText(BlockListManager.GetKey(), stored);
+        Assert.Equal(left, BlockListManager.Instance.GetBlockList().Count);
+    }
+
     /// <summary>On the map, in the line of others' deeds, among those who attacked the player.</summary>
     [Fact]
     public void Whoever_is_met_can_be_looked_at()

@@ -47,7 +47,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
             return;
         try
         {
-            blockList.AddRange(Json.Read<List<BlockListInfo>>(data));
+            blockList.AddRange(Json.Read<BlockListInfo?[]>(data).OfType<BlockListInfo>());
         }
         catch (System.Text.Json.JsonException failure)
         {
