@@ -39,6 +39,20 @@ static class IceMineScenes
     [Scene("map hellfire, mines")]
     static void Hellfire(SceneObject canvas) => Open(eWorldMapMode.Hellfire);
 
+    /// <summary>With the enchantress.</summary>
+    [Scene("map hellfire, second page")]
+    static void SecondPage(SceneObject canvas) => ShowPage(1);
+
+    [Scene("map hellfire, closed mine")]
+    static void LastPage(SceneObject canvas) => ShowPage(2);
+
+    static void ShowPage(int page)
+    {
+        Open(eWorldMapMode.Hellfire);
+        WorldMapIceKingdom.Instance.SetShowStorageNew();
+        WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive).MoveTo(page * MapScroll.Height);
+    }
+
     [Scene("ice mine")]
     static void Mine(SceneObject canvas) => OpenMine(2);
 
