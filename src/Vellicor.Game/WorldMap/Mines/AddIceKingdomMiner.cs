@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Asks for a mine's second miner, who costs jewels and as many honour points.</summary>
 public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iMessageBox
 {
-    const int MostMiners = 2;
-
     AmountRow jewels = null!, honor = null!;    // bound by Build
     IceKingdomMineInfo mine = null!;    // bound by Show
 
@@ -38,14 +36,13 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     void OnClick_Add()
     {
         SoundManager.PlayButtonClick();
-        long honorPrice = mine.GetNeedForHonorAmountForAddMiner();
-        if (mine.GetAllocatedMinerCount() >= MostMiners || !Payment.Test(this, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner()) || !Payment.Test(this, eAssetType.HonorPoint, honorPrice))
+        long jewelPrice = mine.GetNeedForJewelAmountForAddMiner(), honorPrice = mine.GetNeedForHonorAmountForAddMiner();
+        if (!mine.CanAddMiner() || !Payment.Test(this, eAssetType.Jewel, jewelPrice) || !Payment.Test(this, eAssetType.HonorPoint, honorPrice))
             return;
-        Payment.Buy(this, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner(), () =>
-        {
-            DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, -honorPrice);
-            mine.AddMiner();
-        });
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -jewelPrice);
+        DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, -honorPrice);
+        mine.AddMiner();
+        DataManager.Instance.SaveNow();
         WorldMapIceKingdom.Instance.UpdateMines();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
     }

@@ -56,14 +56,17 @@ public sealed class IceKingdomMine : Component
         bool isOpen = mine.IsOpenMine(), isFull = isOpen && mine.IsFull();
         shadow.SetActive(!isOpen);
         ShowMiners(miner, mine);
-        // What it finds most of.
-        ItemInfo found = ItemData.Instance.GetItem(mine.GetItemList().MaxBy(item => item.dropPercentage)!.asset.itemID)!;
-        mineIcon.Icon!.Show(found.GetAtlas(), found.GetSprite());
         mineIcon.Object.SetActive(isOpen && mine.CanGetMiningItemCount() > 0);
         full.Show(isFull ? "!" : "");
     }
 
-    protected override void OnActivate() => UpdateOpen();
+    /// <summary>The mark shows what the mine has most of.</summary>
+    protected override void OnActivate()
+    {
+        ItemInfo found = ItemData.Instance.GetItem(GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!.asset.itemID)!;
+        mineIcon.Icon!.Show(found.GetAtlas(), found.GetSprite());
+        UpdateOpen();
+    }
 
     /// <summary>The mark breathes until the mine is full.</summary>
     protected override void OnFrame()

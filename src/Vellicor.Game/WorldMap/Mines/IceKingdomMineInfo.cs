@@ -69,6 +69,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     }
 
     public int GetAllocatedMinerCount() => allocatedMiner.Count(miner => miner.allocated);
+    public bool CanAddMiner() => isOpen && GetAllocatedMinerCount() < allocatedMiner.Length;
     public void AddMiner() => allocatedMiner[1].allocated = true;
 
     /// <summary>Takes over how far the player has come.</summary>

@@ -86,15 +86,15 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         closeInfo.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
         bool isHighest = mine.GetLevel() >= Util.MaxMineLevel;
-        int hired = mine.GetAllocatedMinerCount(), items = mine.CanGetMiningItemCount();
+        int items = mine.CanGetMiningItemCount();
         level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), isHighest ? Locale.Text("최대") : $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}");
         expProgress.Value = isHighest ? 1f : mine.GetProgress();
-        miner.Value.Text = $"{hired}/{miners.Length}";
+        miner.Value.Text = $"{mine.GetAllocatedMinerCount()}/{miners.Length}";
         speed.Value.Text = Phrase.WithNote($"{mine.GetCurrentMiningMin()}/{mine.GetMiningMin()}{Locale.Text("분")}", $"{mine.GetCurrentMiningPercentage()}%");
         speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
         store.Value.Text = $"{items}/{mine.GetCurrentMaximumStoreCount()}";
         getButton.IsEnabled = items > 0;
-        addButton.IsEnabled = mine.IsOpenMine() && hired < miners.Length;
+        addButton.IsEnabled = mine.CanAddMiner();
     }
 
     void OnClick_Help()
