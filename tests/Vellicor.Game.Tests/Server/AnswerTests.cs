@@ -35,7 +35,8 @@ public class AnswerTests
                 play.Step(2f);
             }
             bool isPassedOn = error is null && text is not null && asText.Contains((int)mode.ApiType);
-            Assert.Equal((mode.ApiType, isPassedOn ? OK : ERROR, text ?? ""), Assert.Single(play.Told));
+            object told = error is null ? text ?? "" : new Refused(text!);
+            Assert.Equal((mode.ApiType, isPassedOn ? OK : ERROR, told), Assert.Single(play.Told));
         }
     }
 

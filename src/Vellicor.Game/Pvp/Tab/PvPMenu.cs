@@ -86,7 +86,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         if (apiType == eServerAPIType.SearchPvP)
         {
-            EndSearch(result == eServerResult.OK ? data as SearchPvPResultClass : null, wasRefused: data is string { Length: > 0 });
+            EndSearch(result == eServerResult.OK ? data as SearchPvPResultClass : null, wasRefused: data is Refused);
             return;
         }
         if (result == eServerResult.OK)
