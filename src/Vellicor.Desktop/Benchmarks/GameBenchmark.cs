@@ -19,6 +19,7 @@ static class GameBenchmark
             {
                 MeasureStart(window);
                 MeasureBattle(window, world);
+                FullScreenBenchmark.Run(window);
             }
             SceneBenchmark.Run(window);
         }

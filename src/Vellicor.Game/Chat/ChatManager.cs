@@ -29,6 +29,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void SetShow(bool show, int tabIndex)
     {
         main.SetParent(MainMenu.Instance.Cover, keepPosition: false);
+        MainMenu.Instance.SetCovered(show);
         main.SetActive(show);
         if (!show)
             return;

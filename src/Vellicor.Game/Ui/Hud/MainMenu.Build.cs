@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 public sealed partial class MainMenu
@@ -19,13 +21,18 @@ public sealed partial class MainMenu
     /// <summary>For a screen that lies over all but asset bar and tab bar.</summary>
     public SceneObject Cover { get; private set; } = null!;    // bound by Build
 
+    SceneObject screens = null!;
+
+    /// <summary>What is covered needn't be drawn. It isn't switched off: what runs there goes on.</summary>
+    public void SetCovered(bool isCovered) => screens.LocalScale = isCovered ? Vector3.Zero : Vector3.One;
+
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
         MainMenu menu = root.Add<MainMenu>();
         Kit.Plate(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
         menu.notYet = Kit.Text(root, new Rect(40f, 840f, 640f, 64f), Toast.NotYet, Look.Hint, TextAlign.Centre).Object;
-        var screens = new SceneObject("screens", root);
+        SceneObject screens = menu.screens = new SceneObject("screens", root);
         menu.Cover = new SceneObject("cover", root);
         Kit.Plate(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
