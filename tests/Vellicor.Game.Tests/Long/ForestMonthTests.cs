@@ -12,7 +12,7 @@ public class ForestMonthTests
     {
         const int days = 30, usualDay = 5;
         const long growth = 4 << 20;
-        long usual = 0;
+        long usual = 0, gifts = 0;
         Headless play = Headless.NewGame(seed: 9);
         try
         {
@@ -22,6 +22,8 @@ public class ForestMonthTests
             for (int day = 1; day <= days; day++)
             {
                 Visit(play, isSample: day is 2 or 13 or 30);
+                gifts += WorldMap.Instance.GetAllGoldAmount();
+                WorldMap.Instance.GetAllGold();
                 play.CloseWindow();
                 play = play.StartAgain(HoursAway);
                 play.TouchToStart();
@@ -33,6 +35,8 @@ public class ForestMonthTests
                 if (day == usualDay)
                     usual = GC.GetTotalMemory(forceFullCollection: true);
             }
+            // Of twenty others, some leave a hundred gold in an hour.
+            Assert.InRange(gifts, days * 100, days * 2000);
             Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, usual + growth);
         }
         finally
@@ -53,7 +57,7 @@ public class ForestMonthTests
         if (isSample)
             CountAnHour(play);
         else
-            play.Step(3600f);
+            Watch(play);
         Assert.DoesNotContain(Player.mailData.mailList.SelectMany(mail => mail.assetList), asset => asset.itemID is >= eItemID.Flower1 and <= eItemID.Flower5 or >= eItemID.Lumber1 and <= eItemID.Lumber3 or >= eItemID.Ore1 and <= eItemID.Ore5);
     }
 
@@ -64,7 +68,7 @@ public class ForestMonthTests
         // 23 hours: 276 periods of 5 minutes with 8 gold, 345 of 4 with 11, 460 of 3 with 13.
         Assert.Equal(276 * 8 + 345 * 11 + 460 * 13, Player.worldMapMinerData.GetOfflineAccureGoldAmount());
         long gold = Gold;
-        play.Step(3600f);
+        Watch(play);
         // 12 periods, 15 and 20, of which one may have begun before.
         Assert.InRange(Gold - gold, 11 * 8 + 14 * 11 + 19 * 13, 12 * 8 + 15 * 11 + 20 * 13);
         // Four stacks of 110, 90 and 30 seconds, and the way of a worker who has three boxes to empty.
@@ -72,6 +76,16 @@ public class ForestMonthTests
         Assert.InRange(Count(item => item.IsFlower()), 7, 10);
         Assert.InRange(Count(item => item.IsOre()), 17, 29);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
+    }
+
+    /// <summary>An hour. What comes in between is closed, or there would be no news of the others.</summary>
+    static void Watch(Headless play)
+    {
+        for (int minute = 0; minute < 60; minute++)
+        {
+            MessageBoxManager.Instance.CloseAll();
+            play.Step(60f);
+        }
     }
 
     static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);

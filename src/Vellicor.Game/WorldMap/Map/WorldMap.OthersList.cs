@@ -33,6 +33,8 @@ public sealed partial class WorldMap : iWWWResult
     /// <param name="isPaid">The player wants them before the day is over; he pays when they come.</param>
     public void ChangeOtherUserList(bool isPaid)
     {
+        if (isAskingForList)
+            return;
         this.isPaid = isPaid;
         if (isPaid)
             LoadingManager.Instance.SetShowIndicator(true);

@@ -14,13 +14,16 @@ static class MapScenes
     [Scene("map forest")]
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
-    /// <summary>For a film: the worker is on his way, and the boxes fill.</summary>
+    /// <summary>The boxes fill, and the worker brings the first flowers home. Nice as a film.</summary>
     [Scene("map forest at work")]
     static void AtWork(SceneObject canvas)
     {
         Open(stage: 260);
         DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
-        for (float time = 0f; time < 390f; time += 1f / 30f)
+        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
+        while (worker.load?.IsFlower() is not true)
+            World.Current.Step(1f / 30f);
+        for (float time = 0f; time < 6f; time += 1f / 30f)
             World.Current.Step(1f / 30f);
     }
 
