@@ -305,7 +305,7 @@ static class GuildModes
             location = call.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
             totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
-            lastSaveTime = call.Now,
+            lastSaveTime = no == call.Account.No ? call.Now : player.lastSaveTime,
         };
     }
 

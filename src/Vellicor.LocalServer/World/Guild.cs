@@ -52,6 +52,7 @@ sealed class GuildResult
 {
     public eGuildBattleType type;
     public int season, rating;
+    public bool isPaid;
 }
 
 /// <summary>The player's part in guild life.</summary>

@@ -54,19 +54,24 @@ static class Postman
         if (guild.members.Count > 1)
             Mails.Send(call, $"guild gift {week}", "길드 선물", Asset(eAssetType.Jewel, GiftJewels));
         bool hasEarned = false;
+        DateTime joined = State.Read<GuildPart>(call).changedAt.ToDateTime();
         foreach (GuildResult result in guild.results)
         {
-            Season season = Season.Of(call.Realm, result.type);
+            int running = Season.Of(call.Realm, result.type).Number;
+            Season season = Season.Of(call.Realm, result.type).Numbered(result.season);
             string reason = $"guild {guild.no} {result.type} {result.season}";
-            if (result.season >= season.Number || Mails.IsSent(call, reason))
+            if (result.season >= running || season.End <= joined || Mails.IsSent(call, reason))
                 continue;
-            var (place, _) = GuildLadder.Of(call, result.type, season.Numbered(result.season), guild).PlaceOf(guild.no);
+            var (place, _) = GuildLadder.Of(call, result.type, season, guild).PlaceOf(guild.no);
             GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
             AssetInfoClass item = Asset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * OwnShare(call, guild, result)));
             (item.itemID, item.itemQuility) = (eItemID.BlessingJewel, eItemQuality.A);
             Mails.Send(call, reason, "길드전 보상", item);
+            // Several players may be members, but the guild earns its points once.
+            if (result.isPaid)
+                continue;
             guild.points += reward.guildPointAmount;
-            hasEarned = true;
+            result.isPaid = hasEarned = true;
         }
         if (hasEarned)
             Guilds.Keep(call, guild);

@@ -5,5 +5,5 @@ public interface iJsonRecord { }
 
 public static class JsonRecord
 {
-    public static string ToJson<T>(this T record) where T : iJsonRecord => Json.Write(record);
+    public static string ToJson<T>(this T record) where T : iJsonRecord, new() => Json.Write(record);
 }

@@ -37,7 +37,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("해당 길드원에게 길드 마스터 권한을 위임할까요?"), () => Send(eServerAPIType.RequestSetGuildMaster,
-            new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo }));
+            new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo }.ToJson()));
     }
 
     /// <summary>What has happened holds, also when the row is gone by now.</summary>
@@ -84,12 +84,12 @@ public sealed class GuildMemberItem : Component, iWWWResult
         commanderUserID = DataManager.GetUserID(),
         userID = IsOwn ? DataManager.GetUserID() : "",
         userNo = IsOwn ? 0 : userInfo.userNo,
-    });
+    }.ToJson());
 
-    void Send(eServerAPIType mode, iJsonRecord request)
+    void Send(eServerAPIType mode, string request)
     {
         SetLocked(isLocked: true);
-        WWWManager.Instance.CallServerAPI(this, mode, request.ToJson());
+        WWWManager.Instance.CallServerAPI(this, mode, request);
     }
 
     void SetLocked(bool isLocked)
