@@ -113,7 +113,7 @@ public sealed class GuildCareerTests : IDisposable
         CreateGuild founding = Window<CreateGuild>();
         Input[] fields = [.. founding.Object.GetBelow<Input>()];
         (fields[0].Text, fields[1].Text) = (GuildName, "Everyone is welcome!");
-        founding.Object.GetBelow<GuildMarkPicker>().Single().SelectedIndex = 12;
+        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
         founding.OnClick_Create();
         play.Step(1f);
         Assert.Equal(500, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));

@@ -19,7 +19,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>The player stands in the home.</summary>
-    public bool IsShow() => Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
+    public bool IsShow() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
     /// <summary>He stands among the others, where he reads and writes.</summary>
     public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main;
