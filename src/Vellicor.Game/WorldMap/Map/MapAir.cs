@@ -5,15 +5,16 @@ namespace Vellicor.Game;
 /// <summary>What moves in the air over a region: pollen, snow or embers, butterflies and birds, and the smoke of its chimneys.</summary>
 sealed class MapAir : Graphic
 {
+    /// <param name="Rim">Snow needs one, to be seen on snow.</param>
     /// <param name="PerPage">Specks in view.</param>
     /// <param name="Fall">Units a second; embers rise.</param>
-    sealed record Kind(Color Speck, int PerPage, float Size, float Fall, bool HasAnimals);
+    sealed record Kind(Color Speck, Color Rim, int PerPage, float Size, float Fall, bool HasAnimals);
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["forest"] =      new(Color.Hex("FFF4B8").Fade(0.6f), 14, 2.6f, 6f,   HasAnimals: true),
-        ["ice kingdom"] = new(Color.White.Fade(0.9f),         44, 4f,   26f,  HasAnimals: false),
-        ["hellfire"] =    new(Color.Hex("FFB04A").Fade(0.9f), 26, 3.4f, -24f, HasAnimals: false),
+        ["forest"] =      new(Color.Hex("FFF4B8").Fade(0.6f), Color.Clear,                    14, 2.6f, 6f,   HasAnimals: true),
+        ["ice kingdom"] = new(Color.White,                    Color.Hex("5E8CC0").Fade(0.6f), 60, 6.5f, 26f,  HasAnimals: false),
+        ["hellfire"] =    new(Color.Hex("FFB04A").Fade(0.9f), Color.Clear,                    26, 3.4f, -24f, HasAnimals: false),
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
@@ -115,7 +116,9 @@ sealed class MapAir : Graphic
                 (Scatter(i, 0.414f) - 0.5f) * MapScroll.Width + sway * MathF.Sin(0.6f * time + i),
                 MapScroll.Height / 2f - height + (down < 0f ? down + height : down));
             float size = kind.Size * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
-            Stamp(brush, puff, place, new Vector2(size), kind.Speck.Fade(0.6f + 0.4f * MathF.Sin(1.3f * time + i)));
+            float strength = 0.6f + 0.4f * MathF.Sin(1.3f * time + i);
+            Stamp(brush, puff, place, new Vector2(1.5f * size), kind.Rim.Fade(strength));
+            Stamp(brush, puff, place, new Vector2(size), kind.Speck.Fade(strength));
         }
     }
 
