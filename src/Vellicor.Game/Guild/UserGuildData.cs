@@ -16,6 +16,7 @@ public sealed partial class UserGuildData : iWWWResult
     GuildResearch held = new(guildNo: 0);
     float sumTime;
     int prevGuildMember;
+    bool isKnown;
 
     /// <summary>The guild whose research was asked for last. An answer about another one is of no use.</summary>
     int askedGuildNo;
@@ -77,10 +78,19 @@ public sealed partial class UserGuildData : iWWWResult
         {
             sumTime = 0f;
             if (result == eServerResult.OK && data is UserGuildInfo answer)
-                SetGuildInfo(answer);
+                TakeNews(answer);
         }
         else if (apiType == eServerAPIType.RequestGuildResearchInfo && askedGuildNo == guildInfo.guildNo && data is UserGuildResearchInfoClass answer)
             SetResearch(answer);
+    }
+
+    /// <summary>A master may let the player in at any time. The first answer of a run is no news.</summary>
+    void TakeNews(UserGuildInfo answer)
+    {
+        if (isKnown && !IsJoinedGuild() && answer.guildNo != 0)
+            Toast.Tell("길드 가입이 완료되었습니다.");
+        isKnown = true;
+        SetGuildInfo(answer);
     }
 
     void SetGuildInfo(UserGuildInfo answer)

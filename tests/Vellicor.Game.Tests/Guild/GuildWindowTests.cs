@@ -1,0 +1,160 @@
+using Roveru77;
+using static Roveru77.eServerAPIType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What the guild's windows make of answers: good ones, refusals, late ones, none.</summary>
+public sealed class GuildWindowTests : IDisposable
+{
+    const int Price = 1000;
+
+    readonly ShellPlay play = new();
+
+    public GuildWindowTests() => Guild.UpdateGuildInfo(new UserGuildInfo());
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>A text is measured as it is printed: a letter of these is 9 wide, a Korean one 18.</summary>
+    [Theory]
+    [InlineData("Lantern Oak", "LanternOak", "공백은 포함될 수 없습니다.")]
+    [InlineData("Oak!", "Oak!", "특수 문자는 입력할 수 없습니다.")]
+    [InlineData("", "", "길드명이 너무 짧습니다.")]
+    [InlineData("길", "길", "길드명이 너무 짧습니다.")]
+    [InlineData("길드", "길드", null)]
+    [InlineData("LanternOaken", "LanternOaken", null)]
+    [InlineData("LanternOakens", "LanternOakens", "길드명이 너무 깁니다.")]
+    public void A_name_is_accepted_or_told_why_not(string typed, string left, string? wrong)
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.SearchGuild);
+        SearchGuild search = Window<SearchGuild>();
+        search.Object.GetBelow<Input>().Single().Text = typed;
+        search.OnClick_Ok();
+        Assert.Equal(left, search.GetSearchText());
+        Assert.Equal(wrong is null, play.Told.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
+        if (wrong is not null)
+            Assert.True(IsTold(wrong));
+    }
+
+    [Theory]
+    [InlineData("This name can't be taken.", "사용할 수 없는 길드명입니다.")]
+    [InlineData("", "에러가 발생했습니다.")]
+    public void A_refused_founding_costs_nothing_and_can_be_tried_again(string answer, string told)
+    {
+        CreateGuild founding = Found();
+        Button button = founding.Object.GetBelow<PriceButton>().Single().Button.Button;
+        button.Click();    // an impatient second touch
+        Assert.Equal(1, Asked(eServerAPIType.CreateGuild));
+        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, answer);
+        Assert.True(IsTold(told));
+        Assert.Equal(Price, Jewels);
+        button.Click();
+        Assert.Equal(2, Asked(eServerAPIType.CreateGuild));
+    }
+
+    /// <summary>The server has made the guild, but what it tells of it gets lost.</summary>
+    [Fact]
+    public void A_founded_guild_is_paid_once_and_comes_with_the_next_news()
+    {
+        CreateGuild founding = Found();
+        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.OK, "OK");
+        founding.OnResult(RequestGuildInfo, eServerResult.ERROR, "");
+        Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.Told);
+        Assert.Equal(0, Jewels);
+        Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
+        Assert.Equal((7, "LanternOak"), (DataManager.Instance.userData.userSaveData.guildNo, DataManager.Instance.userData.userSaveData.guildName));
+    }
+
+    [Theory]
+    [InlineData(eRequestGuildJoinResult.SuccessRequestJoin, "길드 가입 신청을 완료했습니다.")]
+    [InlineData(eRequestGuildJoinResult.Error, "에러가 발생했습니다.")]
+    public void Who_is_not_let_in_at_once_can_ask_elsewhere(eRequestGuildJoinResult result, string told)
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildList);
+        GuildList list = Window<GuildList>();
+        list.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = [new() { no = 1 }, new() { no = 2, guildMemberCount = 20 }, new() { no = 3 }] });
+        KitButton[] joins = [.. list.Object.GetBelow<KitButton>().Where(button => button.Kind == "button price")];
+        bool[] free = [true, false, true];
+        Assert.Equal(free, joins.Select(join => join.IsEnabled));
+        joins[0].Button.Click();
+        Assert.All(joins, join => Assert.False(join.IsEnabled));
+        list.OnResult(RequestGuildJoin, eServerResult.OK, new RequestGuildJoinResultClass { result = result });
+        Assert.True(IsTold(told));
+        Assert.Equal(free, joins.Select(join => join.IsEnabled));
+    }
+
+    /// <summary>Hours later, while the player does something else.</summary>
+    [Fact]
+    public void Who_is_let_in_later_hears_of_it()
+    {
+        Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo());
+        Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        Assert.True(IsTold("길드 가입이 완료되었습니다."));
+    }
+
+    /// <summary>Another guild's window never shows the player's own in its place, nor the other way round.</summary>
+    [Fact]
+    public void Each_guild_is_shown_under_its_own_name()
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "Own", guildMemerList = [new() { userNo = 77, userNickName = "me" }] });
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildDetailInfo, 8);
+        GuildDetailInfo window = Window<GuildDetailInfo>();
+        window.OnResult(RequestGuildDetailInfo, eServerResult.ERROR, "");
+        window.ShowTab(1);
+        Assert.Empty(window.Object.GetBelow<PersonRow>());
+
+        int asked = Asked(RequestGuildDetailInfo);
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildDetailInfo, 7);
+        window.OnResult(RequestGuildDetailInfo, eServerResult.OK, new GuildDetailInfoClass { guildName = "Other", memberList = [new(), new()] });
+        window.ShowTab(1);
+        Assert.Single(window.Object.GetBelow<PersonRow>());
+        Assert.Equal(asked, Asked(RequestGuildDetailInfo));
+    }
+
+    /// <summary>The answers come in another order than the tabs were opened.</summary>
+    [Fact]
+    public void Late_news_of_the_guild_fill_their_own_tab()
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
+        ShellPlay.Windows.Show(play, eMessageBoxType.Guildlnfo);
+        Guildlnfo window = Window<Guildlnfo>();
+        window.ShowTab(1);
+        window.ShowTab(2);
+        window.OnResult(RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass());
+        window.OnResult(RequestGuildExperienceLog, eServerResult.ERROR, "");
+        Assert.Equal(2, window.Object.GetBelow<PersonRow>().Count());
+        window.ShowTab(1);
+        window.ShowTab(2);
+        Assert.Equal((1, 2), (Asked(RequestGuildAttendanceInfo), Asked(RequestGuildExperienceLog)));    // what failed is asked again
+    }
+
+    CreateGuild Found()
+    {
+        play.Give(eAssetType.Jewel, Price - Jewels);
+        ShellPlay.Windows.Show(play, eMessageBoxType.CreateGuild);
+        CreateGuild founding = Window<CreateGuild>();
+        foreach (Input field in founding.Object.GetBelow<Input>())
+            field.Text = "LanternOak";
+        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 3;
+        founding.OnClick_Create();
+        return founding;
+    }
+
+    int Asked(eServerAPIType mode) => play.Server.Requests.Count(request => request.Form.Contains(new("Mode", $"{(int)mode}".ToZip())));
+
+    /// <summary>Toasts wait for one another.</summary>
+    bool IsTold(string source)
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            if (Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text(source)))
+                return true;
+            play.Step(0.1f);
+        }
+        return false;
+    }
+
+    static T Window<T>() where T : Component => ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+}
