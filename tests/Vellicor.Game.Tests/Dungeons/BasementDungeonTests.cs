@@ -57,6 +57,6 @@ public class BasementDungeonTests
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
         Assert.Equal(answered == 0, MessageBoxManager.Instance.IsActiveMessageBox());
-        Assert.Empty(UnitManager.Instance.GetUnitList().Where(_ => Game.GetCurrentGameType() == eGameType.BasementDungeon));
+        Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
 }
