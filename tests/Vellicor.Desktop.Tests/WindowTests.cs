@@ -76,6 +76,45 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
         Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "한"), Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal("한", field.Text);
+
+        int sent = 0;
+        field.Submitted = () => sent++;
+        var enter = new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Enter };
+        Happen(Typed(SdlEventType.TextEditing, "글"), enter);    // belongs to the input help
+        window.Run(1);
+        Assert.Equal((0, "한글"), (sent, field.Label.Text));
+        Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "글"), enter);
+        window.Run(1);
+        Assert.Equal((1, "한글"), (sent, field.Text));
+        field.Focus();
+        Happen(Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 });
+        window.Run(1);
+        Assert.Equal("한글!", field.Text);    // what was seen in the field stays there
+    });
+
+    [Fact]
+    public Task Held_keys_point_a_way_until_they_are_let_go() => screen.Show(window =>
+    {
+        const byte focusLost = 13;
+        using var world = new World();
+        window.Show(world);
+        Assert.Equal(new Vector2(1f, 1f), After(Down(SdlKey.D), Down(SdlKey.Up)));
+        Assert.Equal(new Vector2(1f, 0f), After(Down(SdlKey.D), Up(SdlKey.Up)));    // the system repeats a held key
+        Assert.Equal(Vector2.Zero, After(Down(SdlKey.Left)));
+        Assert.Equal(-Vector2.UnitX, After(Up(SdlKey.D)));
+        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusLost }));
+        AddField(world).Focus();
+        Assert.Equal(Vector2.Zero, After(Down(SdlKey.W)));
+
+        Vector2 After(params ReadOnlySpan<SdlEvent> events)
+        {
+            Happen(events);
+            window.Run(1);
+            return world.HeldDirection;
+        }
+
+        static SdlEvent Down(SdlKey key) => new() { Type = SdlEventType.KeyDown, Key = key };
+        static SdlEvent Up(SdlKey key) => new() { Type = SdlEventType.KeyUp, Key = key };
     });
 
     [Fact]

@@ -13,7 +13,8 @@ public class RaidBattleTests
     static DungeonInfo Entry => Data.userData.dungeonData.GetRaidList()[0];
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    static Headless Begin(int heroes, int heroLevel, int raidLevel)
+    /// <summary>The player looks at the raid's levels.</summary>
+    static Headless Prepare(int heroes, int heroLevel, int raidLevel)
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
@@ -29,9 +30,20 @@ public class RaidBattleTests
         Data.UpdateAsset(DungeonTicket, 5);
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(Entry);
+        return play;
+    }
+
+    static Headless Begin(int heroes, int heroLevel, int raidLevel)
+    {
+        Headless play = Prepare(heroes, heroLevel, raidLevel);
+        Choose(raidLevel);
+        return play;
+    }
+
+    static void Choose(int raidLevel)
+    {
         (Raid.Instance.dungeon, Raid.Instance.level) = (Entry, raidLevel);
         Raid.Instance.StartRaid();
-        return play;
     }
 
     static void Enter(Headless play)
@@ -53,6 +65,8 @@ public class RaidBattleTests
 
     [Theory]
     [InlineData(1, 100_000, 2, 1)]
+    [InlineData(40, 100_000_000, 41, 1)]
+    [InlineData(150, 1_000_000_000, 151, 1)]
     [InlineData(400, 10, 400, 0)]
     public void A_raid_costs_two_tickets_and_pays_for_a_win(int level, int heroLevel, int nextLevel, int mails)
     {
@@ -66,6 +80,40 @@ public class RaidBattleTests
         Assert.False(Raid.Instance.IsRaidBattleNow());
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    /// <summary>The second raid begins as the first did, and keeps what the player has chosen.</summary>
+    [Fact]
+    public void One_raid_follows_another()
+    {
+        using Headless play = Prepare(heroes: 12, heroLevel: 100_000, raidLevel: 1);
+        for (int raid = 1; raid <= 2; raid++)
+        {
+            Choose(raid);
+            Enter(play);
+            KitButton control = RaidUI.Instance.Object.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
+            Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, raid == 1), (Units.GetAllyList().Count, control.IsChosen));
+            if (raid == 1)
+                control.Button.Click();
+            Assert.Equal(eRaidControlType.Single, Raid.Instance.GetCurrentRaidControlType());
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
+        }
+        Assert.Equal((3, 2), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
+    }
+
+    /// <summary>A level that was beaten before pays at once; the battle on the ladder goes on.</summary>
+    [Fact]
+    public void A_beaten_level_is_swept()
+    {
+        const int neededStage = 1000;
+        using Headless play = Prepare(heroes: 4, heroLevel: 10, raidLevel: 10);
+        Data.userData.userSaveData.realMaxStageLevel = neededStage;
+        long tickets = Data.GetAssetAmount(DungeonTicket);
+        play.World.Root.GetBelow<SelectDungeonLevelItem>().ElementAt(1).Button.Button.Button.Click();
+        play.Step(1f);
+        Assert.Equal((tickets - 2, 10, eGameType.Stage), (Data.GetAssetAmount(DungeonTicket), Entry.maxClearLevel, Game.GetCurrentGameType()));
+        Assert.Single(Data.userData.mailData.mailList, mail => mail.title == "레이드 보상");
     }
 
     [Fact]
@@ -84,7 +132,7 @@ public class RaidBattleTests
     [Fact]
     public void Everybody_follows_the_player()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 100_000, raidLevel: 300);
+        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
         Enter(play);
         Unit leader = Units.GetRaidLeader()!;
         Vector2 before = leader.GetCurPos();
@@ -96,6 +144,13 @@ public class RaidBattleTests
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.05f);
         Assert.NotEqual(eUnitState.MOVE, leader.unitState);
+        const float roomForOthers = 1.5f;
+        play.StepUntil(Units.AllHeroesReached, seconds: 4f);
+        Assert.All(Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader), unit =>
+        {
+            Vector2 place = Units.GetRaidUnitOffsetPos(unit);
+            Assert.InRange(Vector2.Distance(unit.GetCurPos() - leader.GetCurPos(), leader.IsFlip() ? place with { X = -place.X } : place), 0f, roomForOthers);
+        });
     }
 
     /// <summary>A finger leads as keys do, a window ends it, and whoever goes home has lost.</summary>

@@ -12,12 +12,17 @@ public abstract partial class Unit
     const float FOLLOW_DELAY = 0.5f, DEALY_FOR_AUTO_WALK = 0.6f;
     const float ChargeDistance = 5f, ChargeSpeed = 5f, ArrivedDistance = 0.1f, PatienceTime = 3f;
 
+    /// <summary>Who gets no nearer to its place for so long stands where it is: others have taken the room.</summary>
+    const float BlockedTime = 0.6f, LeastProgress = 0.05f;
+
     Vector2 moveGoalPos;
     bool forceMove, canAutoWalk, isLeader, needToFollow, isTrailShown;
     float sumTimeForAutoWalk, sumTimeForFollow, searchRange;
 
     /// <summary>Since the unit's last order to move; the longer it waits, the farther it reaches.</summary>
     float sumTimeForCannotAttack;
+
+    float nearestToPlace, sumTimeForBlocked;
 
     public bool IsRaidLeader() => isLeader;
     public bool IsWalkableUnit() => isWalkable;
@@ -26,7 +31,8 @@ public abstract partial class Unit
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
 
-    public void SetNeedToFollow(bool follow) => (needToFollow, sumTimeForCannotAttack) = (follow, 0f);
+    public void SetNeedToFollow(bool follow) =>
+        (needToFollow, sumTimeForCannotAttack, nearestToPlace, sumTimeForBlocked) = (follow, 0f, float.MaxValue, 0f);
 
     public void ResetFollowSumTime()
     {
@@ -111,7 +117,18 @@ public abstract partial class Unit
         if (!needToFollow || !CanFollow() || manager.GetRaidLeader() is not { } leader)
             return;
         Vector2 place = manager.GetRaidUnitOffsetPos(this);
-        DoMove(leader.curPos + (leader.flipped ? place with { X = -place.X } : place), forceMove: true);
+        place = leader.curPos + (leader.flipped ? place with { X = -place.X } : place);
+        if (IsBlocked(Vector2.Distance(curPos, place)))
+            SetReachedGoalPos();
+        else
+            DoMove(place, forceMove: true);
+    }
+
+    bool IsBlocked(float distance)
+    {
+        bool isNearer = distance < nearestToPlace - LeastProgress;
+        (nearestToPlace, sumTimeForBlocked) = isNearer ? (distance, 0f) : (nearestToPlace, sumTimeForBlocked + World.DeltaTime);
+        return sumTimeForBlocked >= BlockedTime;
     }
 
     void DoRaidIdle()

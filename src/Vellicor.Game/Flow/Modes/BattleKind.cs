@@ -15,7 +15,7 @@ public enum eBattleTrait
     /// <summary>The game is saved now and then meanwhile.</summary>
     Saves = 2,
 
-    /// <summary>Messages and gained assets are shown.</summary>
+    /// <summary>The usual screen is there: gained assets and other players' deeds are shown, and messages stand in their usual place.</summary>
     Messages = 4,
 
     /// <summary>The enemies are other players' heroes: everybody has more stamina.</summary>

@@ -44,7 +44,7 @@ public sealed partial class Toast
     /// <summary>Leaves a running toast alone.</summary>
     void Announce(string text, int userNo)
     {
-        if (!MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList))
+        if (GameManager.Instance.Kind.Has(eBattleTrait.Messages) && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList))
             userMessageQueue.Enqueue(new EventMessage(userNo, text));
     }
 

@@ -11,7 +11,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>For what is announced but doesn't exist yet.</summary>
     public const string NotYet = "준비 중입니다.";
 
-    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 72f, Top = 72f, Width = 576f, Height = 56f;
+    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 72f, Width = 576f, Height = 56f;
+
+    /// <summary>A raid's boss has the usual place.</summary>
+    static float Top => GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? 72f : 168f;
 
     /// <summary>Seconds that a message can be read, even when the next one waits or the player touches something.</summary>
     const float LeastTime = 1.2f;
@@ -46,7 +49,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     {
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 4 };
         Toast toast = root.Add<Toast>();
-        toast.place = Kit.Panel(root, "toast", new Rect(Left, Top, Width, Height));
+        toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
         toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f), "", style, TextAlign.Centre);
         toast.place.Object.SetActive(false);
@@ -69,7 +72,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="waitForHideTime">From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
     public void Show(eToastType toastType, string text, int userNo, float waitForHideTime)
     {
-        if (!GameManager.inited || !GameManager.Instance.Kind.Has(eBattleTrait.Messages))
+        if (!GameManager.inited)
             return;
         if (toastType == eToastType.EventMessage)
             Announce(text, userNo);

@@ -25,6 +25,15 @@ static class RaidScenes
     [Scene("battle in a raid, begun")]
     static void Begun(SceneObject canvas) => Enter(heroes: 9, seconds: 2.2f);
 
+    [Scene("battle in a raid, a message")]
+    static void Message(SceneObject canvas)
+    {
+        const float shown = 0.5f;
+        Enter(heroes: 9, seconds: 6f);
+        Toast.Tell(eToastMessage.NeedToConnect);
+        Fight.Run(shown);
+    }
+
     [Scene("battle in a raid")]
     static void Fighting(SceneObject canvas) => Enter(heroes: 28, seconds: 8f);
 
