@@ -54,6 +54,7 @@ static class MapScenes
         }
         player.userSaveData.lastSaveTime = Util.GetAddTime(-9 * 3600);
         player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, Json.Read<SaveDataClass>(new SaveData().ToJson())!);
+        WWWManager.Instance.StopRoutines();    // what a load asks for would time out here
         player.worldMapMinerData.SetStartMining();
         map.OnClick_EnterMine1();
         for (float time = 0f; time < 200f; time += 1f / 30f)
