@@ -1,0 +1,106 @@
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The chat, and a server whose answers come when they like.</summary>
+public sealed class ChatTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static ChatManager Chat => ChatManager.Instance;
+    static Input Field => MainMenu.Instance.Cover.GetBelow<Input>().First();
+    static IEnumerable<int> Shown => MainMenu.Instance.Cover.GetBelow<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat.chatNo);
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Late_and_repeated_answers_bring_each_line_once_and_only_to_its_channel()
+    {
+        Chat.Init();
+        Chat.SetShow(show: true, -1);
+        Chat.ChangeLangeuage("KR");
+        int first = Last;
+        play.Step(10.1f);
+        int second = Last;
+        Assert.NotEqual(first, second);
+        Chat.ChangeLangeuage("EN");
+        int english = Last;
+        Answer(second, 1, 2);
+        Assert.Empty(Shown);
+        Answer(english, 7);
+        Assert.Equal([7], Shown);
+        Chat.ChangeLangeuage("KR");
+        Answer(first, 1, 2, 3);
+        Assert.Equal([1, 2, 3], Shown);
+        Assert.Contains("\"lastChatNo\":2", DataOf(Last), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Whom_the_player_has_blocked_is_neither_seen_nor_asked_for_again()
+    {
+        Chat.SetShow(show: true, -1);
+        Answer(Last, 1, 2);
+        BlockListManager.Instance.AddBlockList(userNo: 1002, "", portrait: 1);
+        Assert.Equal([1], Shown);
+        BlockListManager.Instance.AddBlockList(userNo: 1001, "", portrait: 1);
+        Assert.Empty(Shown);
+        play.Step(10.1f);
+        Assert.Contains("\"lastChatNo\":2", DataOf(Last), StringComparison.Ordinal);
+    }
+
+    /// <summary>What couldn't be sent stays in the field; what was sent leaves it, and what was written meanwhile stays too.</summary>
+    [Fact]
+    public void A_message_leaves_the_field_when_the_server_has_it()
+    {
+        Chat.SetShow(show: true, -1);
+        Field.Text = "two <b>shields</b>\nand patience";
+        Field.Press(EditKey.Enter);
+        Assert.Contains("\"message\":\"two shields<br>and patience\"", DataOf(Last), StringComparison.Ordinal);
+        int asked = play.Server.Requests.Count;
+        Field.Press(EditKey.Enter);
+        Assert.Equal(asked, play.Server.Requests.Count);    // one at a time
+        play.Server.Answer("", error: "500");
+        Assert.StartsWith("two", Field.Text, StringComparison.Ordinal);
+        Field.Press(EditKey.Enter);
+        Field.Type("!");
+        play.Server.Answer("""{"no":12}""".ToZip());
+        Assert.Equal("!", Field.Text);
+    }
+
+    [Theory]
+    [InlineData(5, 20, 0, "Mirael 2025-12-31 23:00:00", "2025-12-31 23:00:00")]
+    [InlineData(5, 20, 2, "(2nd) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
+    [InlineData(5, 20, 11, "(11th) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
+    [InlineData(5, 3, 1, "[{0} - 1st] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
+    [InlineData(5, 3, 0, "[{0}] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
+    [InlineData(77, 3, 1, "(1st) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
+    public void A_line_says_who_from_where_and_when(int userNo, int mainServer, int ranking, string header, string date)
+    {
+        play.World.Provide<IMachine>(new Alone { Language = "en" });
+        var line = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
+        Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), ChatItem.GetHeader(line, isOwn: userNo == DataManager.GetUserNo()));
+    }
+
+    [Theory]
+    [InlineData("ko", "", "KR EN +", "KR")]
+    [InlineData("ko", "us", "KR EN US +", "KR")]
+    [InlineData("de", "at", "EN DE +", "DE")]
+    [InlineData("it", "xx", "EN +", "EN")]
+    public void The_bar_offers_the_languages_near_the_player(string language, string location, string bar, string active)
+    {
+        play.World.Provide<IMachine>(new Alone { Language = language });
+        DataManager.Instance.userData.userSaveData.location = location;
+        Chat.Init();
+        Chat.SetShow(show: true, -1);
+        string[] offered = [.. MainMenu.Instance.Cover.GetBelow<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
+        Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage(justCheckInList: true)));
+    }
+
+    int Last => play.Server.Requests.Count - 1;
+
+    string DataOf(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();
+
+    /// <summary>Each line by somebody else.</summary>
+    void Answer(int request, params int[] numbers) => play.Server.Answer(
+        Json.Write(new ChatListClass { chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = 1000 + no, userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })] }).ToZip(), request: request);
+}
