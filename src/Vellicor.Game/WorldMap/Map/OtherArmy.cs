@@ -72,7 +72,7 @@ public sealed class OtherArmy : MapArmy
         }
     }
 
-    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)World.RunTime.TotalSeconds * BobsPerSecond * MathF.Tau);
+    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)(World.RunTime.TotalSeconds * BobsPerSecond % 1.0) * MathF.Tau);
 
     void SetCount(int count)
     {
