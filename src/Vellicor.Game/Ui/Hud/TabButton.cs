@@ -49,6 +49,7 @@ sealed class TabButton : Component
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
         tab.caption = Kit.Text(face, new Rect(7f, 70f, box.Width - 14f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.caption.KeepWhole();
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
@@ -68,6 +69,6 @@ sealed class TabButton : Component
         icon.Object.LocalPosition = new Vector3((plate.Width - size) / 2f, IsCurrent ? 6f : 13f, 0f);
         icon.IsGrey = !works;
         icon.Color = (IsCurrent ? currentTint : Color.White).Fade(works ? 1f : 0.6f);
-        caption.Style = Look.TabCaption with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
+        caption.Style = caption.Style with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
     }
 }

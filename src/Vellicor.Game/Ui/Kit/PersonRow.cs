@@ -13,7 +13,7 @@ public sealed class PersonRow : Component
     Label name = null!, line = null!;
     float right;
 
-    public string Line { set => line.Text = value; }
+    public string Line { set => line.ShowWhole(value, Look.Hint); }
 
     /// <summary>Marks the player's own row.</summary>
     public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }
