@@ -301,7 +301,7 @@ static class GuildModes
             userNo = no,
             userNickName = player.nickName,
             portraitIndex = player.portraitIndex,
-            representationHeroID = chosen != 0 ? chosen : (eUnitID)player.representationHeroID,
+            representationHeroID = chosen != 0 ? chosen : player.representationHeroID != 0 ? (eUnitID)player.representationHeroID : eUnitID.GrandKnight,
             location = call.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
             totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,

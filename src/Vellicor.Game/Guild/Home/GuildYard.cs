@@ -13,11 +13,11 @@ public sealed class GuildYard : Component
     /// <summary>Where their feet are. The master has the first place, below the gate; who comes next stands near the fire.</summary>
     static readonly Vector2[] places =
     [
-        new(350f, 170f),
-        new(234f, 250f), new(466f, 250f), new(262f, 172f), new(438f, 172f),
-        new(262f, 328f), new(438f, 328f), new(350f, 330f), new(146f, 246f), new(554f, 246f),
-        new(174f, 168f), new(526f, 168f), new(174f, 326f), new(526f, 326f), new(58f, 250f),
-        new(642f, 250f), new(86f, 172f), new(614f, 172f), new(86f, 328f), new(614f, 328f),
+        new(350f, 177f),
+        new(234f, 254f), new(466f, 254f), new(262f, 179f), new(438f, 179f),
+        new(262f, 331f), new(438f, 331f), new(350f, 333f), new(146f, 250f), new(554f, 250f),
+        new(174f, 175f), new(526f, 175f), new(174f, 329f), new(526f, 329f), new(58f, 254f),
+        new(642f, 254f), new(86f, 179f), new(614f, 179f), new(86f, 331f), new(614f, 331f),
     ];
 
     readonly List<WorldMapHero> heroList = [];

@@ -19,26 +19,26 @@ public sealed class GuildBattleRewardTable : Component
         GuildBattleRewardTable table = root.Add<GuildBattleRewardTable>();
         table.list = Kit.List(root, box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight }, new(box.Width, RowPitch));
         table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
-        table.choice.Changed = _ => AddItem(table);
+        table.choice.Changed = _ => table.AddItem();
         return table;
     }
 
     public void Show()
     {
         choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
-        AddItem(this);
+        AddItem();
     }
 
-    static void AddItem(GuildBattleRewardTable table)
+    void AddItem()
     {
-        table.list.Clear();
-        GuildBattleRewardRanking? ranking = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(battles[table.choice.Chosen]);
+        list.Clear();
+        GuildBattleRewardRanking? ranking = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(battles[choice.Chosen]);
         foreach (GuildBattleRewardAsset reward in (ranking?.rewardItem ?? []).OfType<GuildBattleRewardAsset>())
-            AddTier(table.list, reward);
-        table.list.Reposition();
+            AddTier(reward);
+        list.Reposition();
     }
 
-    static void AddTier(ListPanel list, GuildBattleRewardAsset reward)
+    void AddTier(GuildBattleRewardAsset reward)
     {
         const float placeWidth = 120f, iconSize = 44f;
         Panel row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, list.RowWidth, RowHeight));

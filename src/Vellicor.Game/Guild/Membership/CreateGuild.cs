@@ -3,11 +3,14 @@ using Roveru77;
 namespace Vellicor.Game;
 
 /// <summary>Founds a guild, whose master the player becomes.</summary>
-public sealed class CreateGuild : Component, iShow, iMessageBox, iWWWResult
+public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWWResult
 {
     Input guildNameInput = null!;    // bound by Build
     GuildSettings settings = null!;
     PriceButton button = null!;
+
+    /// <summary>The server is making the guild.</summary>
+    public bool IsRunning => button.Button.IsLocked;
 
     [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
