@@ -10,9 +10,6 @@ public sealed class PvPItem : Component, iMessageBox
 
     const float IconSize = 68f, TextLeft = 92f, ButtonWidth = 156f, ToolSize = 56f, Gap = 8f;
 
-    /// <summary>The place of somebody who has none.</summary>
-    const int NotRanked = 9999;
-
     /// <summary>In the order of <see cref="ePvPType"/>.</summary>
     static readonly string[] help =
     [
@@ -60,7 +57,7 @@ public sealed class PvPItem : Component, iMessageBox
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
         int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
-        string standing = $"{Locale.Text("현재 내 순위")}: {(ranking == NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking))}";
+        string standing = $"{Locale.Text("현재 내 순위")}: {(ranking == CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking))}";
         myRankLabel.Text = PvPType == Normal ? standing
             : $"{standing}\n{Locale.Text("남은 시간")}: {DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType)}";
     }

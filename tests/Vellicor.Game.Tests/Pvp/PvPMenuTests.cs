@@ -1,0 +1,64 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.ePvPType;
+
+namespace Vellicor.Game.Tests;
+
+public class PvPMenuTests
+{
+    static DataManager Data => DataManager.Instance;
+    static IEnumerable<PvPItem> Rows => PvPUI.Instance.Object.GetBelow<PvPItem>().Where(row => row.Object.IsActive);
+    static bool CanSearch(PvPItem row) => row.SearchButton.Need<KitButton>().Button.CanClick;
+
+    static void Open(int record)
+    {
+        Data.userData.SetClearedStageLevel(record);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    [Theory]
+    [InlineData(999, BeginnerDaily, new[] { Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
+    [InlineData(1000, IntermediateDaily, new[] { Normal, Season, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
+    [InlineData(19_999, ExpertDaily, new[] { Normal, Season, ExpertDaily, MasterDaily, ProDaily })]
+    [InlineData(100_000, ProDaily, new[] { Normal, Season, ProDaily })]
+    public void The_record_decides_whom_the_player_may_fight(int record, ePvPType open, ePvPType[] shown)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        Open(record);
+        Assert.Equal(shown, Rows.Select(row => row.PvPType));
+        Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
+
+        string[] ends = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
+        Data.commonData.pvpInfo.seasonFinishDate = ends;
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        Assert.DoesNotContain(open, Rows.Where(CanSearch).Select(row => row.PvPType));
+    }
+
+    [Theory]
+    [InlineData("409 Conflict", true)]
+    [InlineData("offline", false)]
+    public void A_search_without_a_match_says_why_and_gives_the_buttons_back(string error, bool wasRefused)
+    {
+        using var play = new ShellPlay();
+        Open(record: 30);
+        Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        Data.userData.userSaveData.settingNickname = true;
+        play.Give(eAssetType.PvPTicket, 1);
+        Rows.First().SearchButton.Need<Button>().Click();
+        Assert.DoesNotContain(Rows, CanSearch);
+        Answer(eServerAPIType.JustCheckConnect, "OK");
+        Answer(eServerAPIType.SaveUserData, "OK");
+        Answer(eServerAPIType.SearchPvP, "", error);
+        Assert.Equal((wasRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Contains(Rows, CanSearch);
+        Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+
+        void Answer(eServerAPIType mode, string text, string? error = null)
+        {
+            play.Step(0.2f);
+            play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.Form[0].Value.ToUnZip() == $"{(int)mode}"));
+        }
+    }
+}
