@@ -3,8 +3,11 @@ namespace Vellicor.LocalServer;
 /// <summary>Small records that the server keeps about a player, one of each kind.</summary>
 static class State
 {
-    public static T Read<T>(Call call) where T : class, new() =>
-        call.Data.Read("SELECT json FROM state WHERE user_no = $1 AND part = $2", row => Json.Read<T>(row.GetString(0)), call.Account.No, typeof(T).Name)
+    public static T Read<T>(Call call) where T : class, new() => Read<T>(call, call.Account.No);
+
+    /// <summary>Of another player on this machine.</summary>
+    public static T Read<T>(Call call, int userNo) where T : class, new() =>
+        call.Data.Read("SELECT json FROM state WHERE user_no = $1 AND part = $2", row => Json.Read<T>(row.GetString(0)), userNo, typeof(T).Name)
             .FirstOrDefault() ?? new T();
 
     public static void Keep<T>(Call call, T part) where T : class =>

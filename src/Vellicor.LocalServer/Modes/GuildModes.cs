@@ -294,7 +294,7 @@ static class GuildModes
                 lastSaveTime = citizen.LastSeen.ToStringTime(),
             };
         UserSaveDataOrgClass player = Saves.PlayerOf(call, Account.All(call.Data, call.Main).Find(account => account.No == no) ?? call.Account);
-        eUnitID chosen = no == call.Account.No ? State.Read<GuildPart>(call).hero : 0;
+        eUnitID chosen = State.Read<GuildPart>(call, no).hero;
         return new()
         {
             index = index,

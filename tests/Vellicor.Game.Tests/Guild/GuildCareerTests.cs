@@ -25,6 +25,13 @@ public sealed class GuildCareerTests : IDisposable
         Assert.True(WorldMapGuild.Instance.IsShow());
         Assert.Equal((GuildName, 12, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsImMaster()));
 
+        Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
+        eUnitID before = Player.GetHeadHeroID();
+        Window<ChangeRepresentationHero>().Object.GetBelow<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click();
+        play.Step(1f);
+        eUnitID chosen = Player.GetHeadHeroID();
+        Assert.NotEqual(before, chosen);
+
         // The friend finds the guild by its name.
         Play(Friend, hoursLater: 0.1f);
         int friend = DataManager.GetUserNo();
@@ -36,6 +43,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.True(WorldMapGuild.Instance.IsShow());
         int guildNo = Guild.guildInfo.guildNo;
         Assert.Equal((GuildName, founder), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
+        Assert.Equal(chosen, Guild.GetGuildMember(founder)!.representationHeroID);
 
         // A month under its founder.
         for (int week = 1; week <= 4; week++)
@@ -78,6 +86,28 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal((next, Guild.guildInfo.guildNo), (Player.userSaveData.guildName, Player.userSaveData.guildNo));
     }
 
+    [Fact]
+    public void Who_asks_to_join_waits_for_the_master()
+    {
+        play.TouchToStart();
+        GoHome();
+        Found(needsApproval: true);
+        Play(Founder, hoursLater: 5f);
+        Assert.Single(Guild.GetGuildMemberList());
+        Windows.Show(null, eMessageBoxType.GuildManage);
+        GuildManage window = Window<GuildManage>();
+        window.ShowTab(2);
+        play.Step(1f);
+        GuildMemberJoinItem[] applicants = [.. window.Object.GetBelow<GuildMemberJoinItem>()];
+        Assert.InRange(applicants.Length, 3, UserGuildData.MostMembers - 1);
+        applicants[0].OnClick_Accept();
+        play.Step(1f);
+        applicants[1].OnClick_Denial();
+        play.Step(1f);
+        Assert.Equal(2, Guild.GetGuildMemberList().Length);
+        Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
+    }
+
     public void Dispose() => play.Dispose();
 
     static (int Level, int Points, string Name) Own() => (Guild.GetGuildLevel(), Guild.guildInfo.guildPoint, Guild.guildInfo.guildName);
@@ -103,7 +133,7 @@ public sealed class GuildCareerTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
 
-    void Found()
+    void Found(bool needsApproval = false)
     {
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1500 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -114,6 +144,8 @@ public sealed class GuildCareerTests : IDisposable
         Input[] fields = [.. founding.Object.GetBelow<Input>()];
         (fields[0].Text, fields[1].Text) = (GuildName, "Everyone is welcome!");
         founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        if (needsApproval)
+            founding.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
         founding.OnClick_Create();
         play.Step(1f);
         Assert.Equal(500, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));

@@ -130,6 +130,21 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Equal((1, 2), (Asked(RequestGuildAttendanceInfo), Asked(RequestGuildExperienceLog)));    // what failed is asked again
     }
 
+    [Theory]
+    [InlineData(eServerResult.OK, " and more")]
+    [InlineData(eServerResult.ERROR, "hello and more")]
+    public void What_the_guild_has_not_got_stays_in_the_field(eServerResult result, string left)
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        Input input = talk.Object.GetBelow<Input>().Single();
+        input.Text = "hello";
+        talk.OnClick_SendChat();
+        input.Text += " and more";
+        talk.OnResult(RequestGuildChatSend, result, "");
+        Assert.Equal(left, input.Text);
+    }
+
     CreateGuild Found()
     {
         play.Give(eAssetType.Jewel, Price - Jewels);

@@ -16,6 +16,7 @@ public sealed class GuildTalk : Component, iWWWResult
     LongList list = null!;    // bound by Build
     Input input = null!;
     KitButton sendButton = null!;
+    string sentText = "";
     float sumTimeForUpdateChat, sinceMoved, shownOffset;
 
     static GuildChatManager Chat => GuildChatManager.Instance;
@@ -67,25 +68,27 @@ public sealed class GuildTalk : Component, iWWWResult
             input.Focus();
             return;
         }
-        sendButton.IsLocked = true;
+        (sentText, sendButton.IsLocked) = (input.Text, true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildChatSend, new RequestGuildChatSendClass
         {
             userID = DataManager.GetUserID(),
             guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo,
-            message = input.Text,
+            message = sentText,
         }.ToJson());
     }
 
-    /// <summary>What couldn't be sent stays in the field.</summary>
+    /// <summary>What couldn't be sent stays in the field, and so does what was written meanwhile.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;
         if (result != eServerResult.OK)
         {
-            Toast.Tell("메시지를 보내지 못했습니다.");
+            if (ServerAddress.IsReachable(DataManager.URL))
+                Toast.Tell("메시지를 보내지 못했습니다.");
             return;
         }
-        input.Text = "";
+        if (input.Text.StartsWith(sentText, StringComparison.Ordinal))
+            input.Text = input.Text[sentText.Length..];
         (sumTimeForUpdateChat, sinceMoved) = (0f, ReadingTime);
         Chat.UpdateChatList();
     }
