@@ -8,7 +8,7 @@ public sealed class PotionSlots : Component
     public const float Height = HeadingHeight + SelectPotionItem.Size;
 
     const string NoPotions = "왕국 창고에 포션이 없습니다.";
-    const float HeadingHeight = 34f, Pitch = 89f, ButtonGap = 8f;
+    const float HeadingHeight = 34f, Pitch = 84f, ButtonGap = 8f;
 
     /// <summary>Each effect fits once.</summary>
     const int Count = 5;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A place for a potion. While it is empty, a touch asks for one; later a touch tells what is in it.</summary>
 public sealed class SelectPotionItem : Component
 {
-    public const float Size = 84f;
+    public const float Size = 80f;
     const float RemoveSize = 34f, PlusSize = 36f;
 
     PotionSlots parent = null!;    // bound by Build

@@ -1,0 +1,31 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Rewards that wait in a temporary storage until the player fetches them.</summary>
+/// <param name="title">Already translated.</param>
+/// <param name="remainTime">When its time is over.</param>
+/// <param name="keep">Stores what is left in it.</param>
+/// <param name="remove">Throws it away.</param>
+public sealed class StoredBox(string title, string remainTime, AssetInfoClass[]? assets, Action<AssetInfoClass[]> keep, Action remove)
+{
+    const int Day = 86_400;
+
+    public string Title => title;
+    public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
+    public long RemainSeconds => Util.GetDiffSec(remainTime, Util.Now());
+    public bool IsLastDay => RemainSeconds < Day;
+
+    /// <summary>Gives the player all that finds room. The rest stays, in turned order.</summary>
+    /// <returns>True when the box is empty; it is gone then.</returns>
+    public bool Take()
+    {
+        Assets = [.. Assets.Where(asset => !Util.AddItem(asset)).ToArray().Reverse()];
+        keep([.. Assets]);
+        if (Assets.Count == 0)
+            remove();
+        return Assets.Count == 0;
+    }
+
+    public void Dump() => remove();
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>All boxes of a temporary storage. They are opened one by one, fetched or thrown away together.</summary>
+public sealed class TempStorage : Component, iShow, iMessageBox
+{
+    const int Columns = 6;
+
+    TempStorageKind kind = null!;    // bound by Build
+    ListPanel panel = null!;
+    Label info = null!;
+    PriceButton expandStorageButton = null!;
+    KitButton dumpAllButton = null!, getAllButton = null!;
+    List<StoredBox> boxes = [];
+
+    static UserData user => DataManager.Instance.userData;
+
+    [Window(eMessageBoxType.IslandTempStorage)]
+    public static SceneObject BuildForIsland() => Build(TempStorageKind.Island);
+
+    [Window(eMessageBoxType.MaterialTempStorage)]
+    public static SceneObject BuildForMaterials() => Build(TempStorageKind.Materials);
+
+    static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
+    {
+        const float priceWidth = 200f;
+        window.kind = kind;
+        Rect head = body.Take(72f);
+        window.info = Kit.Raw(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
+        window.expandStorageButton = Kit.PriceButton(body.Object, head with { X = head.Right - priceWidth, Width = priceWidth }, "창고 확장", eAssetType.Jewel, 0, window.OnClick_Expand);
+        window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
+        body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
+        body.MainButton("모두 받기", window.OnClick_GetAll, button => window.getAllButton = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        boxes = [.. kind.Boxes(user)];
+        panel.Clear();
+        foreach (StoredBox box in boxes)
+            AddBox(box);
+        panel.Reposition();
+        dumpAllButton.IsEnabled = getAllButton.IsEnabled = boxes.Count > 0;
+        UpdateInfo();
+    }
+
+    /// <summary>A box has been looked into.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
+
+    /// <summary>The oldest first. What finds no room stays in its box.</summary>
+    public void OnClick_GetAll()
+    {
+        SoundManager.PlayButtonClick();
+        for (int i = boxes.Count - 1; i >= 0; i--)
+            boxes[i].Take();
+        DataManager.Instance.SaveNow();
+        Show();
+    }
+
+    public void OnClick_DumpAll()
+    {
+        SoundManager.PlayButtonClick();
+        Question.Ask(Locale.Text(kind.DumpQuestion), () =>
+        {
+            boxes.ForEach(box => box.Dump());
+            DataManager.Instance.SaveNow();
+            Show();
+        });
+    }
+
+    public void OnClick_Expand()
+    {
+        SoundManager.PlayButtonClick();
+        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), "창고 슬롯 확장", "창고 슬롯을 확장할까요?", "창고 확장", () =>
+        {
+            kind.Expand(user);
+            UpdateInfo();
+        });
+    }
+
+    void UpdateInfo()
+    {
+        int capacity = kind.Capacity(user), vanishing = kind.Expires ? boxes.Count(box => box.IsLastDay) : 0;
+        info.Text = $"{Locale.Text("보유량")}: {boxes.Count}/{capacity}";
+        if (vanishing > 0)
+            info.Text += $"\r\n[FF7A66]{string.Format(Locale.Text("하루 안에 사라지는 상자: {0}"), vanishing)}[-]";
+        expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user), isOffered: capacity < TempStorageKind.MAX_STORAGE_COUNT);
+    }
+
+    void AddBox(StoredBox box)
+    {
+        ItemCell cell = Kit.Cell(panel.Content, 0f, 0f, ItemGrid.CellSize, () =>
+        {
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.Show(this, kind.BoxWindow, box);
+        });
+        cell.Show(new CellContent(Kit.Icons, "chest")
+        {
+            Count = box.Assets.Count.ToString(),
+            Reinforce = Util.GetRemainTimeInfoShortText2(box.RemainSeconds, showDash: true),
+        });
+        if (kind.Expires && box.IsLastDay)
+            Kit.Badge(cell.Object, new Vector2(ItemGrid.CellSize - 8f, 8f)).Show("!");
+    }
+}

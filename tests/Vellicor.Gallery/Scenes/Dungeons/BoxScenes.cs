@@ -1,0 +1,31 @@
+using Roveru77;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The two temporary storages and what is in their boxes.</summary>
+static class BoxScenes
+{
+    [Scene("temporary storage, materials")]
+    static void Materials(SceneObject canvas) => Open(eMessageBoxType.MaterialTempStorage);
+
+    [Scene("temporary storage, a box")]
+    static void Box(SceneObject canvas)
+    {
+        Open(eMessageBoxType.MaterialTempStorage);
+        canvas.GetBelow<TempStorage>().Single().Object.GetBelow<ItemCell>().First().Object.Need<Button>().Click();
+    }
+
+    [Scene("temporary storage, island, empty")]
+    static void Island(SceneObject canvas) => Open(eMessageBoxType.IslandTempStorage);
+
+    static void Open(eMessageBoxType window)
+    {
+        Play.Start();
+        UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
+        for (int i = 0; i < 14; i++)
+            storage.AddNewitem(level: i % 5 + 1, factor: 2);
+        foreach (var (box, i) in storage.GetMyStorageList().Select((box, i) => (box, i)))
+            box.remainTime = Util.GetAddTime(7 * 86_400 - i * 12 * 3600);
+        MessageBoxManager.Instance.Show(null, window);
+    }
+}
