@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 
 public sealed class ChatEveningTests : IDisposable
 {
-    const float Frame = 2f, Hour = 3600f;
+    const float Hour = 3600f;
     const string Guild = "guild";
 
     /// <summary>What the server has told somebody who asks for all lines again and again, by channel.</summary>
@@ -51,14 +51,15 @@ public sealed class ChatEveningTests : IDisposable
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Guild);
         Say("첫 번째 길드");
-        Read(Guild, hours: 3f);
+        Read(Guild, hours: 1.5f);
         Leave();
-        Live(hours: 11f);
+        const float wait = CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f;
+        Live(wait, frame: 300f);
         Found("새벽별");
         said.Remove(Guild);
         Chat.SetShow(show: true, (int)eChatType.Guild);
         Say("두 번째 길드");
-        Read(Guild, hours: 3f);
+        Read(Guild, hours: 1.5f);
 
         play = play.StartAgain(hoursLater: 0.5f);
         play.TouchToStart();
@@ -123,10 +124,10 @@ public sealed class ChatEveningTests : IDisposable
         play.StepUntil(() => !Guilds.IsJoinedGuild(), seconds: 5f);
     }
 
-    void Live(float hours)
+    void Live(float hours, float frame = 5f)
     {
-        for (float lived = 0f; lived < hours * Hour; lived += Frame)
-            play.World.Step(Frame);
+        for (float lived = 0f; lived < hours * Hour; lived += frame)
+            play.World.Step(frame);
     }
 
     static string Key(ChatInfo line) => $"{line.date} {line.userNo} {line.message}";

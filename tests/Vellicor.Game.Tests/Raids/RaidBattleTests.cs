@@ -63,18 +63,33 @@ public class RaidBattleTests
         play.Step(0.05f);
     }
 
+    /// <summary>Who steers leads the party round the boss, a few steps at a time.</summary>
+    static void Fight(Headless play, bool steers)
+    {
+        for (int turn = 0; steers && turn < 20 && !DungeonInfoUI.Instance.IsShow(); turn++)
+        {
+            play.World.HeldDirection = new Vector2(MathF.Cos(turn), MathF.Sin(turn));
+            play.Step(0.5f);
+            play.World.HeldDirection = Vector2.Zero;
+            play.Step(2f);
+        }
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+    }
+
     [Theory]
     [InlineData(1, 100_000, 2, 1)]
+    [InlineData(1, 100_000, 2, 1, true)]
     [InlineData(40, 100_000_000, 41, 1)]
     [InlineData(150, 1_000_000_000, 151, 1)]
     [InlineData(400, 10, 400, 0)]
-    public void A_raid_costs_two_tickets_and_pays_for_a_win(int level, int heroLevel, int nextLevel, int mails)
+    [InlineData(400, 10, 400, 0, true)]
+    public void A_raid_costs_two_tickets_and_pays_for_a_win(int level, int heroLevel, int nextLevel, int mails, bool steers = false)
     {
         using Headless play = Begin(heroes: 12, heroLevel, level);
         long tickets = Data.GetAssetAmount(DungeonTicket);
         Enter(play);
         Assert.Equal(tickets - 2, Data.GetAssetAmount(DungeonTicket));
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        Fight(play, steers);
         Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         Assert.False(Raid.Instance.IsRaidBattleNow());
