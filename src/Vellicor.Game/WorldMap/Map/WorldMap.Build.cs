@@ -41,6 +41,7 @@ public sealed partial class WorldMap
         enemyContainer = new SceneObject("dungeons", forest.Land);
         npcContainer = new SceneObject("workers", forest.Land);
         BuildPlaces();
+        IslandClouds.Build(scrolls[(int)eWorldMapMode.Island].Land, mapPictures);
         stageSpotContainer = new SceneObject("bosses", forest.Land);
         stageOtherUserContainer = new SceneObject("others", forest.Land);
         myArmy = MyArmy.Build(forest.Land);

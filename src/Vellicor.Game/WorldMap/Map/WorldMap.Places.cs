@@ -105,6 +105,7 @@ public sealed partial class WorldMap
         island.Pivot = new Vector2(0.5f, 1f);
         // The sea is one picture; its places are counted from its own upper edge.
         MapScroll.Put(island.Object, foot with { Y = foot.Y + regions[(int)Island].Height - MapScroll.Height });
-        island.Object.Add<Button>().Clicked = () => Open(Kind.WorldMapIslandInformation);
+        int level = picture[^1] - '0';
+        island.Object.Add<Button>().Clicked = () => WorldMapIsland.Instance.OnClick_Island(level);
     }
 }

@@ -17,6 +17,7 @@ public sealed partial class WorldMapUI
         AddSideButton(ui.countryMenu, 4, "rebirth", "연금술", ui.OnClick_OpenAlchemistShop);
         AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);
 
+        WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
         ui.forestMenu = new SceneObject("forest", ui.menuContainer);
         // Left and right of these, the path begins and the first dungeon stands.
         Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");

@@ -90,6 +90,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     internal void ShowButtons(eWorldMapMode mode)
     {
         countryMenu.SetActive(mode != eWorldMapMode.Island);
+        WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
         bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
         mineMenu.SetActive(hasMines);

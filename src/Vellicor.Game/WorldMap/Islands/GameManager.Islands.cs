@@ -1,0 +1,67 @@
+using System.Collections;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The battles for a place on an island: against its monsters while one is free, else against somebody who holds one.</summary>
+public sealed partial class GameManager
+{
+    IslandVictory? islandVictory;
+
+    public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket) =>
+        BeginIsland(eGameType.ResourcesIslandVSCom, new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }));
+
+    /// <param name="islandBattleLogNo">The battle that the server has opened.</param>
+    public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket) =>
+        BeginIsland(eGameType.ResourcesIslandVsPlayer, new(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin,
+            new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }));
+
+    void BeginIsland(eGameType gameType, IslandVictory victory)
+    {
+        (islandLevel, islandVictory) = (victory.Level, victory);
+        BeginMode(gameType);
+    }
+
+    [BattleMode(eGameType.ResourcesIslandVSCom)]
+    static BattleMode IslandVsComMode() => IslandMode(Instance.coStartResourcesIslandVSCom);
+
+    [BattleMode(eGameType.ResourcesIslandVsPlayer)]
+    static BattleMode IslandVsPlayerMode() => IslandMode(Instance.coStartResourcesIslandVsPlayer) with { Leave = () => PvPInfoUI.Instance.Hide() };
+
+    static BattleMode IslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
+    {
+        Return = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
+    };
+
+    IEnumerator coStartResourcesIslandVSCom() => coEnterMode(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
+
+    IEnumerator coStartResourcesIslandVsPlayer() => coEnterMode(
+        setScene: () =>
+        {
+            SetIslandScene();
+            PvPInfoUI.Instance.Show();
+            ShowBuffInfo(eBuffInfo.PvPStamina);
+        },
+        createTeams: () =>
+        {
+            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHero(eUnitTeam.Enemy);
+        },
+        begin: () => { });
+
+    void SetIslandScene() => SetModeScene($"Resource Island {islandLevel}", GetRandomIslandBG(), eBGTheme.Island);
+
+    static string GetRandomIslandBG() => $"islandbf{World.Current.LooksChance.Range(1, 4)}";
+
+    void FinishResourcesIsland(eBattleResult result)
+    {
+        StopMode();
+        if (result == eBattleResult.Win)
+        {
+            DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, islandLevel);
+            islandVictory!.Report();
+        }
+        else
+            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+    }
+}

@@ -1,0 +1,18 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>One request joins the season and leaves it; both windows end it here.</summary>
+static class IslandParticipation
+{
+    public static void End(eServerResult result, object data)
+    {
+        if (result != eServerResult.OK || data is not IslandParticipantResult answer)
+        {
+            Toast.Tell(eToastMessage.OccurError);
+            return;
+        }
+        WorldMapIsland.Instance.DoSetParticipant(answer.participant, answer.usedPurchasedTicket);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+}

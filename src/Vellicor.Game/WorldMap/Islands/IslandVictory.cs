@@ -1,0 +1,68 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A battle for an island that was won. The server decides whether the place is the player's.</summary>
+sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType apiType, iJsonRecord report) : iWWWResult, iMessageBox
+{
+    const int FreeShieldHours = 12;
+
+    static UserData user => DataManager.Instance.userData;
+
+    public int Level => level;
+
+    public void Report()
+    {
+        LoadingManager.Instance.SetShowIndicator(true);
+        WWWManager.Instance.CallServerAPI(this, apiType, report.ToJson());
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        LoadingManager.Instance.SetShowIndicator(false);
+        if (result == eServerResult.OK)
+            TakeIsland(((IslandDominationResultClass)data).appliedFreeShield);
+        else if (data is Refused)
+            GiveUp("다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
+        else
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
+    }
+
+    /// <summary>The question whether to report it again.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != eMessageBoxType.SimpleConfirm)
+            return;
+        if (result == eMessageBoxResult.Confirm)
+            Report();
+        else
+            GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다.");
+    }
+
+    void TakeIsland(bool appliedFreeShield)
+    {
+        if (appliedFreeShield)
+            user.userSaveData.AddShieldTime(FreeShieldHours);
+        // What an older island has yielded until now comes first.
+        user.islandStorageData.CheckAddResource();
+        user.userSaveData.islandLastGetItemTime = Util.Now();
+        DataManager.Instance.SaveNow();
+        End(string.Format(Locale.Text(appliedFreeShield
+            ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 12시간이 적용 됩니다."
+            : "자원섬 {0} 레벨 점령에 성공했습니다."), level));
+    }
+
+    void GiveUp(string reason)
+    {
+        user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
+        DataManager.Instance.SaveNow();
+        End(Locale.Text(reason));
+    }
+
+    void End(string message)
+    {
+        user.islandData.UpdateIslandInfo();
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, [], justShow: false);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, message);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+public sealed partial class WorldMapIsland
+{
+    const float Left = 16f, Top = 718f, Pitch = 72f, ButtonWidth = 80f, ButtonHeight = 64f;
+    const float CounterWidth = 134f, CounterHeight = 44f, Right = 704f;
+
+    readonly Label[] ticketLabel = new Label[2];    // bound by Build
+    Label seasonInfo = null!, storageRemainTime = null!, shieldRemainTime = null!;
+    KitButton participantButton = null!, shieldButton = null!;
+    SceneObject storageEffect = null!;
+    Badge storageNewIcon = null!;
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
+        WorldMapIsland island = root.Add<WorldMapIsland>();
+        island.BuildSide(root);
+        island.ticketLabel[0] = Counter(root, 0, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
+        island.ticketLabel[1] = Counter(root, 1, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
+        island.BuildShield(root);
+        island.BuildFoot(root);
+        return root;
+    }
+
+    void BuildSide(SceneObject root)
+    {
+        KitButton storage = Side(0, "chest", "임시 창고", OnClick_Storage);
+        Side(1, "shield", "방어 로그", OnClick_BattleLog);
+        Side(2, "team", "내 정보", OnClick_MyInfo);
+        Side(3, "book", "도움말", OnClick_Help);
+        storageNewIcon = Kit.Badge(storage.Object, new Vector2(ButtonWidth, 0f));
+        storageNewIcon.Object.SetActive(false);
+        // Until the next box.
+        Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
+        storageEffect = time.Object;
+        Kit.Plate(storageEffect, new Rect(0f, 0f, time.Width, time.Height), "name plate");
+        storageRemainTime = Kit.Raw(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Look.IconCaption, TextAlign.Centre);
+
+        KitButton Side(int row, string icon, string caption, Action clicked) =>
+            Kit.IconButton(root, new Rect(Left, Top + row * Pitch, ButtonWidth, ButtonHeight), icon, caption, clicked);
+    }
+
+    static Label Counter(SceneObject root, int row, eAssetType ticket, Action clicked)
+    {
+        const float iconSize = 34f;
+        KitButton button = KitButton.Build(root, new Rect(Right - CounterWidth, 646f + row * (CounterHeight + 8f), CounterWidth, CounterHeight), "button HUD", clicked);
+        Kit.Icon(button.Face, new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        return Kit.Raw(button.Face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+    }
+
+    void BuildShield(SceneObject root)
+    {
+        const float iconSize = 30f;
+        var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
+        shieldButton = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo);
+        Kit.Icon(shieldButton.Face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
+        shieldRemainTime = Kit.Raw(shieldButton.Face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+    }
+
+    void BuildFoot(SceneObject root)
+    {
+        const float width = 330f, height = 58f, y = 1106f, lineHeight = 30f;
+        float x = (Canvas.Width - width) / 2f;
+        Kit.Plate(root, new Rect(x, y - lineHeight - 8f, width, lineHeight), "name plate");
+        seasonInfo = Kit.Raw(root, new Rect(x + 8f, y - lineHeight - 8f, width - 16f, lineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
+        participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
+        participantButton.Icon = Kit.Icon(participantButton.Face, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
+        participantButton.Caption = Kit.Raw(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f), "", Look.MainButton with { Size = 22f }, TextAlign.Centre);
+    }
+
+    void UpdateSeasonInfo()
+    {
+        long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
+        seasonInfo.Text = $"{Locale.Text("자원섬 티켓 리셋")}: {Util.GetRemainTimeInfoShortText(seconds)} {Locale.Text("남음")}";
+    }
+
+    void UpdateParticipantIcon()
+    {
+        bool participates = user.IsParticipantIslandNow();
+        participantButton.Kind = participates ? "button secondary" : "button main";
+        participantButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
+        participantButton.Caption!.Style = (participates ? Look.Button : Look.MainButton) with { Size = 22f };
+        participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
+    }
+
+    void UpdateStoreage()
+    {
+        string time = user.IsParticipantIslandNow() && user.islandData.HasMyIsland() ? user.islandStorageData.GetRemainTime() : "";
+        storageEffect.SetActive(time.Length > 0);
+        storageRemainTime.Text = time;
+    }
+
+    void UpdateShieldLabel()
+    {
+        string end = user.userSaveData.islandShieldTime;
+        long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
+        shieldButton.Object.SetActive(seconds > 0 && user.IsParticipantIslandNow() && user.islandData.HasMyIsland());
+        shieldRemainTime.Text = Util.GetRemainTimeInfoShortText2(seconds, showDash: false);
+    }
+}

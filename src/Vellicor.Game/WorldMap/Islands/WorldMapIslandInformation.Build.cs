@@ -1,0 +1,165 @@
+using System.Numerics;
+using Roveru77;
+
+namespace Vellicor.Game;
+
+public sealed partial class WorldMapIslandInformation
+{
+    const float PageHeight = 740f, HeadHeight = 128f, PictureSize = 112f, TextX = 132f;
+
+    static readonly Atlas pictures = Util.GetAtlas(eAtlasType.Island)!;
+
+    readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
+    readonly List<(KitButton Fight, IslandUserInfo Holder)> fights = [];
+    TabControl tabs = null!;
+    Sprite infoIcon = null!;
+    Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!, monsterFightStatus = null!;
+    ListPanel yields = null!, holders = null!;
+    KitButton monsterButton = null!;
+    Pager pager = null!;
+
+    [Window(eMessageBoxType.WorldMapIslandInformation)]
+    static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
+    {
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "정보", "점령전");
+        Rect page = body.Take(PageHeight);
+        for (int i = 0; i < 2; i++)
+            window.pages[i] = Kit.Place(body.Object, i == 0 ? "information" : "battle", page);
+        window.BuildInformation(window.pages[0], page.Width);
+        window.BuildBattle(window.pages[1], page.Width);
+        body.TitleButton("book", window.OnClick_IslandManual);
+    }, WindowSize.Tall);
+
+    void BuildInformation(SceneObject page, float width)
+    {
+        const float rowHeight = 30f, listTop = HeadHeight + 44f;
+        Kit.Plate(page, new Rect(0f, 0f, width, HeadHeight), "row");
+        infoIcon = Kit.Icon(page, new Rect(10f, 8f, PictureSize, PictureSize), pictures, "");
+        infoTitle = Kit.Raw(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Look.RowTitle with { Size = 23f });
+        infoMaximumCount = Kit.Raw(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Look.Body);
+        infoStatus = Kit.Raw(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Look.Body);
+        Kit.Text(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Look.ValueName);
+        yields = Kit.List(page, new Rect(0f, listTop, width, PageHeight - listTop), new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f), columns: 2);
+    }
+
+    void BuildBattle(SceneObject page, float width)
+    {
+        const float buttonWidth = 160f, gap = 8f;
+        Kit.Plate(page, new Rect(0f, 0f, width, HeadHeight), "row");
+        Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
+        Kit.Text(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Look.RowTitle with { Size = 23f });
+        monsterFightStatus = Kit.Raw(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Look.Body);
+        PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f), "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
+        monsterButton = fight.Button;
+        float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
+        holders = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
+        holders.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
+        pager = Kit.Pager(page, new Rect(0f, PageHeight - Pager.Height, width, Pager.Height), by => UpdateInfo(currentPage + by));
+    }
+
+    /// <summary>What the game knows without the server.</summary>
+    void ShowIsland()
+    {
+        infoIcon.SpriteName = $"island_0{islandLevel}";
+        infoTitle.Text = string.Format(Locale.Text("{0} 레벨 자원섬"), islandLevel);
+        infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: -";
+        infoStatus.Text = $"{Locale.Text("상태")}: -";
+        monsterFightStatus.Text = "";
+        monsterButton.IsEnabled = monsterButton.IsLocked = false;
+        yields.Clear();
+        foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
+            IslandYieldRow.Build(yields.Content, row);
+        yields.Reposition();
+    }
+
+    void ShowDetails(IslandDetailInfoClass? details)
+    {
+        islandInfo = details;
+        holders.IsLoading = false;
+        if (details is null)
+        {
+            holders.ShowFailure(() => UpdateInfo(currentPage));
+            pager.Show(currentPage, currentPage);
+            return;
+        }
+        pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
+        infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: {details.currentUserCount}/{details.maximumUserCount}";
+        bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
+        infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
+            : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
+        monsterButton.IsEnabled = canFight;
+        monsterFightStatus.Text = canFight ? Status("전투 가능") : Status("전투 불가", "FF4949");
+        ShowHolders(details);
+
+        static string Status(string text, string? colour = null) =>
+            $"[FFEBAB]{Locale.Text("상태")}:[-] {(colour is null ? Locale.Text(text) : $"[{colour}]{Locale.Text(text)}[-]")}";
+    }
+
+    /// <summary>The player first.</summary>
+    void ShowHolders(IslandDetailInfoClass details)
+    {
+        fights.Clear();
+        foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => holder.userNo != DataManager.GetUserNo()))
+        {
+            bool isOwn = holder.userNo == DataManager.GetUserNo();
+            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X, holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
+            row.Clicked = () => ShowProfile(holder.userNo);
+            row.Line = $"{Locale.Text("점령 시간")}: {Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? ""))}";
+            row.IsOwn = isOwn;
+            KitButton button = row.AddButton("전투", () => OnClick_Holder(holder));
+            button.IsEnabled = !details.isMine;
+            fights.Add((button, holder));
+        }
+        holders.Reposition();
+        ShowShields();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60))
+            ShowShields();
+    }
+
+    /// <summary>As long as a shield holds, its time stands on the button.</summary>
+    void ShowShields()
+    {
+        foreach ((KitButton button, IslandUserInfo holder) in fights)
+        {
+            long seconds = ShieldSeconds(holder);
+            bool isOwn = holder.userNo == DataManager.GetUserNo();
+            button.Object.SetActive(!isOwn || seconds > 0);
+            button.Kind = seconds > 0 ? "button HUD" : "button secondary";
+            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("전투");
+            if (button.Caption!.Text != caption)
+                button.Caption.Text = caption;
+        }
+    }
+
+    void OnClick_Holder(IslandUserInfo holder)
+    {
+        if (ShieldSeconds(holder) <= 0)
+        {
+            Fight(holder);
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        if (holder.userNo == DataManager.GetUserNo())
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
+        else
+            WorldMap.Tell(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."));
+    }
+
+    void LockFights(bool isLocked)
+    {
+        foreach ((KitButton button, _) in fights)
+            button.IsLocked = isLocked;
+    }
+
+    void ShowProfile(int userNo)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userNo, 0, eUserInfoType.Island);
+    }
+
+    static long ShieldSeconds(IslandUserInfo holder) => holder.finishedShieldTime.Length > 0 ? Util.GetDiffSec(holder.finishedShieldTime, Util.Now()) : 0;
+}

@@ -1,0 +1,141 @@
+using Roveru77;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>One island: what it yields, and who holds its places. From here the player fights for one.</summary>
+public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iWWWResult, iMessageBox
+{
+    const int PAGE_SIZE = 10;
+
+    int islandLevel, currentPage;
+    IslandDetailInfoClass? islandInfo;
+
+    static UserData user => DataManager.Instance.userData;
+
+    public void Show(int islandLevel)
+    {
+        this.islandLevel = islandLevel;
+        islandInfo = null;
+        ShowIsland();
+        tabs.Init(this, tabControlIndex: 0);
+        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        UpdateInfo(1);
+    }
+
+    /// <summary>Asks who holds the places of a page, the first of which is 1.</summary>
+    public void UpdateInfo(int page)
+    {
+        currentPage = page;
+        holders.Clear();
+        holders.IsLoading = true;
+        pager.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page }.ToJson());
+    }
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex)
+    {
+        for (int i = 0; i < pages.Length; i++)
+            pages[i].SetActive(i == tabIndex);
+    }
+
+    public void OnClick_IslandManual()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp);
+    }
+
+    /// <summary>For a free place.</summary>
+    public void OnClick_FightWithMonster()
+    {
+        SoundManager.PlayButtonClick();
+        if (!CanFight())
+            return;
+        monsterButton.IsLocked = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        switch (apiType)
+        {
+            case eServerAPIType.GetIslandDetailInfo:
+                ShowDetails(result == eServerResult.OK ? data as IslandDetailInfoClass : null);
+                break;
+            case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
+                user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
+                MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+                GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
+                break;
+            case eServerAPIType.CheckIslandCanFightWithMonster:
+                RefuseMonster(data);
+                break;
+            case eServerAPIType.RequestIslandCanFightWithPlayer:
+                EndRequest(result == eServerResult.OK ? data as IslandRequestedBattleVsPlayerClass : null, data);
+                break;
+        }
+    }
+
+    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == Kind.IslandBattleFormation)
+            WorldMapIsland.Instance.UpdateAll();
+    }
+
+    /// <summary>Season, participation and ticket; says what is missing.</summary>
+    bool CanFight()
+    {
+        if (user.islandData.IsFinishedSeason())
+            Toast.Tell("시즌이 종료 되었습니다.");
+        else if (!user.IsParticipantIslandNow())
+        {
+            Toast.Tell("먼저 자원섬 점령전에 참여를 결정해야합니다.");
+            MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
+        }
+        else if (!user.IsEnoughIslandTicket(eIslandTicketType.Battle))
+            WorldMap.Tell(Locale.Text("자원섬 티켓이 없습니다."));
+        else
+            return true;
+        return false;
+    }
+
+    /// <summary>Only the server's own no means that all places are taken.</summary>
+    void RefuseMonster(object why)
+    {
+        monsterButton.IsLocked = false;
+        if (why is not Refused)
+        {
+            Toast.Tell(eToastMessage.OccurError);
+            return;
+        }
+        MessageBoxManager.Instance.Show(this, Kind.SimpleOK,
+            Locale.Text("다른 플레이어들에 의해 모두 점령되어 몬스터와 전투를 할 수 없습니다.\r\n점령 중인 다른 플레이어와 전투를 통해 점령을 시도하세요."));
+        UpdateInfo(currentPage);
+    }
+
+    void Fight(IslandUserInfo holder)
+    {
+        SoundManager.PlayButtonClick();
+        if (!CanFight())
+            return;
+        LockFights(isLocked: true);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
+    }
+
+    void EndRequest(IslandRequestedBattleVsPlayerClass? answer, object why)
+    {
+        LockFights(isLocked: false);
+        if (answer?.opponent is null)
+        {
+            Toast.Tell(eToastMessage.OccurError);
+            if (why is Refused)
+                UpdateInfo(currentPage);    // a shield, or another holder
+            return;
+        }
+        DataManager.Instance.SetOtherUserData(answer.opponent);
+        user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vellicor.Game;
+
+/// <summary>The card that says that somebody has taken the player's island.</summary>
+public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIslandMessage>, iMessageBox
+{
+    NoticeCard main = null!;    // bound by Build
+    int logNo;
+
+    [Hud(eHudPlace.Notices)]
+    static SceneObject Build()
+    {
+        var root = new SceneObject(nameof(WorldMapIslandMessage), World.Current.Root);
+        WorldMapIslandMessage card = root.Add<WorldMapIslandMessage>();
+        card.main = NoticeCard.Build(root, card.OnClick_Item);
+        card.Hide();
+        return root;
+    }
+
+    /// <param name="logNo">The battle in which it was lost; 0 for none. Each is told once.</param>
+    public void Show(int logNo)
+    {
+        UserData user = DataManager.Instance.userData;
+        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
+            return;
+        this.logNo = logNo;
+        main.Title = Locale.Text("자원섬을 빼앗겼습니다.");
+        NoticeTurns.Instance.Show(main.Object);
+    }
+
+    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
+
+    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    static string GetKey() => $"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}";
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60) && IsShow() && !DataManager.Instance.userData.IsParticipantIslandNow())
+            Hide();
+    }
+
+    void OnClick_Item()
+    {
+        SoundManager.PlayButtonClick();
+        Hide();
+        World.Settings.SetInt(GetKey(), logNo);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단 됐습니다."));
+    }
+}

@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-[NotYet]
-public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIslandMessage>
-{
-    public void Show(int logNo) { }
-}
