@@ -36,7 +36,7 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
         if (result == eMessageBoxResult.Confirm)
             Report();
         else
-            GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다.");
+            GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
     }
 
     void TakeIsland(bool appliedFreeShield)

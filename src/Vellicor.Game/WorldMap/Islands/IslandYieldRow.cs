@@ -1,3 +1,5 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>One thing that an island yields, and how much of it an hour.</summary>

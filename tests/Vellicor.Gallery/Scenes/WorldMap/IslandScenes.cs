@@ -1,0 +1,99 @@
+using Roveru77;
+
+namespace Vellicor.Gallery;
+
+/// <summary>The sea with a season under way, and its windows.</summary>
+static class IslandScenes
+{
+    static readonly string[] names = ["Mina", "Taro77", "하늘바람", "OldOak", "[b]Lysander", "Quince", "늑대왕", "Bertil"];
+
+    [Scene("islands")]
+    static void Sea(SceneObject canvas)
+    {
+        Open(holdsIsland: true);
+        WorldMapIsland.Instance.SetShowStorageNew();
+    }
+
+    [Scene("islands, not joined")]
+    static void NotJoined(SceneObject canvas) => Open(holdsIsland: false);
+
+    [Scene("islands, yield")]
+    static void Yield(SceneObject canvas) => OpenIsland(level: 5);
+
+    [Scene("islands, holders")]
+    static void Holders(SceneObject canvas) => OpenIsland(level: 3).Object.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+
+    [Scene("islands, team")]
+    static void Team(SceneObject canvas)
+    {
+        Open(holdsIsland: false);
+        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(false);
+        for (int i = 0; i < Math.Min(heroes.Count, 5); i++)
+            heroes[i].islandPosition = (eUnitPosition)(1 + 2 * i);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
+    }
+
+    [Scene("islands, team without heroes")]
+    static void EmptyTeam(SceneObject canvas)
+    {
+        Open(holdsIsland: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
+    }
+
+    [Scene("islands, leaving")]
+    static void Leaving(SceneObject canvas)
+    {
+        Open(holdsIsland: true);
+        WorldMapIsland.Instance.CancelParticipant();
+    }
+
+    [Scene("islands, log")]
+    static void BattleLog(SceneObject canvas)
+    {
+        Open(holdsIsland: true);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<IslandBattleLog>().OnResult(eServerAPIType.IslandBattleLogList, eServerResult.OK, new IslandBattleLogDataClass
+        {
+            battleLogList = [.. names.Select((name, i) => new IslandBattleLogInfoClass
+            {
+                islandLevel = 3, userNo = i + 100, nickname = name, portraitIndex = 3 * i + 2,
+                result = i == 0 ? eBattleResult.Lose : eBattleResult.Win, date = Util.GetAddHourTime(Util.Now(), -6 * i - 1),
+            })],
+        });
+    }
+
+    static WorldMapIslandInformation OpenIsland(int level)
+    {
+        Open(holdsIsland: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
+        WorldMapIslandInformation window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapIslandInformation>();
+        window.OnResult(eServerAPIType.GetIslandDetailInfo, eServerResult.OK, new IslandDetailInfoClass
+        {
+            maximumUserCount = 30,
+            currentUserCount = 23,
+            userList = [.. names.Select((name, i) => new IslandUserInfo
+            {
+                userNo = i + 100, nickname = name, portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
+                finishedShieldTime = i % 3 == 1 ? Util.GetAddHourTime(Util.Now(), i) : "",
+            })],
+        });
+        return window;
+    }
+
+    static void Open(bool holdsIsland)
+    {
+        MapScenes.Open(stage: 1284).SetWorldMapMode(eWorldMapMode.Island);
+        UserData player = DataManager.Instance.userData;
+        (player.userSaveData.islandTicket, player.userSaveData.islandTicketPurchase, player.userSaveData.islandParticipantTicket) = (4, 3, 1);
+        (player.userSaveData.participateIsland, player.userSaveData.islandLastGetItemTime) = (holdsIsland, Util.Now());
+        if (holdsIsland)
+            player.userSaveData.AddShieldTime(9);
+        player.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass
+        {
+            season = 12,
+            seasonFinishDate = Util.GetAddDayTime(3),
+            islandList = [],
+            myIslandInfo = new() { hasDomination = holdsIsland, islandLevel = 3 },
+        });
+    }
+}
