@@ -14,7 +14,7 @@ static class IslandModes
             season = islands.Season.Number,
             seasonFinishDate = islands.Season.End.ToStringTime(),
             islandList = [.. Enumerable.Range(1, Islands.Levels).Select(level => Island(islands, level))],
-            myIslandInfo = new() { hasDomination = part.level != 0, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
+            myIslandInfo = new() { hasDomination = part.Holds, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
         };
     }
 

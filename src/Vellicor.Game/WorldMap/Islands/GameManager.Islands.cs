@@ -9,12 +9,12 @@ public sealed partial class GameManager
     IslandVictory? islandVictory;
 
     public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket) =>
-        BeginIsland(eGameType.ResourcesIslandVSCom, new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }));
+        BeginIsland(eGameType.ResourcesIslandVSCom, new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }.ToJson()));
 
     /// <param name="islandBattleLogNo">The battle that the server has opened.</param>
     public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket) =>
         BeginIsland(eGameType.ResourcesIslandVsPlayer, new(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin,
-            new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }));
+            new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson()));
 
     void BeginIsland(eGameType gameType, IslandVictory victory)
     {

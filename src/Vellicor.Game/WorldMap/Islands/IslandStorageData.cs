@@ -22,13 +22,11 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Boxes that still fit in.</summary>
     int Room => Math.Max(0, user.GetIslandStorageMaxRowCount() - storageInfoList.Count);
 
-    /// <summary>The season is known; the first time, what has become due comes at once.</summary>
+    /// <summary>The season is known, and with it until when the island was the player's.</summary>
     public void Init()
     {
-        bool isFirst = !inited;
         inited = canGetResource = true;
-        if (isFirst)
-            CheckAddResource();
+        CheckAddResource();
     }
 
     public void SetCanGetResource(bool canGetResource) => this.canGetResource = canGetResource;

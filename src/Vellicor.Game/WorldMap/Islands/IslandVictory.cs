@@ -3,7 +3,7 @@ using Roveru77;
 namespace Vellicor.Game;
 
 /// <summary>A battle for an island that was won. The server decides whether the place is the player's.</summary>
-sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType apiType, iJsonRecord report) : iWWWResult, iMessageBox
+sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iMessageBox
 {
     const int FreeShieldHours = 12;
 
@@ -14,7 +14,7 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     public void Report()
     {
         LoadingManager.Instance.SetShowIndicator(true);
-        WWWManager.Instance.CallServerAPI(this, apiType, report.ToJson());
+        WWWManager.Instance.CallServerAPI(this, apiType, report);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -51,7 +51,8 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         user.userSaveData.participateIsland = participant;
         DataManager.Instance.SaveNow();
         user.islandData.UpdateIslandInfo();
-        CharacterInventoryUI.Instance.UpdateInfo();
+        if (CharacterInventoryUI.Instance.IsShow())
+            CharacterInventoryUI.Instance.UpdateInfo();
         HeroInfoUI.Instance.UpdateHeroList();
         UpdateAll();
     }
