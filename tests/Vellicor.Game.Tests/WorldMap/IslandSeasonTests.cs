@@ -70,8 +70,8 @@ public class IslandSeasonTests
     static void Join(Headless play)
     {
         if (User.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count == 0)
-            foreach ((int place, UserCharacterInfo hero) in User.userCharacterData.GetAllocatedCharacterList(-1).Take(4).Index())
-                hero.islandPosition = (eUnitPosition)(place + 1);
+            foreach ((int place, UserCharacterInfo hero) in User.userCharacterData.GetCharacterList().Where(hero => !hero.purchased).Take(4).Index())
+                (hero.purchased, hero.reinforceLevel, hero.islandPosition) = (true, 1000, (eUnitPosition)(place + 1));
         WorldMapIsland.Instance.OnClick_Participant();
         Window<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
@@ -87,6 +87,8 @@ public class IslandSeasonTests
             return Game.IsFinishedBattle();
         }, seconds: 12f);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
+        play.Step(6f);
+        Assert.True(Game.Kind.Has(eBattleTrait.Island), "The banner left before the outcome was read.");
         Windows.CloseAll();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 12f);
         play.Step(2f);
@@ -97,7 +99,7 @@ public class IslandSeasonTests
         play.CloseWindow();
         play = play.StartAgain(hours);
         play.TouchToStart();
-        play.Step(3f);
+        play.Step(61f);    // the server tells the tickets of the day
         Windows.CloseAll();
         return play;
     }

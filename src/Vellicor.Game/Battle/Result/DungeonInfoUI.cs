@@ -91,8 +91,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFixedStep()
     {
-        if (stopAutoClose)
-            return;
+        if (stopAutoClose || MessageBoxManager.Instance.IsActiveMessageBox())
+            return;    // a window over it tells more of the battle
         sumTime += World.DeltaTime;
         if (sumTime >= CloseTime)
             DoExit();
