@@ -82,6 +82,11 @@ sealed class Newcomer : IDisposable
                 return Middle(Active<KitButton>(DungeonInfoUI.Instance.Object).Last());
             if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
                 return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Last());
+            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
+            {
+                Active<Input>().First().Text = "Mina";
+                return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
+            }
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
                 return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
             if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))
