@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>Founds a guild, whose master the player becomes.</summary>
 public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWWResult
 {
+    /// <summary>Prices are written out up to here.</summary>
+    const long LongPrice = 10_000;
+
     Input guildNameInput = null!;    // bound by Build
     GuildSettings settings = null!;
     PriceButton button = null!;
@@ -17,7 +20,11 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
         window.settings = new GuildSettings(body, marksHeight: 350f);
-        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, made => window.button = made);
+        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, made =>
+        {
+            made.ShortFrom = LongPrice;
+            window.button = made;
+        });
     }, WindowSize.Tall);
 
     public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : 1000;
