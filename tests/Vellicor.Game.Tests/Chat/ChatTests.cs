@@ -1,3 +1,4 @@
+using System.Numerics;
 using Roveru77;
 
 namespace Vellicor.Game.Tests;
@@ -67,6 +68,29 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("!", Field.Text);
     }
 
+    /// <summary>New lines come into view, but not while the player reads older ones. The oldest leave without a jump.</summary>
+    [Fact]
+    public void The_list_follows_the_talk_unless_the_player_reads()
+    {
+        Chat.SetShow(show: true, -1);
+        Hear([.. Enumerable.Range(1, 100)]);
+        ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();
+        play.Step(1f);
+        Assert.Equal(list.MostOffset, list.Offset);
+        play.World.Pointer.Move(new Vector2(360f, 700f));
+        play.World.Pointer.Wheel(10f);
+        play.Step(2f);
+        ChatItem read = MainMenu.Instance.Cover.GetBelow<ChatItem>().First(item => item.Chat.chatNo == 80);
+        float place = read.Object.BoxOnCanvas().Y;
+        Hear(101, 102);
+        play.Step(1f);
+        Assert.Equal((place, 100), (read.Object.BoxOnCanvas().Y, Shown.Count()));
+        play.Step(3f);
+        Hear(103);
+        play.Step(1f);
+        Assert.Equal(list.MostOffset, list.Offset);
+    }
+
     [Theory]
     [InlineData(5, 20, 0, "Mirael 2025-12-31 23:00:00", "2025-12-31 23:00:00")]
     [InlineData(5, 20, 2, "(2nd) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
@@ -100,7 +124,14 @@ public sealed class ChatTests : IDisposable
 
     string DataOf(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();
 
-    /// <summary>Each line by somebody else.</summary>
-    void Answer(int request, params int[] numbers) => play.Server.Answer(
-        Json.Write(new ChatListClass { chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = 1000 + no, userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })] }).ToZip(), request: request);
+    void Answer(int request, params int[] numbers) => play.Server.Answer(Json.Write(Lines(numbers)).ToZip(), request: request);
+
+    static void Hear(params int[] numbers) => NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false))
+        .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, Lines(numbers));
+
+    /// <summary>Each by somebody else.</summary>
+    static ChatListClass Lines(int[] numbers) => new()
+    {
+        chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = 1000 + no, userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })],
+    };
 }

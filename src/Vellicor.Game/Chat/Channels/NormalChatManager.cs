@@ -16,8 +16,6 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
             new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.lastChatNo }.ToJson());
     }
 
-    public List<ChatInfo> GetChatList(string lang) => GetChannel(lang).chatList;
-
     public RequestChatListInfo GetChannel(string language)
     {
         if (!dictRequestChatList.TryGetValue(language, out RequestChatListInfo? channel))

@@ -22,7 +22,6 @@ public sealed class FlagIconItem : Component
     }
 
     public string GetLang() => lang;
-    public bool IsSelected() => frame.IsChosen;
     public void SetSelect(bool select) => frame.IsChosen = select;
 
     /// <summary>English has no country of its own; Chinese shows the flag of where the player is.</summary>
