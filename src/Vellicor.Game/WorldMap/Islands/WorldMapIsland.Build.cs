@@ -27,7 +27,7 @@ public sealed partial class WorldMapIsland
 
     void BuildSide(SceneObject root)
     {
-        KitButton storage = Side(0, "chest", "임시 창고", OnClick_Storage);
+        KitButton storage = Side(0, "chest", "창고", OnClick_Storage);
         Side(1, "shield", "방어 로그", OnClick_BattleLog);
         Side(2, "team", "내 정보", OnClick_MyInfo);
         Side(3, "book", "도움말", OnClick_Help);

@@ -74,7 +74,6 @@ public sealed partial class WorldMapIslandInformation
 
     void ShowDetails(IslandDetailInfoClass? details)
     {
-        islandInfo = details;
         holders.IsLoading = false;
         if (details is null)
         {

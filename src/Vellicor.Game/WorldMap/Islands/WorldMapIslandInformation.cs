@@ -9,14 +9,12 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     const int PAGE_SIZE = 10;
 
     int islandLevel, currentPage;
-    IslandDetailInfoClass? islandInfo;
 
     static UserData user => DataManager.Instance.userData;
 
     public void Show(int islandLevel)
     {
         this.islandLevel = islandLevel;
-        islandInfo = null;
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
