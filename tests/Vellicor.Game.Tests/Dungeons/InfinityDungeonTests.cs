@@ -28,6 +28,7 @@ public class InfinityDungeonTests
     [InlineData("lost at once", 100, 0, false)]
     [InlineData("lost later", 3000, 113_000, false)]
     [InlineData("given up", 10_000, 55_500, false)]
+    [InlineData("closed", 10_000, 55_500, false)]
     [InlineData("cut off", 10_000, 0, true)]
     public void A_run_is_paid_once_and_takes_the_day(string end, int strength, long gold, bool canEnterAgain)
     {
@@ -39,6 +40,8 @@ public class InfinityDungeonTests
         if (end == "given up")
             Game.GiveUp();
         play.Step(0.5f);
+        if (end == "closed")
+            play.CloseWindow();
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         Assert.Equal((gold, canEnterAgain, 1), (Paid, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));

@@ -42,6 +42,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
                 SystemPopupManager.Instance.ClosePopup();
             GameManager.Instance.SetPause(ePauseReason.System, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
+            GameManager.Instance.EndInfinityDungeon();
             LoadingManager.Instance.SetShowIndicator(true);
             WorldMap.Instance.PrepareToQuit();
             DataManager data = DataManager.Instance;
