@@ -79,7 +79,7 @@ public class ItemEconomyTests
     [Theory]
     [InlineData(Metal, B, 7, 0, eAssetType.Gold, 14)]
     [InlineData(Sword, S, 1, 20, eAssetType.Item, 63)]
-    [InlineData(RarePortionDefence, B, 3, 0, eAssetType.Item, 90)]
+    [InlineData(RarePortionDefence, B, 3, 0, eAssetType.Gold, 90)]      // 15 each, and double for potions
     [InlineData(Ore1, A, 2, 0, eAssetType.Gold, 70)]
     public void Selling_brings_gold_or_essence(eItemID id, eItemQuality quality, int count, int level, eAssetType asset, int amount)
     {

@@ -38,7 +38,7 @@ public class ResearchTests
             CompleteResearchUI.Instance.Show();
             Assert.False(CompleteResearchUI.Instance.IsShow());    // he knows it
 
-            play = play.StartAgain(hoursLater: 168f);
+            play = play.StartAgain(hoursLater: 336f);
             play.TouchToStart();
             Enter(play);
             int points = Guild.guildInfo.guildPoint;
