@@ -1,0 +1,51 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The power fails while a run begins: potions are gone if and only if the price is, be it a ticket or the day.</summary>
+public class KilledStartTests
+{
+    static ItemInfo Potion => ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+    static WorldMapDungeonInfo FirstDungeon => DataManager.Instance.userData.worldMapDungeonData.dungeonList[0];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(8)]
+    [InlineData(30)]
+    public void A_start_is_whole_or_has_not_happened(int frames)
+    {
+        foreach (bool isBasement in (bool[])[true, false])
+        {
+            Headless play = Veteran.Start(stage: 3000, strength: 1000);
+            StorageManager.Instance.AddItem(Potion, 2);
+            DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 2 - DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
+            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+            DataManager.Instance.SaveNow();
+            play.Step(1f);
+            Begin(isBasement);
+            play.Step(frames * play.World.FixedStep);
+            using Headless again = play.StartAgain(hoursLater: 0f);
+            again.TouchToStart();
+            bool isPaid = isBasement ? !DataManager.Instance.userData.CanEnterBasementDungeon() : DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket) == 1;
+            Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
+            Assert.True(isPaid || frames < 30);
+        }
+    }
+
+    static void Begin(bool isBasement)
+    {
+        if (isBasement)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
+        else
+        {
+            WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == FirstDungeon);
+            MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
+        }
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
+        window.Get<WorldMapBasementDungeon>()?.OnClick_BattleStart();
+        window.Get<WorldMapDungeon>()?.OnClick_BattleStart();
+    }
+}
