@@ -21,8 +21,22 @@ public sealed class GuildArmy : iWWWResult
     public void RefreshCurrentBattleInfo() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo,
         new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
 
-    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy,
-        new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
+    static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
+
+    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
+
+    /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
+    public void Await(Inquiry window, Action known, Action failed)
+    {
+        if (allyArmyData is not null)
+            known();
+        else
+            window.Ask<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
+            {
+                SetArmy(answer);
+                known();
+            }, failed);
+    }
 
     /// <summary>The player has left: nothing of the old guild may fight for the next one.</summary>
     public void Clear()
@@ -38,11 +52,24 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>A member with his heroes; null when he isn't in the army.</summary>
     public UserData? GetMember(int userNo) => userNo == DataManager.GetUserNo() ? Player : others.Find(member => member.UserNo == userNo).Data?.Value;
 
+    /// <summary>Whom each member sends, the player's own hero first.</summary>
+    public List<GuildBattleHeroInfo> GetAllyHeroList() =>
+        [.. GetUserNumbers().Select(no => GetMember(no)!).Select(member => new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()))];
+
     /// <summary>Where the members stand when other guilds attack, by user number; 0 is an empty place.</summary>
     public int[] GetDefaultDefencePosition() => allyArmyData?.guildDefaultDefencePosition?.positionList ?? [];
 
     /// <summary>Where they stand when they attack.</summary>
     public int[] GetAllyPosition() => allyArmyData?.position?.positionList ?? [];
+
+    /// <summary>The attackers by their places; null where nobody stands.</summary>
+    public List<UserData?> GetAttackers() => [.. GetAllyPosition().Select(GetMember)];
+
+    public void SetDefaultDefencePosition(int[] position) =>
+        Save(eServerAPIType.SaveGuildDefaultBattlePosition, (allyArmyData ??= new()).guildDefaultDefencePosition = new() { positionList = position });
+
+    public void SetPosition(int[] position) =>
+        Save(eServerAPIType.SaveGuildBattlePosition, (allyArmyData ??= new()).position = new() { positionList = position });
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -50,7 +77,11 @@ public sealed class GuildArmy : iWWWResult
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
+        else if (result != eServerResult.OK && apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition)
+            Toast.Tell(eToastMessage.OccurError);
     }
+
+    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
 
     void SetArmy(GuildArmyInfoClass army)
     {

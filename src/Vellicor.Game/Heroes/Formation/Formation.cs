@@ -11,7 +11,7 @@ public sealed class Formation
     public const int Places = 9, Island = 3;
 
     /// <summary>The sturdy ones in front.</summary>
-    static readonly eUnitJob[] jobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
+    internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
     readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[Places];
 
@@ -48,7 +48,7 @@ public sealed class Formation
         List<UserCharacterInfo> free = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index);
         Array.Clear(heroes);
         int place = 0;
-        foreach (UserCharacterInfo hero in jobOrder.SelectMany(job => free.Where(hero => hero.GetJob() == job)).Take(Places))
+        foreach (UserCharacterInfo hero in JobOrder.SelectMany(job => free.Where(hero => hero.GetJob() == job)).Take(Places))
             heroes[place++] = hero;
     }
 

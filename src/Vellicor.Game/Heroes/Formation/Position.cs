@@ -1,17 +1,18 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
-/// <summary>The nine places of a formation as they stand on the field, the front on the right.</summary>
+/// <summary>The places of a formation as they stand on the field, the front on the right.</summary>
 public sealed class Position : Component
 {
     public const float Size = 3f * Pitch - 6f;
     const float Pitch = PositionItem.Size + 6f;
-    const int Rows = 3;
 
     /// <summary>Seconds from dark to bright.</summary>
     const float PlayTime = 0.5f;
 
-    readonly PositionItem[] positionItem = new PositionItem[Formation.Places];
-    Formation formation = null!;    // bound by Build
+    PositionItem[] positionItem = [];    // bound by Build
+    Func<int, UserCharacterInfo?> heroAt = null!;
     float sumTime;
 
     /// <summary>A hero was chosen, and the places wait for it.</summary>
@@ -20,10 +21,13 @@ public sealed class Position : Component
     /// <summary>The first place without a hero.</summary>
     public SceneObject? EmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
 
+    /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
+    public int FindPlace(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.BoxOnCanvas().Contains(point));
+
     public void UpdateInfo()
     {
         for (int place = 0; place < positionItem.Length; place++)
-            positionItem[place].SetHero(formation[place]);
+            positionItem[place].SetHero(heroAt(place));
     }
 
     public void SetActiveEffect(bool active)
@@ -33,15 +37,18 @@ public sealed class Position : Component
     }
 
     /// <param name="touched">Gets the place, 0 to 8.</param>
-    internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched)
+    internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
+        Build(parent, new Rect(x, y, Size, Size), Formation.Places, new Vector2(Pitch), place => formation[place], touched);
+
+    /// <param name="box">As many rows and columns as fit into it.</param>
+    /// <param name="heroAt">Who stands on a place.</param>
+    internal static Position Build(SceneObject parent, Rect box, int places, Vector2 pitch, Func<int, UserCharacterInfo?> heroAt, Action<int> touched)
     {
-        Position board = Kit.Panel(parent, "board", new Rect(x, y, Size, Size)).Object.Add<Position>();
-        board.formation = formation;
-        for (int i = 0; i < Formation.Places; i++)
-        {
-            int place = i;
-            board.positionItem[i] = PositionItem.Build(board.Object, (Rows - 1 - i / Rows) * Pitch, i % Rows * Pitch, () => touched(place));
-        }
+        Position board = Kit.Panel(parent, "board", box).Object.Add<Position>();
+        board.heroAt = heroAt;
+        int rows = (int)MathF.Round(box.Height / pitch.Y), columns = places / rows;
+        board.positionItem = [.. Enumerable.Range(0, places).Select(place =>
+            PositionItem.Build(board.Object, (columns - 1 - place / rows) * pitch.X, place % rows * pitch.Y, () => touched(place)))];
         return board;
     }
 

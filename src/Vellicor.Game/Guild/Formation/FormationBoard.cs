@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The twenty places of a guild's formation, with the members' names below their heroes.</summary>
+sealed class FormationBoard : Component
+{
+    public const float Width = Columns * PitchX - Gap, Height = Rows * PitchY;
+
+    const int Rows = 5, Columns = GuildFormation.Places / Rows;
+    const float Gap = 8f, PitchX = PositionItem.Size + Gap, PitchY = PositionItem.Size + 28f;
+
+    static readonly TextStyle nameStyle = Look.IconCaption with { Size = 15f };
+
+    readonly Label[] names = new Label[GuildFormation.Places];
+    Position places = null!;    // bound by Build
+
+    public GuildFormation Formation { get; } = new();
+
+    /// <summary>Somebody was chosen, and the places wait for him.</summary>
+    public bool IsWaiting { get => places.IsActiveEffect; set => places.SetActiveEffect(value); }
+
+    public void UpdateInfo()
+    {
+        places.UpdateInfo();
+        for (int i = 0; i < names.Length; i++)
+            names[i].ShowWhole(Formation[i]?.nickname ?? "", nameStyle);
+    }
+
+    /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
+    public int FindPlace(Vector2 point) => places.FindPlace(point);
+
+    /// <param name="touched">Gets the place.</param>
+    public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
+    {
+        FormationBoard board = Kit.Place(parent, "formation", new Rect(x, y, Width, Height)).Add<FormationBoard>();
+        board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.Places, new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
+        for (int i = 0; i < GuildFormation.Places; i++)
+        {
+            var box = new Rect((Columns - 1 - i / Rows) * PitchX - 3f, i % Rows * PitchY + PositionItem.Size, PositionItem.Size + 6f, 22f);
+            board.names[i] = Kit.Raw(board.Object, box, "", nameStyle, TextAlign.Centre);
+            board.names[i].HasMarkup = false;
+        }
+        return board;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Lines the guild's members up: the formation on the left, everybody on the right. A member is chosen and then put on a place, or pulled there.
+/// </summary>
+public abstract class FormationWindow : Component
+{
+    const float ListLeft = FormationBoard.Width + 14f;
+
+    readonly List<GuildBattleHeroItem> heroList = [];
+    Inquiry inquiry = null!;    // bound by Build
+    FormationBoard board = null!;
+    ListPanel list = null!;
+    KitButton autoButton = null!, saveButton = null!;
+    List<GuildBattleHeroInfo> allyHeroList = [];
+    GuildBattleHeroInfo? selectedHero;
+
+    protected static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <summary>The formation as it was saved last.</summary>
+    protected abstract int[] Saved { get; }
+
+    protected string SaveCaption { set => saveButton.Caption!.Text = value; }
+
+    protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
+    {
+        window.inquiry = new Inquiry(window);
+        Rect box = body.Take(FormationBoard.Height);
+        window.board = FormationBoard.Build(body.Object, box.X, box.Y, window.OnClick_Position);
+        var right = new Rect(box.X + ListLeft, box.Y, box.Width - ListLeft, box.Height);
+        window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
+        body.Object.Add<HeroDrag>().Bind(window.FindMember, window.Drop);
+        body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
+        body.MainButton(save, () => saved(window), button => window.saveButton = button);
+    }, WindowSize.Tall);
+
+    /// <summary>Shows the saved formation, as soon as the members' heroes are known.</summary>
+    protected void Load()
+    {
+        board.Formation.Load([], []);
+        heroList.Clear();
+        Choose(null);
+        list.Clear();
+        list.IsLoading = true;
+        autoButton.IsLocked = saveButton.IsLocked = true;
+        Guild.army.Await(inquiry, AddItem, failed: () => list.ShowFailure(Load));
+    }
+
+    /// <summary>Keeps the formation and goes on, if there are enough to fight.</summary>
+    protected void Save(Action<int[]> save)
+    {
+        if (!board.Formation.CanFight)
+        {
+            Toast.Tell("5명 이상을 배치해야합니다.");
+            return;
+        }
+        save(board.Formation.ToNumbers());
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    }
+
+    void AddItem()
+    {
+        list.IsLoading = autoButton.IsLocked = saveButton.IsLocked = false;
+        allyHeroList = Guild.army.GetAllyHeroList();
+        foreach (GuildBattleHeroInfo member in allyHeroList)
+            heroList.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
+        list.Reposition();
+        board.Formation.Load(Saved, allyHeroList);
+        Choose(null);
+    }
+
+    /// <summary>The places wait for whom the player has chosen.</summary>
+    void Choose(GuildBattleHeroInfo? member)
+    {
+        selectedHero = member;
+        board.IsWaiting = member is not null;
+        board.UpdateInfo();
+        foreach (GuildBattleHeroItem row in heroList)
+            (row.IsSelected, row.IsPlaced) = (row.Hero == member, board.Formation.IsHeroInPosition(row.Hero));
+    }
+
+    void OnClick_Item(GuildBattleHeroInfo member)
+    {
+        SoundManager.PlayButtonClick();
+        Choose(member);
+    }
+
+    /// <summary>Puts the chosen member there, or sends away who stands there.</summary>
+    void OnClick_Position(int place)
+    {
+        SoundManager.PlayButtonClick();
+        board.Formation.Place(selectedHero, place);
+        Choose(null);
+    }
+
+    void OnClick_Auto()
+    {
+        SoundManager.PlayButtonClick();
+        board.Formation.Arrange(allyHeroList);
+        Choose(null);
+    }
+
+    GuildBattleHeroInfo? FindMember(Vector2 point)
+    {
+        if (board.FindPlace(point) is >= 0 and var place)
+            return board.Formation[place];
+        return list.Scroll.Object.BoxOnCanvas().Contains(point) ? heroList.Find(row => row.Object.BoxOnCanvas().Contains(point))?.Hero : null;
+    }
+
+    void Drop(GuildBattleHeroInfo member, Vector2 point)
+    {
+        if (board.FindPlace(point) is not (>= 0 and var place))
+            return;
+        SoundManager.PlayButtonClick();
+        board.Formation.Place(member, place);
+        Choose(null);
+    }
+}

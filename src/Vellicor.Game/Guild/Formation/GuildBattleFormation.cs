@@ -1,0 +1,21 @@
+namespace Vellicor.Game;
+
+/// <summary>How the guild stands when others attack it. Everybody may look, the master decides.</summary>
+public sealed class GuildBattleFormation : FormationWindow, iShow
+{
+    protected override int[] Saved => Guild.army.GetDefaultDefencePosition();
+
+    [Window(eMessageBoxType.GuildBattleFormation, HidesTicker = true)]
+    public static SceneObject Build() => Build<GuildBattleFormation>("길드 기본 방어 진형 설정", "기본 방어 진형 설정", window => window.OnClick_Setting());
+
+    public void Show() => Load();
+
+    public void OnClick_Setting()
+    {
+        SoundManager.PlayButtonClick();
+        if (Guild.IsImMaster())
+            Save(Guild.army.SetDefaultDefencePosition);
+        else
+            Toast.Tell("길드 마스터만 적용이 가능합니다.");
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vellicor.Game;
+
+/// <summary>A member who can be placed, with his hero.</summary>
+sealed class GuildBattleHeroItem : Component
+{
+    public const float Height = PositionItem.Size + 10f;
+
+    KitButton row = null!;    // bound by Build
+    SceneObject activeFrame = null!;
+
+    public GuildBattleHeroInfo Hero { get; private set; } = null!;
+    public bool IsSelected { set => row.IsChosen = value; }
+
+    /// <summary>He stands in the formation.</summary>
+    public bool IsPlaced { set => activeFrame.SetActive(value); }
+
+    public static GuildBattleHeroItem Build(SceneObject list, float width, GuildBattleHeroInfo member, Action<GuildBattleHeroInfo> touched)
+    {
+        const float left = PositionItem.Size + 16f, tick = 26f;
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
+        row.Object.Need<Panel>().HoldsAll = true;
+        GuildBattleHeroItem item = row.Object.Add<GuildBattleHeroItem>();
+        (item.row, item.Hero) = (row, member);
+        PositionItem.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
+        Label name = Kit.Raw(row.Face, new Rect(left, 10f, width - left - 8f, 30f), "", Look.RowTitle);
+        name.HasMarkup = false;
+        name.ShowWhole(member.nickname, Look.RowTitle with { Size = 19f });
+        Kit.Stars(row.Face, left, 50f).Show(member.hero.GetGrade());
+        item.activeFrame = Kit.Icon(row.Face, new Rect(width - tick - 10f, 47f, tick, tick), "check").Object;
+        return item;
+    }
+}

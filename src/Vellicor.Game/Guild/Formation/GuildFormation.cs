@@ -1,0 +1,43 @@
+namespace Vellicor.Game;
+
+/// <summary>Which members stand where when the guild fights.</summary>
+public sealed class GuildFormation
+{
+    public const int Places = UserGuildData.MostMembers, FewestMembers = 5;
+
+    readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[Places];
+
+    public GuildBattleHeroInfo? this[int place] => members[place];
+
+    public bool CanFight => members.Count(member => member is not null) >= FewestMembers;
+
+    public bool IsHeroInPosition(GuildBattleHeroInfo member) => Array.IndexOf(members, member) >= 0;
+
+    /// <param name="saved">A user number for each place. Numbers of people who have left the guild leave their place empty.</param>
+    public void Load(int[] saved, List<GuildBattleHeroInfo> guild)
+    {
+        Array.Clear(members);
+        for (int place = 0; place < Math.Min(saved.Length, Places); place++)
+            if (guild.Find(member => member.userNo == saved[place]) is { } member)
+                Place(member, place);
+    }
+
+    /// <summary>A member stands in one place at most; null empties the place.</summary>
+    public void Place(GuildBattleHeroInfo? member, int place)
+    {
+        if (member is not null && Array.IndexOf(members, member) is >= 0 and var before)
+            members[before] = null;
+        members[place] = member;
+    }
+
+    /// <summary>The sturdy ones in front. Who finds no place stays at home.</summary>
+    public void Arrange(List<GuildBattleHeroInfo> guild)
+    {
+        Array.Clear(members);
+        int place = 0;
+        foreach (GuildBattleHeroInfo member in guild.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(Places))
+            members[place++] = member;
+    }
+
+    public int[] ToNumbers() => [.. members.Select(member => member?.userNo ?? 0)];
+}
