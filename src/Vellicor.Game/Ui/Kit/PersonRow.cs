@@ -11,6 +11,7 @@ public sealed class PersonRow : Component
 
     KitButton row = null!;    // bound by Build
     Label name = null!, line = null!;
+    Sprite portrait = null!;
     float right;
 
     public string Line { set => line.ShowWhole(value, Look.Hint); }
@@ -34,13 +35,26 @@ public sealed class PersonRow : Component
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
             Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
-        Kit.Icon(button.Face, new Rect(left, (Height - size) / 2f - 1f, size, size), portraits, portrait);
+        person.portrait = Kit.Icon(button.Face, new Rect(left, (Height - size) / 2f - 1f, size, size), portraits, portrait);
         if (location.Length > 0)
             Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
         person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
         person.name.HasMarkup = false;
         person.line = Kit.Raw(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
         return person;
+    }
+
+    /// <summary>A guild with its mark in place of a person: a touch tells all about it.</summary>
+    public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int mark, string? name, int place = 0)
+    {
+        PersonRow row = Build(list, width, userNo: 0, portrait: "", location: "", name, place);
+        row.portrait.Show(GuildMark.Atlas, Util.GetGuildIcon(mark));
+        row.Clicked = () =>
+        {
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
+        };
+        return row;
     }
 
     /// <summary>The first button stands at the right end, the next one left of it.</summary>

@@ -31,6 +31,23 @@ static class DailyScenes
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
     }
 
+    [Scene("dungeon material")]
+    static void Material(SceneObject canvas)
+    {
+        FormationScenes.Gather(members: 12);
+        AddPotions();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+    }
+
+    [Scene("dungeon material, fight")]
+    static void Members(SceneObject canvas)
+    {
+        Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
+        FormationScenes.Gather(members: 14);
+        Game.StartMaterialDungeon();
+        Fight.Run(4f);
+    }
+
     [Scene("potion choice")]
     static void Choice(SceneObject canvas)
     {

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Vellicor.Game;
+
+/// <summary>The guild's heroes against wave after wave. Each cleared floor gives a box for the temporary storage at once.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>Uses up the day.</summary>
+    public void StartMaterialDungeon()
+    {
+        currentMaterialStage = 1;
+        clearedFloors = gainedBoxes = 0;
+        DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
+        BeginMode(eGameType.MaterialDungeon);
+    }
+
+    [BattleMode(eGameType.MaterialDungeon)]
+    static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
+    {
+        SlidesBack = true,
+        Leave = FloorGains.Hide,
+    };
+
+    IEnumerator coStartMaterialDungeon() => coEnterMode(
+        setScene: () =>
+        {
+            SetModeScene("DUNGEON 1", dungeonPictures[0], eBGTheme.None);
+            curMaterialBgIndex = Show(dungeonPictures, 0);
+            FloorGains.Show(Kit.Icons, "chest");
+        },
+        createTeams: () => StartFloor(() =>
+        {
+            UnitManager units = UnitManager.Instance;
+            units.DestroyAll();
+            units.CreateGuildBattleRepHero(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
+            if (hasScreen)
+            {
+                DPSUI.Instance.UpdateGuildAllyList();
+                UIManager.Instance.SetEnvironmentToGuildBattle();
+            }
+            CreateMaterialWave();
+        }),
+        begin: () =>
+        {
+            if (DataManager.Instance.userData.userGuildData.GetMyAllyPenalty() > 0)
+                ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
+            ShowPotions();
+        });
+
+    void CreateMaterialWave()
+    {
+        UnitManager.Instance.CreateMaterialDungeonMonster();
+        UpdateAllyCountDebuffInfo();
+    }
+
+    void FinishMaterialDungeon(eBattleResult result)
+    {
+        if (result == eBattleResult.Win)
+        {
+            clearedFloors = currentMaterialStage;
+            if (DataManager.Instance.userData.materialStorageData.AddNewitem(currentMaterialStage, 1))
+                FloorGains.Count(++gainedBoxes);
+            DataManager.Instance.SaveNow();
+            Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
+            return;
+        }
+        EndMode();
+        DungeonInfoUI.Instance.Show(clearedFloors > 0 ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+    }
+
+    /// <summary>Who stands goes on as he is.</summary>
+    void SetNextMaterialDungeonStage()
+    {
+        LeaveFloor();
+        Run(coChangeMaterialDungeonBG(curMaterialBgIndex + 1, next: true));
+        SetCurrentStage(currentMaterialStage + 1);
+        StartFloor(() =>
+        {
+            UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
+            CreateMaterialWave();
+        });
+    }
+}

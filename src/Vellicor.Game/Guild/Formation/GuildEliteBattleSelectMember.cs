@@ -1,0 +1,75 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The master chooses three members who fight the season's elite battles with him.</summary>
+public sealed class GuildEliteBattleSelectMember : Component, iShow
+{
+    const int Chosen = CommonDefinition.MAX_ELITE_MEMBER - 1;
+    const float ToggleWidth = 92f, ToggleHeight = 44f;
+
+    readonly List<(int UserNo, Toggle Toggle)> memberList = [];
+    Inquiry saving = null!;    // bound by Build
+    ListPanel list = null!;
+    KitButton button = null!;
+
+    static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
+
+    [Window(eMessageBoxType.GuildEliteBattleSelectMember)]
+    public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
+    {
+        window.saving = new Inquiry(window);
+        body.Text("* 이번 시즌 길드 정예전에 출전할 멤버 3명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.").Style = Look.Hint;
+        window.list = body.List(560f, PersonRow.Pitch);
+        body.MainButton("정예 멤버 설정", window.OnClick_Setting, button => window.button = button);
+    }, WindowSize.Tall);
+
+    public void Show()
+    {
+        saving.Forget();
+        button.IsLocked = false;
+        memberList.Clear();
+        list.Clear();
+        foreach (GuildUserInfo member in (Guild.guildMemerList ?? []).Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
+        {
+            PersonRow row = AddRow(list, member);
+            Rect box = row.TakeRight(ToggleWidth, ToggleHeight);
+            memberList.Add((member.userNo, Kit.Toggle(row.Object, box.X, box.Y, changed: null)));
+        }
+        list.Reposition();
+    }
+
+    /// <summary>A member and how far he has come.</summary>
+    internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
+    {
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
+        row.Line = $"{Locale.Text("최고 클리어 스테이지")}: {member.realMaxClearStage.ToNumberFormat()}";
+        return row;
+    }
+
+    /// <summary>The choice holds for the whole season, so it is asked for once more.</summary>
+    public void OnClick_Setting()
+    {
+        SoundManager.PlayButtonClick();
+        int[] squad = [Guild.guildMasterNo, .. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
+        if (squad.Length != Chosen + 1)
+            Toast.Tell("길드 정예전 멤버 3명을 선택해주세요.");
+        else
+            Question.Ask(Locale.Text("시즌이 끝날 때까지 변경할 수 없습니다. 이대로 설정할까요?"), () => DoSetting(squad));
+    }
+
+    void DoSetting(int[] squad)
+    {
+        button.IsLocked = true;
+        var request = new RequestSetGuildBattleEliteSquad { guildNo = Guild.guildNo, squad = squad };
+        saving.Ask<object>(eServerAPIType.RequestSetGuildBattleEliteSquad, request.ToJson(), _ =>
+        {
+            Guild.eliteSquad = squad;
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildEliteBattleSelectMember, eMessageBoxResult.Confirm);
+        }, failed: () =>
+        {
+            button.IsLocked = false;
+            Toast.Tell("에러가 발생했습니다.");
+        });
+    }
+}
