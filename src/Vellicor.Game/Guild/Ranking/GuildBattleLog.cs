@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's last battles: what its members attacked, and who attacked it.</summary>
 public sealed class GuildBattleLog : Component, iShow, iTabControl
 {
-    const float ListHeight = 760f, ResultWidth = 108f;
+    const float ListHeight = 760f, ResultWidth = 96f;
 
     static readonly string[] names = ["공격 로그", "방어 로그"], rateNames = ["공격 성공률", "방어 성공률"];
 
@@ -55,6 +55,19 @@ public sealed class GuildBattleLog : Component, iShow, iTabControl
         string rating = type == eBattleLogType.Defence ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
         PersonRow row = PersonRow.BuildGuild(list.Content, list.RowWidth, battle.guildNo, battle.guildMark, battle.guildName);
         row.AddValues(ResultWidth, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Look.RowTitle with { Color = isWon ? Look.Gold : Look.Short };
-        row.Line = $"{Locale.Text("공격자")}: {battle.attacker?.nickname}  {Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), battle.date ?? "")}";
+        if (battle.attacker is { } attacker)
+            AddAttacker(row, attacker);
+        row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), battle.date ?? "");
+    }
+
+    static void AddAttacker(PersonRow row, GuildBattleLogUserInfo attacker)
+    {
+        KitButton button = row.AddButton("", () =>
+        {
+            SoundManager.PlayButtonClick();
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
+        });
+        button.Caption!.HasMarkup = false;
+        button.Caption.ShowWhole(attacker.nickname ?? "", button.Caption.Style);
     }
 }
