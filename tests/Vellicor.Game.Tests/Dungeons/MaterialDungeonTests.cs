@@ -4,8 +4,6 @@ namespace Vellicor.Game.Tests;
 
 public class MaterialDungeonTests
 {
-    const string GuildName = "LanternOak";
-
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
@@ -15,39 +13,11 @@ public class MaterialDungeonTests
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
-    /// <summary>Founds a guild and waits until others have joined it.</summary>
-    static Headless Gather(int strength)
-    {
-        Headless play = Veteran.Start(stage: 500, strength);
-        Data.UpdateAsset(eAssetType.Jewel, 5000);
-        Data.SaveNow();
-        play.Step(1f);
-        Windows.Show(null, eMessageBoxType.CreateGuild);
-        CreateGuild founding = Window<CreateGuild>();
-        foreach (Input field in founding.Object.GetBelow<Input>())
-            field.Text = GuildName;
-        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
-        founding.OnClick_Create();
-        play.Step(1f);
-        play = Again(play, hoursLater: 240f);
-        Assert.InRange(Data.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.FewestMembers, GuildFormation.Places);
-        return play;
-    }
-
-    static Headless Again(Headless play, float hoursLater)
-    {
-        play = play.StartAgain(hoursLater);
-        play.TouchToStart();
-        play.Step(8f);
-        Windows.CloseAll();
-        return play;
-    }
-
     /// <summary>The members line up first; closing their window costs nothing. What was won is there even when the power fails right after.</summary>
     [Fact]
     public void Members_fight_beside_the_player_and_each_floor_gives_a_box_at_once()
     {
-        Headless play = Gather(strength: 1000);
+        Headless play = OwnGuild.Gather(strength: 1000);
         Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         WorldMapMaterialDungeon window = Window<WorldMapMaterialDungeon>();
         window.OnClick_BattleStart();
@@ -65,7 +35,7 @@ public class MaterialDungeonTests
             play.StepUntil(() => Boxes == floor, seconds: 3f);
         }
         play.Step(0.1f);    // the save is on its way
-        using Headless again = Again(play, hoursLater: 0f);
+        using Headless again = OwnGuild.Again(play, hoursLater: 0f);
         Assert.Equal((2, false), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }
     /// <summary>The monsters grow until nobody is left.</summary>
@@ -74,7 +44,7 @@ public class MaterialDungeonTests
     [InlineData(3000, 1)]
     public void A_run_is_lost_in_the_end_and_keeps_what_it_brought(int strength, int leastFloors)
     {
-        Headless play = Gather(strength);
+        Headless play = OwnGuild.Gather(strength);
         Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         Window<WorldMapMaterialDungeon>().OnClick_BattleStart();
         play.Step(1f);
@@ -85,7 +55,7 @@ public class MaterialDungeonTests
         Assert.Equal(cleared, Boxes);
         Game.LeaveMode();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
-        using Headless again = Again(play, hoursLater: 24f);
+        using Headless again = OwnGuild.Again(play, hoursLater: 24f);
         Data.userData.CheckResetMaterialDungeon();
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }

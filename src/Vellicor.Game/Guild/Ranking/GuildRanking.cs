@@ -20,6 +20,9 @@ public sealed class GuildRanking : Component, iShow
     Pager pager = null!;
     Page shown;
 
+    /// <summary>Only its answer tells that a page has nothing: a full one may be the last.</summary>
+    Page? empty;
+
     readonly record struct Page(eGuildBattleType Type, int Season, int Number);
 
     static UserGuildInfo Own => DataManager.Instance.userData.userGuildData.guildInfo;
@@ -73,8 +76,14 @@ public sealed class GuildRanking : Component, iShow
     void AddItem(GuildRankingDataClass answer)
     {
         GuildRankingInfoClass[] guilds = answer.rankingList ?? [];
+        if (guilds.Length == 0 && shown.Number > 0)
+        {
+            empty = shown;
+            GetData(shown with { Number = shown.Number - 1 });
+            return;
+        }
         list.IsLoading = false;
-        pager.Show(shown.Number + 1, pages: 0, hasNext: guilds.Length > 0 && guilds.Length >= answer.paging);
+        pager.Show(shown.Number + 1, pages: 0, hasNext: guilds.Length > 0 && guilds.Length >= answer.paging && shown with { Number = shown.Number + 1 } != empty);
         if (guilds.Length > 0 && answer.myGuildRanking is { ranking: not CurrentPvPInfo.NotRanked } own && Own.guildNo != 0)
             AddRow(own, Own.guildNo, Own.guildMark, Own.guildName);
         foreach (GuildRankingInfoClass guild in guilds)

@@ -1,0 +1,32 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class EliteSquadTests
+{
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
+
+    /// <summary>Three besides the master, no fewer; the choice is asked for once more, and the server keeps it.</summary>
+    [Fact]
+    public void The_master_chooses_three_for_the_season()
+    {
+        Headless play = OwnGuild.Gather(strength: 100);
+        Windows.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = Windows.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
+        Toggle[] toggles = [.. window.Object.GetBelow<Toggle>()];
+        Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
+        toggles[0].IsOn = toggles[1].IsOn = true;
+        window.OnClick_Setting();
+        Assert.False(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        toggles[2].IsOn = true;
+        window.OnClick_Setting();
+        Windows.CloseMessageBox(eMessageBoxResult.Confirm);
+        play.Step(1f);
+        Assert.False(Windows.IsActiveMessageBox());
+        int[] squad = Guild.eliteSquad!;
+        Assert.Equal((4, DataManager.GetUserNo()), (squad.Distinct().Count(), squad[0]));
+        using Headless again = OwnGuild.Again(play, hoursLater: 0f);
+        Assert.Equal(squad, Guild.eliteSquad);
+    }
+}

@@ -1,0 +1,35 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A guild that the player leads, at home.</summary>
+static class OwnGuild
+{
+    /// <summary>Founds a guild and waits until others have joined it.</summary>
+    public static Headless Gather(int strength)
+    {
+        Headless play = Veteran.Start(stage: 500, strength);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
+        CreateGuild founding = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<CreateGuild>();
+        foreach (Input field in founding.Object.GetBelow<Input>())
+            field.Text = "LanternOak";
+        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        founding.OnClick_Create();
+        play.Step(1f);
+        play = Again(play, hoursLater: 240f);
+        Assert.InRange(DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.FewestMembers, GuildFormation.Places);
+        return play;
+    }
+
+    public static Headless Again(Headless play, float hoursLater)
+    {
+        play = play.StartAgain(hoursLater);
+        play.TouchToStart();
+        play.Step(8f);
+        MessageBoxManager.Instance.CloseAll();
+        return play;
+    }
+}
