@@ -48,6 +48,7 @@ public sealed partial class UnitManager
     {
         foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(-1))
         {
+            hero.userNo = owner.GetUserNo();
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), group);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(ringColor);

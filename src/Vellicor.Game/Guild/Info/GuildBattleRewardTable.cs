@@ -12,6 +12,8 @@ public sealed class GuildBattleRewardTable : Component
     DropDown choice = null!;    // bound by Build
     ListPanel list = null!;
 
+    static GuildBattleRewardInfo Rewards => DataManager.Instance.commonData.guildBattleRewardInfo;
+
     public static GuildBattleRewardTable Build(SceneObject parent, Rect box)
     {
         const float choiceHeight = 60f;
@@ -26,14 +28,29 @@ public sealed class GuildBattleRewardTable : Component
     public void Show()
     {
         choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
-        AddItem();
+        if (Rewards.IsKnown)
+            AddItem();
+        else
+            Load();
+    }
+
+    void Load()
+    {
+        list.Clear();
+        list.IsLoading = true;
+        Rewards.Load(answered: AddItem);
     }
 
     void AddItem()
     {
         list.Clear();
-        GuildBattleRewardRanking? ranking = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(battles[choice.Chosen]);
-        foreach (GuildBattleRewardAsset reward in (ranking?.rewardItem ?? []).OfType<GuildBattleRewardAsset>())
+        list.IsLoading = false;
+        if (!Rewards.IsKnown)
+        {
+            list.ShowFailure(Load);
+            return;
+        }
+        foreach (GuildBattleRewardAsset reward in (Rewards.GetRankingList(battles[choice.Chosen])?.rewardItem ?? []).OfType<GuildBattleRewardAsset>())
             AddTier(reward);
         list.Reposition();
     }

@@ -91,10 +91,14 @@ public sealed partial class GameManager : iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType != eServerAPIType.SendPvPWin)
+        if (apiType is not (eServerAPIType.SendPvPWin or eServerAPIType.SendGuildBattleWin))
             return;
         if (result != eServerResult.OK)
             Toast.Tell("승리를 서버에 기록하지 못했습니다.");
-        DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
+        UserData player = DataManager.Instance.userData;
+        if (apiType == eServerAPIType.SendPvPWin)
+            player.userSaveData.UpdateMyPvPInfo();
+        else
+            player.userGuildData.army.RefreshCurrentBattleInfo();
     }
 }

@@ -10,6 +10,9 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
     Sprite portrait = null!;    // bound by Build
     Label nickname = null!;
 
+    /// <summary>0 when the opponent is a player.</summary>
+    int guildNo;
+
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
@@ -25,10 +28,10 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
     public void Show()
     {
         UserData opponent = DataManager.Instance.otherUserData!;
-        portrait.SpriteName = opponent.GetPortrait();
-        nickname.Text = opponent.GetNickName();
-        Object.SetActive(true);
+        Show(portraits, opponent.GetPortrait(), opponent.GetNickName(), guildNo: 0);
     }
+
+    public void ShowGuild(int guildNo, int guildMark, string guildName) => Show(GuildMark.Atlas, Util.GetGuildIcon(guildMark), guildName, guildNo);
 
     public void Hide() => Object.SetActive(false);
 
@@ -38,7 +41,20 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
     void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();
+        if (guildNo != 0)
+        {
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildDetailInfo, guildNo);
+            return;
+        }
         UserData opponent = DataManager.Instance.otherUserData!;
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, eUserInfoType.Normal, true);
+    }
+
+    void Show(Atlas atlas, string picture, string name, int guildNo)
+    {
+        this.guildNo = guildNo;
+        portrait.Show(atlas, picture);
+        nickname.Text = name;
+        Object.SetActive(true);
     }
 }

@@ -10,13 +10,16 @@ public sealed partial class PvPUI
     /// <summary>Where the tabs' contents stand.</summary>
     public static readonly Rect Page = new(Left, 712f, Width, 460f);
 
+    /// <summary>The same for a tab that brings its own tickets and buttons.</summary>
+    public static readonly Rect PageWithTools = new(Left, Tools, Width, 528f);
+
     /// <summary>Where the levels of a dungeon stand, in place of tabs and tickets.</summary>
     public static readonly Rect WholePage = new(Left, Tabs, Width, 592f);
 
     /// <summary>In the order of <see cref="ePvPMenu"/>.</summary>
     static readonly string[] captions = ["던전", "PvP", "레이드", "길드전"];
 
-    SceneObject top = null!, ticketBox = null!;    // bound by Build
+    SceneObject top = null!, ticketBox = null!, toolBox = null!;    // bound by Build
     TabControl tabs = null!;
     Sprite ticketIcon = null!;
     Label ticketCount = null!, ticketCreateTime = null!;
@@ -71,11 +74,12 @@ public sealed partial class PvPUI
             ("hero",    Kind.ShowUserInfo, _ => UIManager.Instance.OnClick_UserInfo()),
             ("target",  Kind.Training,     Open),
         ];
+        toolBox = new SceneObject("tools", top);
         for (int i = 0; i < tools.Length; i++)
         {
             var (icon, window, open) = tools[i];
             float x = Left + Width - (tools.Length - i) * ToolPitch + ToolPitch - ToolSize;
-            Kit.SquareButton(top, new Rect(x, Tools, ToolSize, ToolSize), icon, () => open(window), "button secondary").LeadsTo(window);
+            Kit.SquareButton(toolBox, new Rect(x, Tools, ToolSize, ToolSize), icon, () => open(window), "button secondary").LeadsTo(window);
         }
     }
 

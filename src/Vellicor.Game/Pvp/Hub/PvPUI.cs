@@ -48,6 +48,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
         for (int i = 0; i < pages.Length; i++)
             pages[i]?.Page.SetActive(i == tabIndex);
+        toolBox.SetActive(Current is not { HasTools: true });
         ShowLevels(show: false);
         AssetUI.Instance.ClearAddedAsset();
         Current?.Show();

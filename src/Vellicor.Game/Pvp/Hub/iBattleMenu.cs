@@ -6,6 +6,9 @@ public interface iBattleMenu
     /// <summary>The ticket that a battle from here costs; null when the tab shows its own.</summary>
     eAssetType? Ticket { get; }
 
+    /// <summary>The tab has a line of tickets and buttons of its own, which stands where those of the others do.</summary>
+    bool HasTools => false;
+
     /// <summary>False while the player can't enter: the tab looks disabled.</summary>
     bool IsOpen => true;
 

@@ -51,13 +51,18 @@ static class GuildInfoScenes
     [Scene("guild information, rewards")]
     static void Rewards(SceneObject canvas)
     {
+        FillRewards();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
+        Window<Guildlnfo>().ShowTab(3);
+    }
+
+    internal static void FillRewards()
+    {
         GuildScenes.Found(members: 12);
         DataManager.Instance.commonData.guildBattleRewardInfo.rankingList = [.. Enumerable.Range(0, 3).Select(_ => new GuildBattleRewardRanking
         {
             rewardItem = [.. Enumerable.Range(1, 10).Select(tier => new GuildBattleRewardAsset { tier = tier, guildPointAmount = 2200 - 200 * tier, asset = [eAssetType.Item], amount = [22 - 2 * tier] })],
         })];
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
-        Window<Guildlnfo>().ShowTab(3);
     }
 
     [Scene("guild hero choice")]

@@ -1,0 +1,165 @@
+using Roveru77;
+using static Vellicor.Protocol.eGuildBattleType;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>All that a player needs for guild battles: his tickets, the windows about them, and a card for each kind of battle.</summary>
+public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
+{
+    const float LineHeight = 60f, TicketWidth = 236f, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;
+    const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
+
+    readonly List<GuildBattleItem> battleItem = [];
+    Label ticketCount = null!, assetRemain = null!;    // bound by Build
+    ProgressBar assetProgress = null!;
+    string today = "";
+    int askedGuildNo;
+    float sumTime;
+
+    /// <summary>Where its battles lead back to.</summary>
+    public eWhereFromBattleData WhereFrom { get; private set; }
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    public static GuildBattleBoard Build(SceneObject parent, Rect page, eWhereFromBattleData whereFrom)
+    {
+        SceneObject root = Kit.Place(parent, "battles", page);
+        GuildBattleBoard board = root.Add<GuildBattleBoard>();
+        board.WhereFrom = whereFrom;
+        board.BuildTickets();
+        board.BuildTools(page.Width);
+        float y = LineHeight + Gap;
+        foreach (eGuildBattleType battleType in (ReadOnlySpan<eGuildBattleType>)[RepresentativeHero, Elite, GuildExperience])
+        {
+            float height = battleType == GuildExperience ? GuildBattleItem.ShortHeight : GuildBattleItem.Height;
+            board.battleItem.Add(GuildBattleItem.Build(root, new Rect(0f, y, page.Width, height), battleType, board));
+            y += height + GuildBattleItem.Gap;
+        }
+        return board;
+    }
+
+    void BuildTickets()
+    {
+        Panel box = Kit.Panel(Object, "tickets", new Rect(0f, 0f, TicketWidth, LineHeight));
+        Kit.Plate(box.Object, new Rect(0f, 0f, TicketWidth, LineHeight), "well");
+        box.Object.Add<Button>().Clicked = OnClick_GuildBattleTicketInfo;
+        Kit.Icon(box.Object, new Rect(10f, 8f, 44f, 44f), "ticket battle");
+        ticketCount = Kit.Raw(box.Object, new Rect(66f, 6f, 70f, 30f), "", Look.Amount);
+        assetRemain = Kit.Raw(box.Object, new Rect(140f, 8f, 80f, 28f), "", Look.Hint, TextAlign.Right);
+        assetProgress = Kit.Progress(box.Object, new Rect(66f, 42f, TicketWidth - 82f, 8f));
+    }
+
+    void BuildTools(float width)
+    {
+        (string Icon, Kind Window)[] tools =
+        [
+            ("ticket reset", Kind.GuildBattleActivityLog),
+            ("book",         Kind.GuildBattleLog),
+            ("gift",         Kind.GuildBattleReward),
+            ("ranking",      Kind.GuildRanking),
+            ("flag",         Kind.GuildBattleFormation),
+            ("question",     Kind.GuildBattleHelp),
+        ];
+        for (int i = 0; i < tools.Length; i++)
+        {
+            var (icon, window) = tools[i];
+            float x = width - (tools.Length - i) * (LineHeight + Gap) + Gap;
+            Kit.SquareButton(Object, new Rect(x, 0f, LineHeight, LineHeight), icon, () => Open(window), "button secondary").LeadsTo(window);
+        }
+    }
+
+    /// <summary>The board has come into sight.</summary>
+    public void Show()
+    {
+        AskForStanding();
+        if (Guild.army.allyArmyData is null)
+            AskForArmy();
+        UpdateInfo();
+    }
+
+    /// <summary>The player wants to know now.</summary>
+    public void Refresh()
+    {
+        if (!ServerAddress.IsReachable(DataManager.URL))
+        {
+            Toast.Tell(eToastMessage.NeedToConnect);
+            return;
+        }
+        SetEnableRefreshButton(enable: false);
+        AskForStanding();
+    }
+
+    public void OnClick_GuildBattleTicketInfo()
+    {
+        SoundManager.PlayButtonClick();
+        Toast.Tell("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", TicketsPerDay);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (askedGuildNo == Guild.guildInfo.guildNo)
+            Guild.army.OnResult(apiType, result, data);
+        if (result != eServerResult.OK)
+            Toast.Tell(eToastMessage.OccurError);
+        UpdateInfo();
+        Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Guild.IsJoinedGuild())
+            return;
+        if ((sumTime += FrameTime) >= ArmyTime)
+            AskForArmy();
+        if (World.Every(20))
+            UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        UpdateTicketInfo();
+        foreach (GuildBattleItem item in battleItem)
+            item.UpdateInfo();
+    }
+
+    /// <summary>New tickets come at midnight, from the server.</summary>
+    void UpdateTicketInfo()
+    {
+        const float day = 86_400f;
+        string midnight = Util.NowOnTime(0);
+        if (today != midnight && today.Length > 0)
+            Guild.RequestGuildInfo(needToForceUpdate: true);
+        today = midnight;
+        long left = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
+        assetProgress.Value = (day - left) / day;
+        assetRemain.Text = left >= 3600 ? $"{left / 3600}h" : left >= 60 ? $"{left / 60}m" : $"{left}s";
+        ticketCount.Text = $"{Guild.guildInfo.battleTicketCount}/{TicketsPerDay}";
+    }
+
+    void AskForStanding()
+    {
+        askedGuildNo = Guild.guildInfo.guildNo;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = askedGuildNo }.ToJson());
+    }
+
+    void AskForArmy()
+    {
+        sumTime = 0f;
+        Guild.army.GetAllyData();
+    }
+
+    void SetEnableRefreshButton(bool enable)
+    {
+        foreach (GuildBattleItem item in battleItem)
+            item.SetEnableRefreshButton(enable);
+    }
+
+    void Open(Kind window)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, window);
+    }
+}

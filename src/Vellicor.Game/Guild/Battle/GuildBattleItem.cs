@@ -1,0 +1,122 @@
+using Roveru77;
+using static Vellicor.Protocol.eGuildBattleType;
+
+namespace Vellicor.Game;
+
+/// <summary>A kind of guild battle: how the guild stands in it, how long its season still runs, and the way into it.</summary>
+public sealed class GuildBattleItem : Component, iMessageBox
+{
+    public const float Height = 148f, Gap = 8f;
+
+    /// <summary>Guild experience isn't fought for: its card only tells.</summary>
+    public const float ShortHeight = 88f;
+
+    const int LeastMembers = 5;
+
+    const string
+        AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 3일간 진행됩니다.",
+        AboutElite = "길드 마스터가 길드 마스터 포함 길드 정예전을 함께할 길드 정예 멤버 3명을 선택하고, 월드맵 보스전의 아군 구성과 같은 4명의 스테이지 배치 영웅들이 전투 시 배치되어 최대 36:36으로 전투가 진행됩니다.\r\n길드 정예전은 길드 마스터 및 길드 마스터가 선택된 3명이 길드전을 진행할 수 있으며, 길드 정예 멤버는 시즌이 끝나면 다시 설정해야합니다.\r\n설정 후 시즌 도중 정예 멤버가 길드에서 탈퇴되면 다음 시즌 동안 남아있는 정예 멤버들로만 전투가 가능합니다.\r\n매 시즌은 4일 동안 진행되며, 보상은 길드포인트와 축복의 보석이 전체 길드원들에게 지급됩니다.\r\n전투를 수행한 정예 멤버들은 길드원들에게 지급된 축복의 보석 갯수가 10% 이상 더 지급됩니다.";
+
+    GuildBattleBoard board = null!;    // bound by Build
+    eGuildBattleType battleType;
+    Sprite icon = null!;
+    Label info = null!;
+    KitButton? searchButton, refreshButton;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    internal static GuildBattleItem Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
+    {
+        const float iconSize = 64f, textX = 92f;
+        Panel panel = Kit.Panel(parent, battleType.ToString(), box);
+        GuildBattleItem item = panel.Object.Add<GuildBattleItem>();
+        (item.board, item.battleType) = (board, battleType);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
+        item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.icon.Explain(() => Util.GetRankName(item.Grade));
+        string name = Util.GetGuildBattleName(battleType);
+        string title = battleType switch { RepresentativeHero => $"{name} 20 vs 20", Elite => $"{name} 4 vs 4", _ => name };
+        Kit.Raw(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Look.RowTitle);
+        item.info = Kit.Raw(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Look.Hint);
+        if (battleType != GuildExperience)
+            item.BuildButtons(new Rect(textX, 80f, box.Width - textX - 16f, 56f));
+        return item;
+    }
+
+    void BuildButtons(Rect row)
+    {
+        (string Icon, Action Clicked)[] tools = [("question", OnClick_Help), ("refresh", OnClick_Refresh), ("team", OnClick_Team)];
+        float x = row.X;
+        foreach (var (icon, clicked) in tools)
+        {
+            KitButton button = Kit.SquareButton(Object, new Rect(x, row.Y, row.Height, row.Height), icon, clicked, "button secondary");
+            if (icon == "refresh")
+                refreshButton = button;
+            x += row.Height + Gap;
+        }
+        searchButton = Kit.MainButton(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+    }
+
+    eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
+
+    public void UpdateInfo()
+    {
+        int? ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType);
+        string place = ranking is { } known and not CurrentPvPInfo.NotRanked ? known + Util.GetRankInfoName(known) : Locale.Text("미참여");
+        info.Text = $"{Locale.Text("현재 길드 순위")}: {place}, {Locale.Text("남은 시간")}: {DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)}";
+        icon.SpriteName = Util.GetRankIcon(Grade);
+        if (searchButton is not null)
+            searchButton.IsEnabled = Guild.army.allyArmyData is not null && (battleType != Elite || Guild.CanEliteBattle());
+    }
+
+    public void SetEnableRefreshButton(bool enable)
+    {
+        if (refreshButton is not null)
+            refreshButton.IsEnabled = enable;
+    }
+
+    public void OnClick_Help()
+    {
+        SoundManager.PlayButtonClick();
+        Windows.Show(this, eMessageBoxType.SimpleOK, Locale.Text(battleType == Elite ? AboutElite : AboutRepresentatives));
+    }
+
+    public void OnClick_Refresh()
+    {
+        SoundManager.PlayButtonClick();
+        board.Refresh();
+    }
+
+    public void OnClick_Team()
+    {
+        SoundManager.PlayButtonClick();
+        Windows.Show(this, battleType == Elite ? eMessageBoxType.GuildEliteBattleSquad : eMessageBoxType.GuildBattleFormation);
+    }
+
+    public void OnClick_Search()
+    {
+        SoundManager.PlayButtonClick();
+        if (!ServerAddress.IsReachable(DataManager.URL))
+            Toast.Tell(eToastMessage.NeedToConnect);
+        else if (Guild.GetGuildMemberList().Length < LeastMembers)
+            Toast.Tell("길드원 5명 이상이 필요합니다.");
+        else if (Guild.guildInfo.battleTicketCount == 0)
+            Toast.Tell("길드 전투 참여 티켓이 없습니다.");
+        else if (battleType == RepresentativeHero)
+            Windows.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        else if (Guild.guildInfo.eliteSquad is { Length: > 0 })
+            DoSearch();
+        else
+            Windows.Show(this, eMessageBoxType.GuildEliteBattleSelectMember);
+    }
+
+    /// <summary>The members stand in their places.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.GuildBattleSearch or eMessageBoxType.GuildEliteBattleSelectMember)
+            DoSearch();
+    }
+
+    void DoSearch() => Windows.Show(this, eMessageBoxType.SearchGuildBattleProgress, battleType, board.WhereFrom);
+}

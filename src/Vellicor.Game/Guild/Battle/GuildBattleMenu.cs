@@ -1,0 +1,55 @@
+namespace Vellicor.Game;
+
+/// <summary>The guild's battles in the battle menu. Who has no guild is shown the way to one.</summary>
+public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
+{
+    GuildBattleBoard board = null!;    // bound by Build
+    SceneObject invitation = null!;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    public eAssetType? Ticket => null;
+    public bool HasTools => true;
+
+    [BattleMenu(ePvPMenu.GuildBattle)]
+    static SceneObject Build()
+    {
+        const float buttonWidth = 300f;
+        Rect page = PvPUI.PageWithTools;
+        var root = new SceneObject(nameof(GuildBattleMenu));
+        GuildBattleMenu menu = root.Add<GuildBattleMenu>();
+        menu.board = GuildBattleBoard.Build(root, page, eWhereFromBattleData.PvPMenu);
+        menu.invitation = Kit.Place(root, "invitation", page);
+        Kit.Text(menu.invitation, new Rect(40f, 150f, page.Width - 80f, 64f), "길드에 먼저 가입하세요.", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        Kit.MainButton(menu.invitation, new Rect((page.Width - buttonWidth) / 2f, 230f, buttonWidth, 72f), "길드 목록", menu.OnClick_GuildList);
+        return root;
+    }
+
+    public void Show()
+    {
+        ShowPart();
+        if (Guild.IsJoinedGuild())
+            board.Show();
+    }
+
+    /// <summary>The player may join or leave a guild while he looks.</summary>
+    public void BattleUpdate()
+    {
+        if (World.Every(20) && board.Object.ActiveSelf != Guild.IsJoinedGuild())
+            Show();
+    }
+
+    public void OnClick_GuildList()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildList);
+    }
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
+
+    void ShowPart()
+    {
+        board.Object.SetActive(Guild.IsJoinedGuild());
+        invitation.SetActive(!Guild.IsJoinedGuild());
+    }
+}

@@ -1,0 +1,37 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>The screen from which a guild battle was searched, and to which the player returns from it.</summary>
+public enum eWhereFromBattleData
+{
+    GuildBattleMenu = 0,
+    PvPMenu = 1,
+}
+
+/// <summary>A battle against a guild that the server has found.</summary>
+public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultClass Found, eWhereFromBattleData WhereFrom)
+{
+    /// <summary>With fewer opponents in their places, all stand as they come.</summary>
+    const int LeastInPlace = 5;
+
+    /// <summary>Who fights beside the player. Of the representatives each has a place, by the guild's formation; some are empty.</summary>
+    public List<UserData?> GetAllyList()
+    {
+        if (Type == eGuildBattleType.Elite)
+            return Read(Found.ally);
+        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
+        return [.. army.GetAllyPosition().Select(army.GetMember)];
+    }
+
+    public List<UserData?> GetEnemyList()
+    {
+        List<UserData?> opponents = Read(Found.opponent);
+        if (Type == eGuildBattleType.Elite || Found.opponentPosition?.positionList is not { } places)
+            return opponents;
+        List<UserData?> placed = [.. places.Select(userNo => opponents.Find(opponent => opponent!.GetUserNo() == userNo))];
+        return placed.Count(opponent => opponent is not null) < LeastInPlace ? opponents : placed;
+    }
+
+    static List<UserData?> Read(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];
+}

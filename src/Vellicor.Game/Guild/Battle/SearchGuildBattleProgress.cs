@@ -1,0 +1,97 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Looks for a guild to fight: is there a ticket, who is of like strength, and then the ticket is taken. From there on the server counts
+/// the battle, so it begins at once.
+/// </summary>
+public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eWhereFromBattleData>, iProgress, iWWWResult
+{
+    const float DotTime = 0.3f;
+    const int MostDots = 5;
+
+    MessageText message = null!;    // bound by Build
+    KitButton ok = null!;
+    eGuildBattleType battleType;
+    eWhereFromBattleData whereFrom;
+    SearchGuildBattleResultClass? found;
+    float sumTime;
+    int progressCount;
+
+    public bool IsRunning { get; private set; }
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    [Window(eMessageBoxType.SearchGuildBattleProgress, IsUndisturbed = true)]
+    static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
+    {
+        window.message = body.Message(172f);
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.ok = button);
+    });
+
+    public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
+    {
+        (this.battleType, this.whereFrom, found) = (battleType, whereFrom, null);
+        (sumTime, progressCount, IsRunning) = (0f, 0, true);
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        ok.Object.SetActive(false);
+        UpdateSearchString();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckDoGuildBattle);
+    }
+
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        if (!IsRunning)
+            return;
+        if (result != eServerResult.OK)
+            DoComplete(Explain(apiType, data as Refused));
+        else if (apiType == eServerAPIType.CheckDoGuildBattle)
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchGuildBattle,
+                new RequestSearchGuildBattleClass { battleType = battleType, guildNo = Guild.guildInfo.guildNo }.ToJson());
+        else if (apiType == eServerAPIType.SearchGuildBattle)
+        {
+            found = (SearchGuildBattleResultClass)data;
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
+        }
+        else if (apiType == eServerAPIType.ConsumeGuildBattleTicket)
+            Begin();
+    }
+
+    protected override void OnDeactivate() => IsRunning = false;
+
+    protected override void OnFrame()
+    {
+        if (!IsRunning || (sumTime += FrameTime) < DotTime)
+            return;
+        (sumTime, progressCount) = (0f, (progressCount + 1) % (MostDots + 1));
+        UpdateSearchString();
+    }
+
+    void Begin()
+    {
+        IsRunning = false;
+        Guild.ConsumeBattleTicket();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
+    }
+
+    void DoComplete(string reason)
+    {
+        IsRunning = false;
+        message.Text = Locale.Text(reason);
+        ok.Object.SetActive(true);
+        // Tickets or the guild itself are others than the game knew.
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+    }
+
+    void UpdateSearchString() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + new string('.', progressCount);
+
+    static string Explain(eServerAPIType step, Refused? refused) => refused switch
+    {
+        null => "에러가 발생했습니다.",
+        { Reason: "This player has no guild." } => "길드에 먼저 가입하세요.",
+        _ when step == eServerAPIType.SearchGuildBattle => "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.",
+        _ => "길드 배틀 티켓이 없습니다.",
+    };
+}
