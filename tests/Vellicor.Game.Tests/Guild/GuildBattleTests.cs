@@ -29,4 +29,44 @@ public class GuildBattleTests
         ShellPlay.Windows.CloseMessageBox();
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
+
+    /// <summary>With a guild that the player has joined: one battle is fought out, one is given up.</summary>
+    [Fact]
+    public void Game_and_server_agree_on_battles_of_guilds()
+    {
+        using Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 10f);
+        MessageBoxManager.Instance.CloseAll();
+        MissionManager.Instance.PassAllMission();
+        UserData player = DataManager.Instance.userData;
+        UserGuildData guild = player.userGuildData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.worldMapUI.OnClick_GuildList();
+        play.Step(1f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button is { Kind: "button price", IsEnabled: true }).Button.Click();
+        play.StepUntil(() => guild.army.allyArmyData is not null, seconds: 5f);
+        MessageBoxManager.Instance.CloseAll();
+        int tickets = guild.guildInfo.battleTicketCount, fought = guild.army.guildCurrentBattleInfo!.totalWin + guild.army.guildCurrentBattleInfo.totalLose;
+        int won = guild.army.guildCurrentBattleInfo.totalWin;
+        for (int i = 0; i < 2; i++)
+        {
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+            play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !GameManager.Instance.IsPause(), seconds: 10f);
+            play.Step(4f);
+            if (i == 1)
+                GameManager.Instance.GiveUp();
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+            if (DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리")))
+                won++;
+            play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+            play.Step(2f);
+        }
+        GuildCurrentBattleInfoClass standing = guild.army.guildCurrentBattleInfo!;
+        Assert.Equal((tickets - 2, fought + 2, won), (guild.guildInfo.battleTicketCount, standing.totalWin + standing.totalLose, standing.totalWin));
+        Assert.True(WorldMapGuild.Instance.IsShow());
+    }
 }
