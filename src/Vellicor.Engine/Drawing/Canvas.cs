@@ -20,6 +20,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2f * by, Height + 2f * by);
 
+    /// <summary>The box round both.</summary>
+    public Rect With(Rect other)
+    {
+        float x = MathF.Min(X, other.X), y = MathF.Min(Y, other.Y);
+        return new Rect(x, y, MathF.Max(Right, other.Right) - x, MathF.Max(Bottom, other.Bottom) - y);
+    }
+
     public Rect Cut(Rect other)
     {
         float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);

@@ -36,6 +36,7 @@ public sealed partial class GameManager
             return;
         UnitManager.Instance.BattleUpdate();
         BulletManager.Instance.BattleUpdate();
+        DataManager.Instance.userData.userCharacterData.UpdateAutoLevelUp();
         if (hasScreen)
             UIManager.Instance.BattleUpdate();
     }

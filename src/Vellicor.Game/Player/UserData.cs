@@ -67,6 +67,19 @@ public sealed partial class UserData : iWWWResult
 
     public void DeleteMail(MailInfo mail) => mailData.RemoveTempMail(mail);
 
+    /// <summary>Takes in what the mail brings, as far as there is room; an empty one leaves the list.</summary>
+    /// <returns>False when something is left in it.</returns>
+    public bool TakeMail(MailInfo mail)
+    {
+        for (int i = mail.assetList.Count - 1; i >= 0; i--)
+            if (Util.AddItem(mail.assetList[i]))
+                mail.assetList.RemoveAt(i);
+        if (mail.assetList.Count > 0)
+            return false;
+        DeleteMail(mail);
+        return true;
+    }
+
     /// <param name="day">How long the mail waits for the player.</param>
     public void AddMail(MailInfo mail, int day)
     {

@@ -3,11 +3,16 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already.</summary>
+/// <summary>
+/// Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already; a touch opens the mail, and
+/// what it holds flies to its counters.
+/// </summary>
 public sealed class AutoBattleResult : Component, iShow<int>
 {
-    const int MailDays = 7, Columns = 8, DaySeconds = 86_400, LeastMinutes = 10, SavesOneIn = 4;
-    const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f;
+    const int MailDays = 7, Columns = 8, DaySeconds = 86_400, LeastMinutes = 10;
+    const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
+
+    static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
     /// <summary>A unit of each comes in so many seconds.</summary>
     static readonly (int Seconds, Func<ItemData, ItemInfo> Draw)[] resources =
@@ -18,19 +23,19 @@ public sealed class AutoBattleResult : Component, iShow<int>
     ];
 
     readonly List<ProgressBar> progress = [];
-    StatRow time = null!, gold = null!, points = null!, silver = null!;    // bound by Build
+    readonly List<(Sprite Icon, Label Amount)> gains = [];
+    Label time = null!;    // bound by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
+    MailInfo mail = null!;    // sent by Show
 
     [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.Text("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
+        window.time = Kit.Raw(body.Object, body.Take(44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        window.AddGains(body);
         window.AddBars(body);
-        window.time = body.Stat("총 시간");
-        window.gold = AddAsset(body, eAssetType.Gold);
-        window.points = AddAsset(body, eAssetType.RebirthPoint);
-        window.silver = AddAsset(body, eAssetType.Silver);
         Kit.Text(body.Object, body.Take(28f), "월드맵 자원(* 창고에 보관)", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
@@ -51,11 +56,12 @@ public sealed class AutoBattleResult : Component, iShow<int>
         long goldAmount = away.GetGold(bestStage, jump);
         long pointAmount = away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2));
         long silverAmount = TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), goldAmount);
-        time.Value.Text = (away.Total / 60).ToNumberFormat() + Locale.Text("분");
-        gold.Value.Text = goldAmount.ToNumberFormat();
-        points.Value.Text = pointAmount.ToNumberFormat();
-        silver.Value.Text = silverAmount.ToAbbFormat();
-        SendMail(player, Reward.Asset(eAssetType.Gold, goldAmount), Reward.Asset(eAssetType.RebirthPoint, pointAmount), Reward.Asset(eAssetType.Silver, silverAmount));
+        time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
+        long[] amounts = [goldAmount, pointAmount, silverAmount];
+        for (int i = 0; i < assets.Length; i++)
+            gains[i].Amount.Text = assets[i] == eAssetType.Silver ? amounts[i].ToAbbFormat() : amounts[i].ToNumberFormat();
+        mail = new MailInfo { title = "자동 전투 보상", assetList = [.. assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
+        player.AddMail(mail, MailDays);
         AddItem(away.Total);
     }
 
@@ -63,13 +69,14 @@ public sealed class AutoBattleResult : Component, iShow<int>
     {
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
-        if (World.LooksChance.Range(0, SavesOneIn) == 0)
-            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+        foreach (AssetInfoClass asset in mail.assetList)
+            GettingAssetEffect.ShowOnCanvas(gains[Array.IndexOf(assets, asset.assetType)].Icon.Object.BoxOnCanvas().Centre, asset.assetType);
+        UserData player = DataManager.Instance.userData;
+        if (player.TakeMail(mail) && player.GetMailList().Count == 0)
+            UIManager.Instance.SetShowNew(eAlramType.Mail, isNew: false);
+        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
     }
-
-    static void SendMail(UserData player, params AssetInfoClass[] assets) =>
-        player.AddMail(new MailInfo { title = "자동 전투 보상", assetList = [.. assets.Where(asset => asset.amount > 0)] }, MailDays);
 
     /// <summary>Ore, wood and flowers go into the storage, each kind as a whole.</summary>
     void AddItem(long seconds)
@@ -114,10 +121,19 @@ public sealed class AutoBattleResult : Component, iShow<int>
         Kit.Raw(body.Object, scale, TimeAway.Most / DaySeconds + Locale.Text("일"), Look.Hint with { Size = 16f }, TextAlign.Right);
     }
 
-    static StatRow AddAsset(Body body, eAssetType asset)
+    /// <summary>What was earned, large and side by side.</summary>
+    void AddGains(Body body)
     {
-        StatRow row = body.Stat("");
-        row.Name.Text = Util.GetAssetString(asset);
-        return row;
+        Rect row = body.Take(TileHeight);
+        float width = (row.Width - (assets.Length - 1) * TileGap) / assets.Length;
+        foreach (eAssetType asset in assets)
+        {
+            SceneObject tile = Kit.Place(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
+            Kit.Plate(tile, new Rect(0f, 0f, width, TileHeight), "well");
+            Sprite icon = Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+            Label amount = Kit.Raw(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre);
+            Kit.Raw(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Look.Hint, TextAlign.Centre);
+            gains.Add((icon, amount));
+        }
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         Tell("팀 편성이 적용되었습니다.");
         if (formation.Index != Formation.Island)
         {
-            HeroUI.Instance.ResetAutoLevelUp();
+            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
             GameManager game = GameManager.Instance;
             game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
             WorldMap.Instance.MoveToMyArmy();

@@ -82,17 +82,6 @@ public sealed class HeroItem : Component
         HeroUI.Instance.UpdateAll();
     }
 
-    /// <summary>False while the silver doesn't suffice; a hero at its limit is passed over.</summary>
-    public bool AutoLevelUp(int increaseLevel)
-    {
-        if (hero.IsOverLimitLevel())
-            return true;
-        if (!hero.BuyLevels(increaseLevel))
-            return false;
-        UpdateInfo();
-        return true;
-    }
-
     /// <summary>The chosen hero is marked on the battlefield as well.</summary>
     public void SetSelect(bool select)
     {

@@ -38,7 +38,7 @@ public sealed partial class HeroUI
             SoundManager.PlayButtonClick();
             if (!Payment.Take(this, eAssetType.Jewel, GetNeedJewelAmount()))
                 return;
-            HeroUI.Instance.ResetAutoLevelUp();
+            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * SecondsOfHour, is3xSpeed: false);
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
             MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);

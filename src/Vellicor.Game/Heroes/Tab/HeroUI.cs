@@ -2,17 +2,10 @@ using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game;
 
-/// <summary>The hero tab: the party's list, and the screens behind it. It also carries out the levelling that was bought by the hour.</summary>
+/// <summary>The hero tab: the party's list, and the screens behind it.</summary>
 public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, iMessageBox
 {
-    const float AUTO_LEVEL_UP_DELAY = 0.1f;
-
     static readonly eMissionID[] arrowsOfList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
-
-    float sumTime;
-
-    /// <summary>The row whose turn it is.</summary>
-    int autoLevelUpCharacterIndex;
 
     static HeroSkillUI skillUI => HeroSkillUI.Instance;
     static HeroInfoUI heroInfoUI => HeroInfoUI.Instance;
@@ -120,27 +113,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             item.BattleUpdate();
         skillUI.BattleUpdate();
         dpsUI.BattleUpdate();
-        UpdateAutoLevelUp();
     }
-
-    /// <summary>One level at a time, hero after hero. It waits at the one for whom the silver doesn't suffice yet.</summary>
-    public void UpdateAutoLevelUp()
-    {
-        if (heroList.Count == 0 || !BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
-            return;
-        if (sumTime < AUTO_LEVEL_UP_DELAY)
-        {
-            sumTime += World.DeltaTime;
-            return;
-        }
-        sumTime = 0f;
-        autoLevelUpCharacterIndex = Math.Clamp(autoLevelUpCharacterIndex, 0, heroList.Count - 1);
-        if (heroList[autoLevelUpCharacterIndex].AutoLevelUp(1))
-            autoLevelUpCharacterIndex = (autoLevelUpCharacterIndex + 1) % heroList.Count;
-    }
-
-    /// <summary>The first hero is next.</summary>
-    public void ResetAutoLevelUp() => autoLevelUpCharacterIndex = 0;
 
     public void UpdateLevelUpPower() =>
         powerButton.Caption!.Text = $"{Locale.Text("파워")} {DataManager.Instance.userData.GetLevelUpPower()}";

@@ -84,7 +84,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         GameManager.Instance.RestartStage();
         WorldMap.Instance.MoveToMyArmy();
         QuestUI.Instance.ResetQuest();
-        HeroUI.Instance.ResetAutoLevelUp();
+        DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
         MissionManager.Instance.Complete(eMissionID.Rebirth);
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };

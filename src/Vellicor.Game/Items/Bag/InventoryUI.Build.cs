@@ -10,6 +10,7 @@ public sealed partial class InventoryUI
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
     Badge newIcon = null!, fullIcon = null!;
+    Label expandPrice = null!;
 
     [Menu(eMainManu.Inventory)]
     static SceneObject Build()
@@ -47,7 +48,7 @@ public sealed partial class InventoryUI
                 built[i].LeadsTo(window);
         }
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
-        expandInventoryButton.Kind = "button price";
+        expandPrice = ShowPrice(expandInventoryButton);
         newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));
         newIcon.Show(isNew: false);
         fullIcon = Kit.Badge(itemExtractMenu.Face, new(size, 0f));
@@ -65,6 +66,16 @@ public sealed partial class InventoryUI
         button.Caption.Style = Look.IconCaption with { Size = captionSize };
         button.Caption.KeepWhole();
         return button;
+    }
+
+    /// <summary>The price stands where the others have their icon.</summary>
+    static Label ShowPrice(KitButton button)
+    {
+        button.Kind = "button price";
+        button.Icon!.Show(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
+        button.Icon.Size = new(24f);
+        button.Icon.Object.LocalPosition = new(8f, 14f, 0f);
+        return Kit.Raw(button.Face, new Rect(34f, 12f, 44f, 28f), "", Look.Price);
     }
 
     void OnClick_OpenCharacterInventory()

@@ -97,6 +97,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
             fullIcon.Show(bag.IsFullInventory() ? "!" : "");
             expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
+            expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToString();
         }
         // The item that the mission asks for has moved, or is there again.
         if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce && !SelectArrow.Instance.IsShow()

@@ -16,6 +16,8 @@ public sealed class DetailLines : Component
     public void Show(ItemInfo item)
     {
         Show("");
+        if (item.IsJewel())
+            Add("jewel", item.tooltip, "");
         foreach (ItemStatLine line in ItemStatLine.Of(item))
             Add(StatIcon.Of(line.Stat), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)

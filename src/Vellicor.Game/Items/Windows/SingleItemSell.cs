@@ -5,7 +5,9 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
 {
     ItemSellItem sellItem = null!;    // bound by Build
     Label loss = null!;
-    ItemInfo item = null!;    // bound by Show
+
+    /// <summary>None once the question is answered.</summary>
+    ItemInfo? item;
 
     [Window(eMessageBoxType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
@@ -27,15 +29,27 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     public void OnClick_Extract()
     {
         SoundManager.PlayButtonClick();
-        StorageManager storage = StorageManager.Instance;
-        if (storage.GetItemDataList().Contains(item))
-            storage.RemoveItem(item);
-        else if (!InventoryManager.Instance.GetItemDataList().Contains(item))
+        if (item is not { } asked || IsGone(asked))
             return;
-        var (gold, kept) = InventoryManager.Instance.Dismantle([item]);
+        item = null;
+        if (StorageManager.Instance.GetItemDataList().Contains(asked))
+            StorageManager.Instance.RemoveItem(asked);
+        var (gold, kept) = InventoryManager.Instance.Dismantle([asked]);
         if (kept == 0)
             MissionManager.Instance.Complete(eMissionID.ItemExtract);
         MessageBoxManager.Instance.CloseMessageBox(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
         ItemSell.TellResult(gold, kept);
     }
+
+    /// <summary>The battle goes on meanwhile: the item may have been dismantled by itself.</summary>
+    protected override void OnFrame()
+    {
+        if (item is not { } asked || !IsGone(asked))
+            return;
+        item = null;
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        Toast.Tell("이 아이템은 자동으로 분해되었습니다.");
+    }
+
+    static bool IsGone(ItemInfo item) => !InventoryManager.Instance.GetItemDataList().Contains(item) && !StorageManager.Instance.GetItemDataList().Contains(item);
 }

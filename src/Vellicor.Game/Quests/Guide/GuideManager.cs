@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// <summary>Somebody who explains the first missions. The game waits meanwhile, and touches turn the page.</summary>
 public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 {
-    const float ANI_TIME = 0.4f, HandSize = 52f, HandToEdge = 40f;
+    const float ANI_TIME = 0.4f, HandSize = 52f, HandToEdge = 40f, Width = 664f, Height = 190f, FigureSize = 170f, Left = (Canvas.Width - Width) / 2f;
+
+    /// <summary>Where the speech may stand; it takes the first place that covers nothing of what it speaks about.</summary>
+    static readonly float[] places = [740f, 930f, 330f];
 
     /// <summary>The pages as they follow one another.</summary>
     static readonly string[] texts =
@@ -36,25 +39,26 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     ];
 
     readonly Pulse pulse = new(ANI_TIME);
-    SceneObject main = null!;    // bound by Build
+    SceneObject main = null!, speech = null!;    // bound by Build
+    Spotlight light = null!;
     TypewriterEffect typeEffect = null!;
     Sprite hand = null!;
     eGuideStep currentStep;
 
     static SceneObject Build()
     {
-        const float width = 664f, height = 190f, left = (Canvas.Width - width) / 2f, top = 700f, figure = 170f;
         var root = new SceneObject(nameof(GuideManager), CanvasLayer.Get(eCanvasLayer.Guide));
         GuideManager guide = root.Add<GuideManager>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
         cover.Object.Add<Button>().Clicked = guide.OnClick_Guide;
-        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Look.Behind;
-        Kit.Icon(cover.Object, new Rect(left + 24f, top - figure + 6f, figure, figure), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
-        Kit.Plate(cover.Object, new Rect(left, top, width, height), "speech");
-        Label text = Kit.Raw(cover.Object, new Rect(left + 32f, top + 20f, width - 64f, height - 40f), "", Look.Body with { Size = 23f }, fit: TextFit.Wrap);
+        guide.light = Kit.Place(cover.Object, "light", default).Add<Spotlight>();
+        guide.speech = Kit.Place(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
+        Kit.Icon(guide.speech, new Rect(24f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
+        Kit.Plate(guide.speech, new Rect(0f, 0f, Width, Height), "speech");
+        Label text = Kit.Raw(guide.speech, new Rect(32f, 20f, Width - 64f, Height - 40f), "", Look.Body with { Size = 23f }, fit: TextFit.Wrap);
         guide.typeEffect = TypewriterEffect.On(text);
-        guide.hand = Kit.Icon(cover.Object, new Rect(left + width - HandToEdge, top + height - HandToEdge, HandSize, HandSize), "hand tap");
+        guide.hand = Kit.Icon(guide.speech, new Rect(Width - HandToEdge, Height - HandToEdge, HandSize, HandSize), "hand tap");
         guide.hand.Pivot = new Vector2(0.5f);
         guide.main = cover.Object;
         guide.main.SetActive(false);
@@ -70,6 +74,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         hand.Object.SetActive(false);
         pulse.Restart();
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
+        Light();
+        speech.Y = Array.Find(places, top => !new Rect(Left, top - FigureSize, Width, FigureSize + Height).Overlaps(light.Lit));
         typeEffect.Begin(Locale.Text(texts[(int)step]));
     }
 
@@ -106,13 +112,24 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 
     protected override void OnFrame()
     {
-        if (!IsShow() || !typeEffect.IsFinished)
+        if (!IsShow())
+            return;
+        Light();
+        if (!typeEffect.IsFinished)
             return;
         hand.Object.SetActive(true);
         pulse.Step(FrameTime);
         float scale = 1f + 0.1f * pulse.Value;
         hand.Object.LocalScale = new Vector3(scale, scale, 1f);
     }
+
+    /// <summary>Lights what the page speaks about. Without such a thing it is the battle.</summary>
+    void Light() => light.Lit = currentStep switch
+    {
+        Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 => MissionManager.Instance.CardBox,
+        QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1 => default,
+        _ => SelectArrow.Instance.PointedBox,
+    };
 
     static bool IsLast(eGuideStep step) =>
         step is QuestOpen2 or QuestOpenComplete3 or AutoQuest2 or AutoQuestComplete1 or HeroLevelUp3 or HeroLevelUpComplete3 or StageClear2;

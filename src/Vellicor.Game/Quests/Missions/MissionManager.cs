@@ -11,6 +11,9 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
 
     const float GuideDelay = 3f;
 
+    /// <summary>Seconds in which a new player sees the party fight before somebody explains.</summary>
+    const float FirstFight = 8f;
+
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
     DelayedCall? laterGuide;
@@ -30,12 +33,18 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void Init()
     {
         UpdateInfo();
-        ShowQuestGuide();
+        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 0)
+            ShowQuestGuide();
+        else
+            laterGuide = Delay(FirstFight, ShowQuestGuide);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
     }
 
     /// <summary><see cref="Max"/> when there is none, also while the reward of one waits.</summary>
     public eMissionID GetCurrentMissionID() => currentMission is { completed: false } mission ? mission.missionID : Max;
+
+    /// <summary>Where the mission stands on the canvas.</summary>
+    internal Rect CardBox => main.Object.IsActive ? main.Object.BoxOnCanvas() : default;
 
     public bool CompletedAllMission() => currentMission is null;
 

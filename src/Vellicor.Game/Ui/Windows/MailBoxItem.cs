@@ -36,14 +36,11 @@ public sealed class MailBoxItem : Component
 
     internal void Take()
     {
-        for (int i = mail.assetList.Count - 1; i >= 0; i--)
-            if (Util.AddItem(mail.assetList[i]))
-                mail.assetList.RemoveAt(i);
+        bool isEmpty = DataManager.Instance.userData.TakeMail(mail);
         UpdateInfo();
         MailBox.needToForceSave = true;
-        if (mail.assetList.Count > 0)
+        if (!isEmpty)
             return;
-        DataManager.Instance.userData.DeleteMail(mail);
         Object.SetActive(false);
         mailBoxUI.UpdateInfo();
     }

@@ -54,6 +54,21 @@ static class QuestScenes
         GuideManager.Instance.OnClick_Guide();
     }
 
+    [Scene("guide, a mission")]
+    static void GuideToMission(SceneObject canvas) => Explain(eGuideStep.Welcome3);
+
+    [Scene("guide, an arrow")]
+    static void GuideToArrow(SceneObject canvas) => Explain(eGuideStep.QuestOpen2);
+
+    static void Explain(eGuideStep step)
+    {
+        Fight.OnLadder(stage: 1, level: 1, seconds: 2f);
+        Player.missionData.missionList.ForEach(mission => mission.completed = mission.getReward = false);
+        MissionManager.Instance.UpdateInfo();
+        GuideManager.Instance.Show(step);
+        GuideManager.Instance.OnClick_Guide();
+    }
+
     [Scene("window achievements")]
     static void Archivements(SceneObject canvas) => OpenArchivements();
 

@@ -20,6 +20,7 @@ public sealed class HeroTabTests : IDisposable
         for (float lived = 0f; lived < seconds; lived += play.World.FixedStep)
         {
             HeroUI.Instance.BattleUpdate();
+            Data.userData.userCharacterData.UpdateAutoLevelUp();
             play.Step(play.World.FixedStep);
         }
     }

@@ -1,0 +1,42 @@
+namespace Vellicor.Game;
+
+/// <summary>Levelling that was bought by the hour: one level at a time, hero after hero in the order of their places.</summary>
+public sealed partial class UserCharacterData
+{
+    const float AUTO_LEVEL_UP_DELAY = 0.1f;
+    const int Ladder = -1;
+
+    float sumTime;
+
+    /// <summary>The place of the hero that rose last.</summary>
+    int lastPlace = int.MinValue;
+
+    /// <summary>On each step of a battle. It waits at the hero for whom the silver doesn't suffice yet.</summary>
+    public void UpdateAutoLevelUp()
+    {
+        if (!BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
+            return;
+        if (sumTime < AUTO_LEVEL_UP_DELAY)
+        {
+            sumTime += World.Current.DeltaTime;
+            return;
+        }
+        sumTime = 0f;
+        // A hero at its limit is passed over.
+        if ((FindNext(lastPlace) ?? FindNext(int.MinValue)) is { } hero && (hero.IsOverLimitLevel() || hero.BuyLevels(1)))
+            lastPlace = hero.GetPositionValue(Ladder);
+    }
+
+    /// <summary>The first hero is next.</summary>
+    public void ResetAutoLevelUp() => lastPlace = int.MinValue;
+
+    UserCharacterInfo? FindNext(int after)
+    {
+        UserCharacterInfo? next = null;
+        foreach (UserCharacterInfo hero in characterList)
+            if (hero.GetUnitPosition(Ladder) != eUnitPosition.None && hero.GetPositionValue(Ladder) > after
+                && (next is null || hero.GetPositionValue(Ladder) < next.GetPositionValue(Ladder)))
+                next = hero;
+        return next;
+    }
+}
