@@ -12,6 +12,7 @@ static class FullScreenBenchmark
 
     public static void Run(ProgramWindow window)
     {
+        MessageBoxManager.Instance.CloseAll();
         MeasureChat(window);
         MeasureRaid(window);
     }
