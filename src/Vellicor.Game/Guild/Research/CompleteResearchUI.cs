@@ -1,10 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>Tells the player that his research for the guild is over. A touch leads to the next one.</summary>
-public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResearchUI>
+public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
 {
-    NoticeCard main = null!;    // bound by Build
-
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>When the player's research ends, until he knows it. The server forgets a run that is over, also while the player is away.</summary>
@@ -17,27 +15,16 @@ public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResea
     static string EndKey => Util.GetServerKey() + "ResearchEnd";
 
     [Hud(eHudPlace.Notices)]
-    static SceneObject Build()
-    {
-        var root = new SceneObject(nameof(CompleteResearchUI), World.Current.Root);
-        CompleteResearchUI card = root.Add<CompleteResearchUI>();
-        card.main = NoticeCard.Build(root, card.OnClick_Item);
-        card.Hide();
-        return root;
-    }
+    static SceneObject Build() => BuildCard();
 
     /// <summary>Shows the card if there is a research to tell of.</summary>
     public void Show()
     {
         if (End.Length == 0 || Util.GetDiffSec(End, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
             return;
-        main.Title = Locale.Text("길드 연구를 완료했습니다.");
-        NoticeTurns.Instance.Show(main.Object);
+        Card.Title = Locale.Text("길드 연구를 완료했습니다.");
+        Come();
     }
-
-    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
-
-    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
 
     /// <summary>There is nothing to tell any more: the player knows it, does the next research, or has left the guild.</summary>
     public void Forget()
@@ -47,7 +34,7 @@ public sealed class CompleteResearchUI : SingletonMono_Destroyable<CompleteResea
     }
 
     /// <summary>Enters the guild's home where the members' research is.</summary>
-    public void OnClick_Item()
+    public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.Members;

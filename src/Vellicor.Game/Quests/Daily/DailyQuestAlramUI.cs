@@ -1,11 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>The day's quest on the battle picture, for players who have done the beginner's missions. It can be switched off.</summary>
-public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlramUI>, iMessageBox
+public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>, iMessageBox
 {
     const int Interval = 60;
-
-    NoticeCard main = null!;    // bound by Build
 
     static string SwitchKey => Util.GetServerKey() + "DailyQuestAlram";
 
@@ -18,36 +16,25 @@ public sealed class DailyQuestAlramUI : SingletonMono_Destroyable<DailyQuestAlra
     }
 
     [Hud(eHudPlace.Notices)]
-    static SceneObject Build()
-    {
-        var root = new SceneObject(nameof(DailyQuestAlramUI), World.Current.Root);
-        DailyQuestAlramUI banner = root.Add<DailyQuestAlramUI>();
-        banner.main = NoticeCard.Build(root, banner.OnClick_Item);
-        banner.Hide();
-        return root;
-    }
+    static SceneObject Build() => BuildCard();
 
     /// <summary>Shows the card if it has something to say.</summary>
     public void Show()
     {
         UpdateInfo();
         if (IsWanted && !MustHide)
-            NoticeTurns.Instance.Show(main.Object);
+            Come();
         else
             Hide();
     }
 
-    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
-
-    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
-
     public void UpdateInfo()
     {
-        main.HasReward = Quest.CanGetReward();
-        main.Title = Quest.GetDailyQuestTitle();
+        Card.HasReward = Quest.CanGetReward();
+        Card.Title = Quest.GetDailyQuestTitle();
     }
 
-    public void OnClick_Item()
+    public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.Archivement);

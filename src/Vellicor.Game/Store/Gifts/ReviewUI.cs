@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Asks a player who has done the beginner's missions for a review; only where there is a page for it. An answer gives some days of rest.</summary>
-public sealed class ReviewUI : SingletonMono_Destroyable<ReviewUI>, iMessageBox
+public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 {
     const string DateKey = "ReviewDate";
 
@@ -11,28 +11,16 @@ public sealed class ReviewUI : SingletonMono_Destroyable<ReviewUI>, iMessageBox
     /// <summary>Days after a review, and after any other answer.</summary>
     const int LongRest = 4, ShortRest = 2;
 
-    NoticeCard main = null!;    // bound by Build
     float sumTimeForPopup;
 
     [Hud(eHudPlace.Notices)]
-    static SceneObject Build()
-    {
-        var root = new SceneObject(nameof(ReviewUI), World.Current.Root);
-        ReviewUI card = root.Add<ReviewUI>();
-        card.main = NoticeCard.Build(root, card.OnClick_Item);
-        card.Hide();
-        return root;
-    }
+    static SceneObject Build() => BuildCard();
 
     public void Show()
     {
-        main.Title = Locale.Text("게임은 재밌게 하고 계신가요?");
-        NoticeTurns.Instance.Show(main.Object);
+        Card.Title = Locale.Text("게임은 재밌게 하고 계신가요?");
+        Come();
     }
-
-    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
-
-    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
@@ -60,7 +48,7 @@ public sealed class ReviewUI : SingletonMono_Destroyable<ReviewUI>, iMessageBox
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }
 
-    void OnClick_Item()
+    public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         Hide();

@@ -1,20 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>The card that says that somebody has taken the player's island.</summary>
-public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIslandMessage>, iMessageBox
+public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMessageBox
 {
-    NoticeCard main = null!;    // bound by Build
     int logNo;
 
     [Hud(eHudPlace.Notices)]
-    static SceneObject Build()
-    {
-        var root = new SceneObject(nameof(WorldMapIslandMessage), World.Current.Root);
-        WorldMapIslandMessage card = root.Add<WorldMapIslandMessage>();
-        card.main = NoticeCard.Build(root, card.OnClick_Item);
-        card.Hide();
-        return root;
-    }
+    static SceneObject Build() => BuildCard();
 
     /// <param name="logNo">The battle in which it was lost; 0 for none. Each is told once.</param>
     public void Show(int logNo)
@@ -23,13 +15,9 @@ public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIs
         if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
             return;
         this.logNo = logNo;
-        main.Title = Locale.Text("자원섬을 빼앗겼습니다.");
-        NoticeTurns.Instance.Show(main.Object);
+        Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
+        Come();
     }
-
-    public void Hide() => NoticeTurns.Instance.Hide(main.Object);
-
-    public bool IsShow() => NoticeTurns.Instance.IsShow(main.Object);
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
@@ -41,7 +29,7 @@ public sealed class WorldMapIslandMessage : SingletonMono_Destroyable<WorldMapIs
             Hide();
     }
 
-    void OnClick_Item()
+    public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         Hide();

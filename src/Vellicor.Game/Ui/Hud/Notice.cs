@@ -1,0 +1,25 @@
+namespace Vellicor.Game;
+
+/// <summary>A card on the battle picture that comes by itself, and waits for its turn among the others.</summary>
+public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<T>, new()
+{
+    private protected NoticeCard Card { get; private set; } = null!;    // bound by BuildCard
+
+    /// <summary>It is seen now, or waits for its turn.</summary>
+    public bool IsShow() => NoticeTurns.Instance.IsShow(Card.Object);
+
+    public void Hide() => NoticeTurns.Instance.Hide(Card.Object);
+
+    public abstract void OnClick_Item();
+
+    protected static SceneObject BuildCard()
+    {
+        var root = new SceneObject(typeof(T).Name, World.Current.Root);
+        T notice = root.Add<T>();
+        notice.Card = NoticeCard.Build(root, notice.OnClick_Item);
+        notice.Hide();
+        return root;
+    }
+
+    protected void Come() => NoticeTurns.Instance.Show(Card.Object);
+}
