@@ -89,6 +89,8 @@ sealed class Newcomer : IDisposable
             }
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
                 return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
+            if (MissionManager.Instance.CompletedAllMission())
+                return WayOut is { } way ? Middle(way) : null;    // from here on the player spends silver
             if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))
                 return Middle(WayOut ?? MissionManager.Instance.Object.GetBelow<KitButton>().First());
             if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
