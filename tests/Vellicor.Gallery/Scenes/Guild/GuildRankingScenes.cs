@@ -62,6 +62,6 @@ static class GuildRankingScenes
 
     static GuildRankingInfoClass Row(int no, int mark, string name, int place) => new()
     {
-        guildNo = no, guildMark = mark, guildName = name, ranking = place, rating = 2400 - 35 * place, rankGrade = (eRankGrade)Math.Min(place, 12),
+        guildNo = no, guildMark = mark, guildName = name, ranking = place, rating = 2400 - 35 * place, rankGrade = (eRankGrade)Math.Clamp(10 - place, 0, 9),
     };
 }
