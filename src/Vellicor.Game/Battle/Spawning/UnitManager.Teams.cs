@@ -25,21 +25,23 @@ public sealed partial class UnitManager
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
     }
 
-    /// <summary>One hero for each member, under the member's name.</summary>
+    /// <summary>One hero for each member, under the member's name. In a crowd only the player's own can be read.</summary>
     public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team)
     {
+        bool isCrowd = userList.Count(user => user is not null) > Formation.Places;
         for (int i = 0; i < userList.Count; i++)
         {
             if (userList[i] is not { } user || user.GetHeadHero() is not { } hero)
                 continue;
             hero.SetUserNickname(user.GetNickName());
             hero.userNo = user.GetUserNo();
-            if (hero.userNo == DataManager.GetUserNo())
+            bool isOwn = hero.userNo == DataManager.GetUserNo();
+            if (isOwn)
                 hero.SetMyHero();
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), i);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
-            if (game.hasScreen)
+            if (game.hasScreen && (isOwn || !isCrowd))
                 signs.Add(HeroNickname.Create(unit, user.GetNickName()));
         }
     }

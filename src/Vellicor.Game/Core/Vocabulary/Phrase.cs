@@ -9,6 +9,9 @@ public static class Phrase
     /// <summary>"Essence ×4"</summary>
     public static string Pieces(string item, string amount) => string.Format(Locale.Text("{0} {1}개"), item, amount);
 
+    /// <summary>"4 pcs".</summary>
+    public static string Pieces(string amount) => Pieces("", amount).Trim();
+
     /// <summary>"Lv 12"</summary>
     public static string Level(long level) => string.Format(Locale.Text("{0} 레벨"), level.ToNumberFormat());
 

@@ -45,7 +45,8 @@ public sealed class DungeonItem : Component
         Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
         Kit.Raw(panel.Object, new Rect(TextLeft, 12f, textWidth, 32f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
         item.ShowDrops(new Rect(TextLeft, 56f, textWidth, CellSize));
-        item.enter = Kit.MainButton(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
+        item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
+        item.enter.Kind = "button price";
         return item;
     }
 

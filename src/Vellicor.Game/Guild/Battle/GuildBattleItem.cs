@@ -55,7 +55,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
                 refreshButton = button;
             x += row.Height + Gap;
         }
-        searchButton = Kit.MainButton(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+        searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+        searchButton.Kind = "button price";
     }
 
     eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;

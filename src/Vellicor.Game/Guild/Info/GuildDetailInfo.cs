@@ -41,7 +41,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         this.guildNo = guildNo;
         bool isOwn = Own.IsJoinedGuild() && guildNo == Own.guildInfo.guildNo;
         SetGuild(isOwn ? GuildView.OfOwn(Own) : null);
-        ShowTab(HomeTab);
+        tabs.Object.SetActive(isOwn);
+        ShowTab(isOwn ? HomeTab : MembersTab);    // the whole page shows that it loads, or that it can't
         if (isOwn)
             return;
         foreach (ListPanel list in lists)
@@ -67,7 +68,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         if (result == eServerResult.OK && data is GuildDetailInfoClass answer)
         {
             SetGuild(GuildView.Of(answer));
-            ShowTab(tabs.GetActivedIndex());
+            tabs.Object.SetActive(true);
+            ShowTab(HomeTab);
         }
         else
             foreach (ListPanel list in lists)

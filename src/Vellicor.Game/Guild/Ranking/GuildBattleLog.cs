@@ -42,7 +42,7 @@ public sealed class GuildBattleLog : Component, iShow, iTabControl
     {
         list.IsLoading = false;
         if (battles.Length > 0)
-            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {(int)((float)battles.Count(battle => battle.result == eBattleResult.Win) / battles.Length * 100f)}%";
+            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {BattleLog.GetSuccessRate([.. battles.Select(battle => battle.result)])}%";
         foreach (GuildBattleLogInfoClass battle in battles)
             AddRow(type, battle);
         list.Reposition();

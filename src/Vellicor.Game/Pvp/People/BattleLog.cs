@@ -31,8 +31,8 @@ public sealed class BattleLog : Component, iShow, iTabControl
     public void OnChangedTab(int tabControlIndex, int tabIndex) => ShowTab((eBattleLogType)tabIndex);
 
     /// <summary>Wins of all, in whole percent.</summary>
-    public static int GetSuccessRate(BattleLogInfoClass[] battles) =>
-        (int)((float)battles.Count(battle => battle.result == eBattleResult.Win) / battles.Length * 100f);
+    public static int GetSuccessRate(IReadOnlyCollection<eBattleResult> results) =>
+        (int)((float)results.Count(result => result == eBattleResult.Win) / results.Count * 100f);
 
     void ShowTab(eBattleLogType type)
     {
@@ -47,7 +47,7 @@ public sealed class BattleLog : Component, iShow, iTabControl
     {
         list.IsLoading = false;
         if (battles.Length > 0)
-            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {GetSuccessRate(battles)}%";
+            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {GetSuccessRate([.. battles.Select(battle => battle.result)])}%";
         foreach (BattleLogInfoClass battle in battles)
             BattleLogItem.Build(list.Content, width, battle, type);
         list.Reposition();

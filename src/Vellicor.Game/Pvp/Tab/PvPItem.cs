@@ -49,7 +49,8 @@ public sealed class PvPItem : Component, iMessageBox
         float toolTop = (Height - ToolSize) / 2f;
         Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
         item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
-        item.searchButton = Kit.MainButton(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
+        item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
+        item.searchButton.Kind = "button price";
         return item;
     }
 

@@ -28,7 +28,8 @@ public sealed class DailyQuestUI : Component
         quest.info = Kit.Raw(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Look.Value with { Size = 18f });
         quest.progress = Kit.Progress(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
-        quest.getButton = Kit.MainButton(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
+        quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
+        quest.getButton.Kind = "button price";
         return quest;
     }
 

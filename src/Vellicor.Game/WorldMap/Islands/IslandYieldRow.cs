@@ -20,8 +20,8 @@ static class IslandYieldRow
             SoundManager.PlayButtonClick();
             ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);
         };
-        string unit = item is null ? Util.GetAssetAmountString(yield.assetType) : Locale.Text("개");
+        string amount = yield.amount.ToNumberFormat();
         Kit.Raw(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f), item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Look.Value);
-        Kit.Raw(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f), yield.amount.ToNumberFormat() + unit, Look.Hint);
+        Kit.Raw(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f), item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.Pieces(amount), Look.Hint);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class WorldMapIsland
         KitButton storage = Side(0, "chest", "창고", OnClick_Storage);
         Side(1, "shield", "방어 로그", OnClick_BattleLog);
         Side(2, "team", "내 정보", OnClick_MyInfo);
-        Side(3, "book", "도움말", OnClick_Help);
+        Side(3, "question", "도움말", OnClick_Help);
         storageNewIcon = Kit.Badge(storage.Object, new Vector2(ButtonWidth, 0f));
         storageNewIcon.Object.SetActive(false);
         // Until the next box.

@@ -27,7 +27,7 @@ public sealed partial class WorldMapIslandInformation
             window.pages[i] = Kit.Place(body.Object, i == 0 ? "information" : "battle", page);
         window.BuildInformation(window.pages[0], page.Width);
         window.BuildBattle(window.pages[1], page.Width);
-        body.TitleButton("book", window.OnClick_IslandManual);
+        body.TitleButton("question", window.OnClick_IslandManual);
     }, WindowSize.Tall);
 
     void BuildInformation(SceneObject page, float width)
