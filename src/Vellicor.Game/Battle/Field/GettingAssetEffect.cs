@@ -31,9 +31,6 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
         return root;
     }
 
-    /// <summary>A page that covers the battle covers its coins too.</summary>
-    static bool IsCovered => CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
-
     /// <param name="place">In the field.</param>
     public static void Show(Vector2 place, eAssetType asset)
     {
@@ -68,7 +65,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     {
         protected override void Draw(in Brush brush)
         {
-            if (IsCovered)
+            if (MainMenu.HidesBattle)
                 return;
             foreach (Flight flight in Instance.flights)
                 if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)

@@ -85,8 +85,7 @@ public abstract partial class Unit : Component
     /// <summary>Touched on the field: on the ladder, the hero's screen shows this hero.</summary>
     public void Picking()
     {
-        if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly()
-            || HeroUI.Instance.IsShowTeamManagementUI() || CharacterInventoryUI.Instance.IsShow())
+        if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly() || MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
         HeroUI.Instance.SetSelect(characterInfo, justSelect: false, setSelect: true);

@@ -36,6 +36,6 @@ static class EventTexts
     static string NameOf(ItemInfo item)
     {
         string name = item.GetItemNameBBCode(needShort: false);
-        return item.IsRune() ? $"{name}({item.GetRuneStatString()})" : name;
+        return item.IsRune() ? Phrase.WithNote(name, item.GetRuneStatString()) : name;
     }
 }

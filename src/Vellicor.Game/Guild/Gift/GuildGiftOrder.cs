@@ -21,7 +21,7 @@ public sealed class GuildGiftOrder
 
     public void Give()
     {
-        Util.SendMail($"{Locale.Text("선물")}({DataManager.Instance.userData.GetNickName()})", Reward.Asset(eAssetType.Jewel, ownShare));
+        Util.SendMail(Phrase.WithNote(Locale.Text("선물"), DataManager.Instance.userData.GetNickName()), Reward.Asset(eAssetType.Jewel, ownShare));
         GuildGiftPost.Instance.Send(others);
         others = [];
     }

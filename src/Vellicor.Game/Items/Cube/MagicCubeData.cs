@@ -42,7 +42,7 @@ public sealed class MagicCubeData
 
     static LevelTransfer Transfer(int percent, long jewels, params (ItemInfo, int)[] ticket) => new(percent)
     {
-        Title = $"{Locale.Text("강화 레벨 이전")}({percent}%)",
+        Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), $"{percent}%"),
         Description = string.Format(Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)"), LevelTransfer.LeastLevel, percent),
         Slots = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
         Materials = ticket,
@@ -59,7 +59,7 @@ public sealed class MagicCubeData
 
     static RaidItemMerge Merge(string fitting, bool needsSameItem, long jewels) => new(needsSameItem)
     {
-        Title = $"{Locale.Text("레이드 아이템 합성")}({Locale.Text(fitting)})",
+        Title = Phrase.WithNote(Locale.Text("레이드 아이템 합성"), Locale.Text(fitting)),
         Description = Locale.Text("동일한 레이드 아이템 2개를 합성해 랜덤 능력치를 다시 부여하며 재료 아이템 B는 소멸됩니다."),
         Slots = [string.Format(Locale.Text("아이템 {0}"), "A"), string.Format(Locale.Text("아이템 {0}"), "B")],
         Price = (Jewel, jewels),

@@ -14,7 +14,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         Rect box = body.Take(ItemSellItem.Height);
         window.sellItem = ItemSellItem.Build(Kit.Place(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
-        window.loss = Kit.Raw(body.Object, body.Take(64f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        window.loss = Kit.Raw(body.Object, body.Take(96f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
@@ -23,7 +23,16 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         this.item = item;
         sellItem.Init(item);
-        loss.Text = item.GetLossText();
+        loss.Text = string.Join("\r\n", Warnings(item).Where(text => text.Length > 0));
+    }
+
+    static IEnumerable<string> Warnings(ItemInfo item)
+    {
+        yield return item.GetLossText();
+        if (item.itemLock)
+            yield return Locale.Text("잠금이 설정된 아이템입니다.");
+        if (InventoryManager.Instance.GetBetterThanWorn([item]).Count > 0)
+            yield return Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
     }
 
     public void OnClick_Extract()

@@ -128,7 +128,7 @@ public sealed class Delivery
         int amount = offer.GetReturnAmount(applyBonus: true);
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.HasBonusNow)
-            Util.SendMail($"{title}({Locale.Text("보너스")})", Reward.Asset(eAssetType.Jewel, amount));
+            Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
     }
 
     static void SendBox(StoreInfo offer, List<ItemInfo> box)

@@ -41,7 +41,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
             return;
         string amount = offer.GetReturnAmount(applyBonus: true).ToNumberFormat();
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        jewelTitle.Text = $"{offer.GetItemTitle(justTitle: true)}({amount}+{amount})";
+        jewelTitle.Text = Phrase.WithNote(offer.GetItemTitle(justTitle: true), $"{amount}+{amount}");
     }
 
     public void OnClick_Get()

@@ -14,6 +14,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     SceneObject notYet = null!;    // bound by Build
     eMainManu currentMenu = eMainManu.Max;
 
+    /// <summary>A page lies over the battle: neither coins nor touches pass.</summary>
+    public static bool HidesBattle =>
+        ChatManager.Instance.IsShow() || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
+
     public void Init()
     {
         foreach (TabButton tab in tabs)

@@ -76,7 +76,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     public void OnClick_Item()
     {
-        if (CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI())
+        if (MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
         if (CanShowTip())

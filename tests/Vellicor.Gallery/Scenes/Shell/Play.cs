@@ -25,7 +25,7 @@ static class Play
         screen.Init();
         GameManager.Instance.InitBG();
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);    // nobody is there to fight
-        screen.stage.Text = "STAGE 1284";
+        screen.stage.Text = $"{Locale.Text("STAGE")} 1284";
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
     }
