@@ -23,18 +23,27 @@ public class MapDungeonTests
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapDungeon>();
     }
 
+    /// <summary>Somebody who is just strong enough for a stage of the path, with three others who have come as far.</summary>
     [Theory]
-    [InlineData(20, 0)]
-    [InlineData(2_000_000, 1)]
-    public void Every_boss_can_be_beaten_and_lost_to(int strength, int wins)
+    [InlineData(230, 40, 0)]
+    [InlineData(1700, 1900, 4)]
+    [InlineData(7000, 14_000, 8)]
+    [InlineData(25_000, 150_000, 13)]
+    public void Bosses_can_be_beaten_one_after_another(int stage, int strength, int beaten)
     {
-        using Headless play = Veteran.Start(stage: 1000, strength);
+        Headless first = Veteran.Start(stage, strength);
+        DataManager.Instance.SaveNow();
+        first.Step(1f);
+        using Headless play = first.StartAgain(hoursLater: 24f);    // others are on the path each day
+        play.TouchToStart();
+        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 5f);
+        MessageBoxManager.Instance.CloseAll();
         foreach (WorldMapDungeonInfo dungeon in Dungeons)
         {
-            int mails = Mails;
+            int mails = Mails, wins = dungeon.level <= beaten ? 1 : 0;
             Open(play, dungeon.level).OnClick_BattleStart();
-            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
-            Assert.Equal((wins, wins == 0, 1, mails + wins), (dungeon.clearedCount, dungeon.CanEnter(), Tickets, Mails));
+            play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
+            Assert.Equal((dungeon.level, wins, wins == 0, 1, mails + wins), (dungeon.level, dungeon.clearedCount, dungeon.CanEnter(), Tickets, Mails));
             DungeonInfoUI.Instance.DoExit();
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
         }

@@ -7,6 +7,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>A raid from the choice of heroes to the ladder.</summary>
 public class RaidBattleTests
 {
+    const int Everybody = 100;
+
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static UnitManager Units => UnitManager.Instance;
@@ -195,10 +197,12 @@ public class RaidBattleTests
     }
 
     /// <summary>In the thick of the fight everybody has room, and nobody is pushed to and fro.</summary>
-    [Fact]
-    public void Nobody_stands_in_another_or_trembles()
+    [Theory]
+    [InlineData(28, 0.6f)]
+    [InlineData(Everybody, 0.3f)]
+    public void Nobody_stands_in_another_or_trembles(int party, float room)
     {
-        using Headless play = Begin(heroes: 28, heroLevel: 3000, raidLevel: 5);
+        using Headless play = Begin(party, heroLevel: 3000, raidLevel: 5);
         Enter(play);
         play.Step(5f);
         Unit[] heroes = [.. Units.GetAllyList()];
@@ -220,6 +224,6 @@ public class RaidBattleTests
         Vector2[] standing = [.. heroes.Where(unit => unit.IsAlive()).Select(unit => unit.GetCurPos())];
         Assert.InRange(standing.Length, 10, heroes.Length);
         Assert.InRange(turns, 0, heroes.Length);
-        Assert.All(standing, place => Assert.InRange(standing.Where(other => other != place).Min(other => Vector2.Distance(other, place)), 0.6f, 9f));
+        Assert.All(standing, place => Assert.InRange(standing.Where(other => other != place).Min(other => Vector2.Distance(other, place)), room, 9f));
     }
 }

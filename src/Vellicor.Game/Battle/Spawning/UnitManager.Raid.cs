@@ -44,13 +44,15 @@ public sealed partial class UnitManager
         SetRaidLeader(null);
     }
 
-    /// <summary>Where a follower walks, as seen from the leader. Whoever finds no place in the order goes farther back.</summary>
+    /// <summary>Where a follower walks, as seen from the leader. Whoever finds no place in the order walks on its flanks: a tail would not fit into the arena.</summary>
     public static Vector2 GetRaidUnitPosOffset(int index)
     {
         if (index < raidPlaces.Length)
             return raidPlaces[index] * RaidPlaceDistance;
-        int late = index - raidPlaces.Length;
-        return new Vector2(-5.5f - late / 3 * 0.75f, 0.75f * (1 - late % 3)) * RaidPlaceDistance;
+        const int lines = 4;
+        int late = index - raidPlaces.Length, line = late / 2 % lines;
+        var place = new Vector2(-1f - late / (2 * lines) - line % 2 * 0.5f, 2f + line * 0.5f);
+        return (late % 2 == 0 ? place : place with { Y = -place.Y }) * RaidPlaceDistance;
     }
 
     /// <param name="leader">Null for the first who stands.</param>
@@ -158,7 +160,7 @@ public sealed partial class UnitManager
                 unit.SetNeedToFollow(true);
     }
 
-    /// <summary>Those who stand or walk give way to one who stands too close. Nobody is pushed out of a blow, or away from whom it touches.</summary>
+    /// <summary>Those who stand or walk give way to one who stands too close. Nobody is pushed out of a blow; who touches its target moves round it.</summary>
     void SeparationPush(eUnitTeam team)
     {
         List<Unit> units = TeamOf(team);
@@ -173,13 +175,22 @@ public sealed partial class UnitManager
                     continue;
                 Vector2 way = pushed.GetCurPos() - pusher.GetCurPos();
                 float distance = way.Length();
-                if (distance > pusher.GetPushRadius() || pushed.GetTarget() is { } target && Vector2.Distance(pushed.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
+                if (distance > pusher.GetPushRadius())
                     continue;
                 way = distance > 0.001f ? way / distance : new Vector2(-1f, pushed.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+                if (pushed.GetTarget() is { } target && Vector2.Distance(pushed.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
+                    way = Around(target.GetCurPos(), pushed.GetCurPos(), way);
                 float closeness = 1f - distance / pusher.GetPushRadius();
                 pushed.SetCurPos(Raid.Instance.GetLimitPos(pushed.GetCurPos() + way * closeness * Firmness * pusher.GetPushPower() * delta));
             }
         }
+    }
+
+    /// <summary>What is left of a way for somebody who keeps the distance to a place.</summary>
+    static Vector2 Around(Vector2 centre, Vector2 place, Vector2 way)
+    {
+        Vector2 outwards = place - centre;
+        return outwards == Vector2.Zero ? way : way - outwards * (Vector2.Dot(way, outwards) / outwards.LengthSquared());
     }
 
     /// <summary>How far from the goal of the whole side a hero's own one lies. The order is a little wider in one minute than in another.</summary>

@@ -104,7 +104,7 @@ public sealed partial class UserCharacterInfo
         if (!IsOnIsland(userInfoType))
             total += userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
         if (GameManager.inited)
-            total = total + PotionHelp(stat) + GetItemSpecialAbilityValueRate(stat) * 100f;
+            total = total + PotionHelp(stat) * 100f + GetItemSpecialAbilityValueRate(stat) * 100f;
         return Math.Clamp(total, 0f, DataManager.GetLimitSkillValuePercent(stat));
     }
 
@@ -149,7 +149,7 @@ public sealed partial class UserCharacterInfo
         };
     }
 
-    /// <summary>Potions that were drunk for the dungeon that is being fought. Companions share them only on the map.</summary>
+    /// <summary>The share that potions add which were drunk for the dungeon that is being fought. Companions share them only on the map.</summary>
     float PotionHelp(eStatType stat)
     {
         GameManager game = GameManager.Instance;
