@@ -29,15 +29,16 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <summary>Opens the world in this folder, or begins one.</summary>
     /// <param name="region">Two letters; new players come from there.</param>
     /// <param name="beginAnew">The player has agreed to begin anew should the world be damaged beyond repair. The damaged file stays.</param>
+    /// <param name="seed">All others of a new world follow from it. Without one it is drawn.</param>
     /// <exception cref="IOException">Another server works in this folder.</exception>
     /// <exception cref="InvalidDataException">The world is damaged and there is no copy.</exception>
-    public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false) =>
-        StartAsync(folder, time, region, beginAnew, around: null);
+    public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>
+        StartAsync(folder, time, region, beginAnew, around: null, seed);
 
     /// <param name="around">Stands before all pages; tests put faults there.</param>
-    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time, string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? around)
+    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time, string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? around, long? seed = null)
     {
-        var realm = new Realm(folder, time ?? TimeProvider.System, region, beginAnew);
+        var realm = new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed);
         try
         {
             string path = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);

@@ -11,11 +11,14 @@ public sealed partial class Headless : IDisposable
 {
     static readonly DateTime firstDay = new(2026, 1, 5, 9, 0, 0, DateTimeKind.Utc);
 
+    readonly long seed;
+
     LocalGameServer? server;
     string? folder;
 
     Headless(ulong seed, Settings? settings = null, params IEnumerable<Assembly> rooms)
     {
+        this.seed = (long)seed;
         World = new World([typeof(DataManager).Assembly, .. rooms]) { Chance = new Chance(seed), LooksChance = new Chance(~seed), Settings = settings ?? new Settings() };
         World.Provide<ILog>(new StrictLog());
     }
@@ -50,13 +53,10 @@ public sealed partial class Headless : IDisposable
         var play = new Headless(seed);
         ChooseServer(mainServer);
         play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR").GetAwaiter().GetResult();
+        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR", seed: play.seed).GetAwaiter().GetResult();
         play.World.Provide<IWeb>(new PromptWeb(play.World));
         play.World.Provide(new ServerAddress(play.server.Address));
-        var address = new Answer();
-        WWWManager.Instance.CallServerAPI(address, eServerAPIType.GetMainServerURL);
-        play.StepUntil(() => address.Data is not null, seconds: 1f);
-        DataManager.SetServerURL((string)address.Data!, forceChange: false, changeByAuto: false);
+        DataManager.SetServerURL(play.Ask<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
         play.LoadPlayer();
         return play;
     }
@@ -68,6 +68,18 @@ public sealed partial class Headless : IDisposable
         DataManager.Instance.Init();
         StepUntil(() => DataManager.Instance.userData.initLoadUserDataResult != eLoadingDataResult.Loading, seconds: 1f);
         StartManagers();
+    }
+
+    /// <summary>What the server answers to the game.</summary>
+    public T Ask<T>(eServerAPIType mode, string? data = null)
+    {
+        var answer = new Answer();
+        if (data is null)
+            WWWManager.Instance.CallServerAPI(answer, mode);
+        else
+            WWWManager.Instance.CallServerAPI(answer, mode, data);
+        StepUntil(() => answer.Data is not null, seconds: 1f);
+        return (T)answer.Data!;
     }
 
     /// <summary>Each frame is one fixed step.</summary>

@@ -66,7 +66,7 @@ public sealed partial class Headless
     {
         public ServerStart Start(bool beginAnew)
         {
-            play.server = LocalGameServer.StartAsync(play.folder!, new PlayedTime(play.World, play.start), "KR", beginAnew).GetAwaiter().GetResult();
+            play.server = LocalGameServer.StartAsync(play.folder!, new PlayedTime(play.World, play.start), "KR", beginAnew, play.seed).GetAwaiter().GetResult();
             var start = new ServerStart();
             start.End(play.server.Address);
             return start;

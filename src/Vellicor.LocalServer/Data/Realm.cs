@@ -12,7 +12,7 @@ sealed class Realm : IDisposable
     /// <summary>The players of the accounts that were here in this run, as they were saved last.</summary>
     public Dictionary<int, UserSaveDataOrgClass> Players { get; } = [];
 
-    public Realm(string folder, TimeProvider time, string region, bool beginAnew)
+    public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed)
     {
         Region = region.ToLowerInvariant();
         try
@@ -22,7 +22,7 @@ sealed class Realm : IDisposable
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
             Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
             Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));
-            Seed = Meta("seed", () => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
+            Seed = Meta("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }
         catch
         {

@@ -5,6 +5,9 @@ static class GuildBattleModes
 {
     const int FewestOpponents = 5, HoursBetweenAttacks = 4;
 
+    /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
+    const float WeightOfNumber = 0.3f;
+
     public static int TicketsLeft(Call call, GuildPart part) =>
         CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
 
@@ -68,7 +71,7 @@ static class GuildBattleModes
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
             .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
-            .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted))).Take(5).ToList();
+            .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted)) + WeightOfNumber * MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
         var fitting = near.FindAll(side => side.Power >= strength * PvpModes.LeastShare && side.Power <= strength * PvpModes.MostShare);
         var (other, fighters, power) = fitting.Count == 0 ? near[0] : new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(fitting);
         if (fitting.Count == 0)    // a guild of beginners, or one beyond all others

@@ -5,7 +5,8 @@ sealed class GuildLadder
 {
     static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
 
-    const int MostWins = 60, MostExperienceOfWeek = 900;
+    /// <summary>Twenty busy members earn about 1250 in a week.</summary>
+    const int MostWins = 60, MostExperienceOfWeek = 1400;
 
     readonly List<(Guild Guild, int Rating)> rows;
 

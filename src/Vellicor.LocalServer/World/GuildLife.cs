@@ -124,7 +124,7 @@ static class GuildLife
         (guild.needsApproval && guild.master == call.Account.No ? guild.applicants : guild.members).AddRange([.. free]);
     }
 
-    /// <summary>The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and the strongest.</summary>
+    /// <summary>The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and those who have come furthest.</summary>
     static void NameSquad(Call call, Guild guild, DateTime now)
     {
         Season season = Season.Of(call.Realm, eGuildBattleType.Elite);
@@ -133,8 +133,8 @@ static class GuildLife
         guild.eliteSquad = [];
         if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad))
             return;
-        IEnumerable<int> strongest = guild.members.Where(no => no != guild.master).OrderByDescending(no => call.PowerOf(no, atBest: true));
-        (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. strongest.Take(CommonDefinition.MAX_ELITE_MEMBER - 1)], season.Number);
+        IEnumerable<int> best = GuildModes.Members(call, guild).OrderByDescending(member => member.realMaxClearStage).Select(member => member.userNo);
+        (guild.eliteSquad, guild.eliteSeason) = ([.. best.Prepend(guild.master).Distinct().Take(CommonDefinition.MAX_ELITE_MEMBER)], season.Number);
     }
 
     static DateTime NextHour(DateTime time) => time.Date.AddHours(time.Hour + 1);

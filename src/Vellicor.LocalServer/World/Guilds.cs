@@ -7,7 +7,7 @@ static class Guilds
 
     const int NumbersPerServer = 1000, FirstFounded = 500;
     const int Blocks = Citizens.Count / Guild.Places;
-    const int MostExperience = 130_000, ExperiencePerDay = 60, Marks = 49;
+    const int MostExperience = 130_000, ExperiencePerDay = 120, Marks = 49;
 
     /// <summary>Those that the player founded or joined are stored, the others are worked out. Ask the call: it knows them for as long as it lasts.</summary>
     public static List<Guild> All(Call call)

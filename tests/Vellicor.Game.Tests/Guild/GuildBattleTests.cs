@@ -47,7 +47,7 @@ public class GuildBattleTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button is { Kind: "button price", IsEnabled: true }).Button.Click();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         play.StepUntil(() => guild.army.allyArmyData is not null, seconds: 5f);
         MessageBoxManager.Instance.CloseAll();
         int tickets = guild.guildInfo.battleTicketCount, fought = guild.army.guildCurrentBattleInfo!.totalWin + guild.army.guildCurrentBattleInfo.totalLose;

@@ -15,7 +15,7 @@ public sealed class GuildCareerTests : IDisposable
     static UserGuildData Guild => Player.userGuildData;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    [Fact]
+    [Fact, Trait("Length", "Long")]
     public void A_guild_is_founded_joined_handed_over_and_left()
     {
         play.TouchToStart();
@@ -45,45 +45,55 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal((GuildName, founder), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
         Assert.Equal(chosen, Guild.GetGuildMember(founder)!.representationHeroID);
 
-        // A month under its founder.
+        Research<GuildResearchUserItem>();
+
+        // A month under its founder, who spends what the members earn.
         for (int week = 1; week <= 4; week++)
         {
             Play(Founder, hoursLater: 24f * 7f);
-            var (level, points, name) = Own();
-            Assert.Equal(guildNo, Guild.guildInfo.guildNo);
-            Play(Friend, hoursLater: 0f);
-            Assert.InRange(Own().Points - points, 0, 100);    // only today's attendance lies between
-            Assert.Equal((level, name), (Own().Level, Own().Name));
+            Research<GuildResearchMasterItem>();
+            CompareWith(Friend);
+            Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].GetLevel()));
         }
         Assert.Equal(UserGuildData.MostMembers, Guild.GetGuildMemberList().Length);
         Assert.InRange(Guild.GetGuildLevel(), 3, 15);
         Assert.Equal(0.05f, Guild.guildInfo.GetQuestSilverGain(), 0.0001f);
+        Assert.Equal(5, Guild.GetGuildMember(friend)!.totalResearchTime);
 
-        // The founder makes his friend the master, and goes.
+        // The founder makes his friend the master.
         Play(Founder, hoursLater: 1f);
         Manage(friend, member => member.OnClick_SetGuildMasterButton());
         Assert.False(Guild.IsImMaster());
-        Manage(founder, member => member.OnClick_Button());
+        Play(Friend, hoursLater: 0f);
+        Assert.True(Guild.IsImMaster());
+        Research<GuildResearchMasterItem>();
+        Assert.Equal(5, Guild.masterResearchList[0].GetLevel());
+        CompareWith(Founder);
+
+        // The new master goes, and another one leads.
+        Play(Friend, hoursLater: 0f);
+        Manage(friend, member => member.OnClick_Button());
         Assert.Equal(eMessageBoxType.None, Windows.GetCurrentMessageBoxType());
         play.Step(1f);
         Assert.True(WorldMap.Instance.IsShow());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
+        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        Play(Founder, hoursLater: 0f);
+        Assert.Null(Guild.GetGuildMember(friend));
+        Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
 
-        Play(Friend, hoursLater: 0f);
-        Assert.True(Guild.IsImMaster());
-        Assert.Null(Guild.GetGuildMember(founder));
-
-        // After the wait the founder is in another guild, and each sees his own.
-        Play(Founder, hoursLater: 11f);
+        // After the wait he is in another guild, and each sees his own.
+        Play(Friend, hoursLater: 11f);
         Assert.False(Guild.IsJoinedGuild());
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
-        DataManager.Instance.SaveNow();
-        play.Step(1f);
         Join("");
-        string next = Guild.guildInfo.guildName;
-        Assert.NotEqual(GuildName, next);
-        Play(Founder, hoursLater: 1f);
-        Assert.Equal((next, Guild.guildInfo.guildNo), (Player.userSaveData.guildName, Player.userSaveData.guildNo));
+        var next = (Guild.guildInfo.guildNo, Guild.guildInfo.guildName, Guild.guildInfo.guildMark);
+        Assert.NotEqual(guildNo, next.guildNo);
+        Play(Friend, hoursLater: 1f);
+        Assert.Equal(next, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
+        Play(Founder, hoursLater: 0f);
+        Assert.Equal(GuildName, Player.userSaveData.guildName);
+        UserSaveData seen = new UserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson())).userSaveData;
+        Assert.Equal((friend, next), (seen.no, (seen.guildNo, seen.guildName, seen.guildMark)));
     }
 
     [Fact]
@@ -110,7 +120,35 @@ public sealed class GuildCareerTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static (int Level, int Points, string Name) Own() => (Guild.GetGuildLevel(), Guild.guildInfo.guildPoint, Guild.guildInfo.guildName);
+    /// <summary>Everything about the guild that all its members should see alike.</summary>
+    static string Seen() => string.Join(", ",
+    [
+        Guild.guildInfo.guildName, Guild.guildInfo.guildMark, Guild.guildInfo.guildMasterNo, Guild.guildInfo.guildExperience, Guild.guildInfo.guildPoint,
+        .. Guild.masterResearchList.Select(research => research.GetEffectValue()),
+        .. Guild.userResearchList.Select(research => research.exp),
+        .. Guild.GetGuildMemberList().Select(member => (member.userNo, member.userNickName, member.representationHeroID, member.realMaxClearStage)),
+    ]);
+
+    /// <summary>Another member comes, and the first one once more: who comes first on a day earns the guild something.</summary>
+    void CompareWith(int other)
+    {
+        int account = ServerAccountManager.Instance.GetChosen().server;
+        Play(other, hoursLater: 0f);
+        string seen = Seen();
+        Play(account, hoursLater: 0f);
+        Assert.Equal(seen, Seen());
+    }
+
+    /// <summary>Touches the first research of one kind.</summary>
+    void Research<T>() where T : Component
+    {
+        Windows.CloseAll();
+        WorldMap.Instance.ReturnWorldMap();
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        SceneObject row = WorldMapGuild.Instance.Object.GetBelow<T>().First().Object;
+        row.GetBelow<KitButton>().Last(button => button.Caption is not null).Button.Click();
+        play.Step(1f);
+    }
 
     void Play(int account, float hoursLater)
     {
@@ -158,7 +196,7 @@ public sealed class GuildCareerTests : IDisposable
         if (search.Length > 0)
             Window<GuildList>().GetGuildList(search);
         play.Step(1f);
-        Window<GuildList>().Object.GetBelow<KitButton>().First(button => button is { Kind: "button price", IsEnabled: true }).Button.Click();
+        Window<GuildList>().Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         play.Step(1f);
     }
 

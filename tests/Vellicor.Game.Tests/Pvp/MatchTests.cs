@@ -40,23 +40,6 @@ public class MatchTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
     }
 
-    static T Ask<T>(Headless play, eServerAPIType mode, string? data = null)
-    {
-        var answer = new Answer();
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(answer, mode);
-        else
-            WWWManager.Instance.CallServerAPI(answer, mode, data);
-        play.StepUntil(() => answer.Data is not null, seconds: 1f);
-        return (T)answer.Data!;
-    }
-
-    sealed class Answer : iWWWResult
-    {
-        public object? Data { get; private set; }
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
-    }
-
     /// <summary>One of the ten is given up, so that there is a defeat in any case.</summary>
     [Theory]
     [InlineData(30, ePvPType.BeginnerDaily)]
@@ -90,8 +73,8 @@ public class MatchTests
             string standing = Json.Write(Save.myPvPInfo);
             Assert.Equal((won, matches - won, tickets - matches), (Save.myPvPInfo.totalBattleWin, Save.myPvPInfo.totalBattleLose, Data.GetAssetAmount(PvPTicket)));
             Assert.Equal(won, Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin));
-            Assert.Equal(Json.Write(Ask<MyPvPInfoClass>(play, eServerAPIType.GetRefreshMyPvPInfo)), standing);
-            var log = Ask<BattleLogDataClass>(play, eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
+            Assert.Equal(Json.Write(play.Ask<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), standing);
+            var log = play.Ask<BattleLogDataClass>(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
             Assert.Equal(fought, log.battleLogList!.Select(match => (match.pvpType, match.result)));
         }
     }
@@ -116,7 +99,7 @@ public class MatchTests
         again.TouchToStart();
         for (int i = 0; i < 2; i++)
         {
-            var standing = Ask<MyPvPInfoClass>(again, eServerAPIType.GetMyPvPInfo);
+            var standing = again.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
             Assert.Equal((won, lost), (standing.totalBattleWin, standing.totalBattleLose));
         }
         Assert.Equal((4, before + gold), (Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold)));
@@ -126,13 +109,13 @@ public class MatchTests
     public void A_test_match_counts_for_nothing()
     {
         using Headless play = Begin(record: 300, tickets: 5);
-        Data.SetOtherUserData(Ask<SaveDataClass>(play, eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = 20_001_500 }.ToJson()));
+        Data.SetOtherUserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = 20_001_500 }.ToJson()));
         long gold = Data.GetAssetAmount(Gold);
         Game.StartTestMatch();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
         Game.FinishBattle(eBattleResult.Win);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        var standing = Ask<MyPvPInfoClass>(play, eServerAPIType.GetMyPvPInfo);
+        var standing = play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
         Assert.Equal((0, 0, 5, gold, 0), (standing.totalBattleWin, standing.totalBattleLose, Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold),
             Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin)));
     }

@@ -4,10 +4,8 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>A player on the main screen who touches the buttons of windows by their captions.</summary>
-sealed class PeoplePlay : iWWWResult, IDisposable
+sealed class PeoplePlay : IDisposable
 {
-    object? answer;
-
     public PeoplePlay() => Begin(Headless.NewGame(seed: 11));
 
     public Headless Play { get; private set; } = null!;
@@ -33,17 +31,6 @@ sealed class PeoplePlay : iWWWResult, IDisposable
         Play.World.Pointer.Release();
         Play.Step(0.4f);
     }
-
-    /// <summary>What the server says.</summary>
-    public T Ask<T>(eServerAPIType mode)
-    {
-        answer = null;
-        WWWManager.Instance.CallServerAPI(this, mode);
-        Play.StepUntil(() => answer is not null, seconds: 2f);
-        return (T)answer!;
-    }
-
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => answer = data;
 
     public void Dispose() => Play.Dispose();
 

@@ -117,7 +117,7 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         long honour = Honour;
-        int leader = people.Ask<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
+        int leader = people.Play.Ask<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, leader);
         people.Play.Step(0.5f);
         people.Click("경외심 표현하기");

@@ -1,0 +1,172 @@
+using Roveru77;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eGuildBattleType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>
+/// Eight days of guild battles: two seasons of either kind and more. What the player has done there must be what every screen tells, and
+/// each season must pay what its table promises.
+/// </summary>
+public sealed class GuildSeasonTests : IDisposable
+{
+    const int Days = 8, TicketsPerDay = 5;
+
+    /// <summary>The last place of each tier; the tenth takes all others.</summary>
+    static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
+
+    readonly List<(eGuildBattleType Type, eBattleResult Result, int Opponent)> fought = [];
+    readonly HashSet<(eGuildBattleType Type, int Season)> foughtIn = [];
+    Headless play = null!;
+
+    static UserData Player => DataManager.Instance.userData;
+    static UserGuildData Guild => Player.userGuildData;
+    static GuildCurrentBattleInfoClass Standing => Guild.army.guildCurrentBattleInfo!;
+    static GameManager Game => GameManager.Instance;
+    static IEnumerable<GuildBattleItem> Cards => WorldMapGuild.Instance.Object.GetBelow<GuildBattleItem>();
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guild_is_led_through_its_seasons(bool isOwn)
+    {
+        play = isOwn ? OwnGuild.Gather(strength: 100) : Join();
+        int wins = 0, winsOfFew = 0;
+        for (int day = 0; day < Days; day++)
+        {
+            Assert.Equal(TicketsPerDay, Guild.guildInfo.battleTicketCount);
+            if (isOwn && Guild.guildInfo.eliteSquad is { Length: 0 })
+                ChooseSquad();
+            bool isElite = Guild.CanEliteBattle();
+            wins += Fight(RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero);
+            Assert.Equal(0, Fight(isElite ? Elite : RepresentativeHero, givesUp: true));
+            winsOfFew += Fight(RepresentativeHero, members: GuildFormation.FewestMembers);
+            Assert.Equal(0, Guild.guildInfo.battleTicketCount);
+            Cards.First().OnClick_Search();
+            Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+            CompareLog();
+            SleepAndTakeRewards();
+        }
+        // Whom it meets depends on its wins; how it fares, on who lines up.
+        Assert.InRange(wins, Days * 3 / 2, Days * 3);
+        Assert.InRange(winsOfFew, 0, Days / 4);
+        Assert.Contains(foughtIn, season => season.Type == Elite);
+    }
+
+    public void Dispose() => play?.Dispose();
+
+    Headless Join()
+    {
+        Headless start = Veteran.Start(stage: 500, strength: 100);
+        DataManager.Instance.SaveNow();
+        start.Step(1f);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
+        start.Step(1f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        start.Step(1f);
+        // Who comes further than the others is called into the squad.
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, Guild.GetGuildMemberList().Max(member => member.realMaxClearStage) * 11 / 10);
+        DataManager.Instance.SaveNow();
+        start.Step(1f);
+        return OwnGuild.Again(start, hoursLater: 24f);
+    }
+
+    void ChooseSquad()
+    {
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
+        foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
+            toggle.IsOn = true;
+        window.OnClick_Setting();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        play.Step(1f);
+    }
+
+    /// <summary>From the card to the way home.</summary>
+    /// <param name="members">No more than these are lined up.</param>
+    /// <returns>1 for a win.</returns>
+    int Fight(eGuildBattleType type, int members = GuildFormation.Places, bool givesUp = false)
+    {
+        var (won, lost, rating, tickets) = (Standing.totalWin, Standing.totalLose, Standing.rankRating[(int)type], Guild.guildInfo.battleTicketCount);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
+        Cards.ElementAt((int)type - 1).OnClick_Search();
+        if (type == RepresentativeHero)
+            LineUp(members);
+        play.StepUntil(() => Game.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle && !Game.IsPause(), seconds: 10f);
+        GuildMatch match = Game.guildMatch!;
+        if (givesUp)
+            Game.GiveUp();
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        bool isWon = DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리"));
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        play.Step(2f);
+        Assert.True(WorldMapGuild.Instance.IsShow());
+
+        fought.Add((type, isWon ? eBattleResult.Win : eBattleResult.Lose, match.Found.guildNo));
+        foughtIn.Add((type, Season(type)));
+        Assert.Equal(tickets - 1, Guild.guildInfo.battleTicketCount);
+        Assert.Equal((won + (isWon ? 1 : 0), lost + (isWon ? 0 : 1)), (Standing.totalWin, Standing.totalLose));
+        Assert.Equal((rating == 0 ? 1000 : rating) + (isWon ? 5 : -3), Standing.rankRating[(int)type]);
+        GuildRankingInfoClass row = Ranking(type, Season(type));
+        Assert.Equal(row.rating, Standing.rankRating[(int)type]);
+        Assert.InRange(row.ranking - Standing.rankRanking[(int)type], -1, 1);    // others fight on
+        return isWon ? 1 : 0;
+    }
+
+    void LineUp(int members)
+    {
+        GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildBattleSearch>();
+        window.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
+        foreach (PositionItem place in window.Object.GetBelow<PositionItem>().Skip(members))
+            place.Object.Need<Button>().Click();
+        window.OnClick_Search();
+    }
+
+    static int Season(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(type);
+
+    GuildRankingInfoClass Ranking(eGuildBattleType type, int season) => play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList,
+        new RequestGuildRankingClass { battleType = type, seasonCount = season }.ToJson()).myGuildRanking!;
+
+    /// <summary>The log names this day's battles, the newest first.</summary>
+    void CompareLog()
+    {
+        var log = play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
+        Assert.Equal(fought.AsEnumerable().Reverse().Take(TicketsPerDay),
+            log.battleLogList!.Where(battle => battle.attacker!.userNo == DataManager.GetUserNo()).Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
+    }
+
+    /// <summary>Sleeps until the next morning, and finds in the mail box what the seasons that have ended were worth.</summary>
+    void SleepAndTakeRewards()
+    {
+        eGuildBattleType[] types = [RepresentativeHero, Elite, GuildExperience];
+        int[] seasons = [.. types.Select(Season)];
+        AskGuild();
+        long extraPoints = Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience;
+        int mails = Rewards().Count();
+        DateTime morning = Util.GetNowDateTime().Date.AddDays(1).AddHours(10);
+        play = OwnGuild.Again(play, (float)(morning - Util.GetNowDateTime()).TotalHours);
+        play.Step(60f);
+        AskGuild();
+
+        List<int> expected = [];
+        foreach (var (type, season) in types.Zip(seasons))
+            if (Season(type) > season && Ranking(type, season) is { ranking: not 9999 } ended)
+            {
+                int tier = Array.FindIndex([.. lastPlaces, int.MaxValue], last => ended.ranking <= last);
+                GuildBattleRewardAsset promised = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(type)!.rewardItem[tier]!;
+                extraPoints += promised.guildPointAmount;
+                expected.Add(type == Elite && foughtIn.Contains((type, season)) ? (promised.amount[0] * 11 + 9) / 10 : promised.amount[0]);
+            }
+        Assert.Equal(expected.Order(), Rewards().Skip(mails).Select(mail => (int)mail.assetList[0].amount).Order());
+        Assert.Equal(extraPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
+    }
+
+    void AskGuild()
+    {
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+        play.Step(1f);
+    }
+
+    static IEnumerable<MailInfo> Rewards() => Player.mailData.mailList.Where(mail => mail.title == "길드전 보상");
+}
