@@ -3,14 +3,15 @@ namespace Vellicor.LocalServer;
 /// <summary>Finds out what a player has done and earned since the last time, and writes the mails. Each reason counts once.</summary>
 static class Postman
 {
-    const int WelcomeJewels = 300, GiftJewels = 50;
+    const int WelcomeJewels = 300, WelcomeTickets = 2, GiftJewels = 50;
 
     /// <summary>Shares of the guild's reward: for the first in research, and for those of the elite squad who have fought.</summary>
     const float MostForResearch = 0.5f, MoreForElite = 0.1f;
 
     public static void Write(Call call)
     {
-        Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
+        // The beginner's missions lead to a dungeon and to a match before the first ticket has come by itself.
+        Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels), Asset(eAssetType.DungeonTicket, WelcomeTickets), Asset(eAssetType.PvPTicket, WelcomeTickets));
         PayMatches(call);
         // The store promises more on the main server that is offered at home.
         (int jewels, int liteJewels) = call.Main == MainServers.Offered
@@ -39,13 +40,19 @@ static class Postman
         }
     }
 
-    /// <summary>Every day, that of the purchase too, from the save on that holds the package.</summary>
+    /// <summary>A share for each of thirty days, that of the purchase too. Days on which the player was away are made up for in one mail.</summary>
     static void SharePackage(Call call, string product, string finishTime, int jewels, int honour)
     {
-        DateTime now = call.Realm.Clock.Now;
-        if (finishTime.Length == 0 || finishTime.ToDateTime() <= now)
+        if (finishTime.Length == 0)
             return;
-        Mails.Send(call, $"{product} {now.DayNumber()}", "매일 보석 패키지", Asset(eAssetType.Jewel, jewels), Asset(eAssetType.HonorPoint, honour));
+        // The package ends in the course of a day that is no longer its own.
+        int last = Math.Min(call.Realm.Clock.Now.DayNumber(), finishTime.ToDateTime().DayNumber() - 1);
+        string bought = StoreModes.LastPurchase(call, product);
+        int first = bought.Length == 0 ? last : bought.ToDateTime().DayNumber(), days = 0;
+        while (last - days >= first && !Mails.IsSent(call, $"{product} {last - days}"))
+            days++;
+        if (days > 0)
+            Mails.Send(call, $"{product} {last}", "매일 보석 패키지", Asset(eAssetType.Jewel, days * jewels), Asset(eAssetType.HonorPoint, days * honour));
     }
 
     static void PayGuild(Call call, Guild guild)
