@@ -29,8 +29,7 @@ public sealed class CoverageTests
         world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method))
             .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method)))
             .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method)))
-            .Concat(world.Rooms.All<GuildMenuAttribute>().Select(room => ($"guild menu {room.Mark.Tab}", room.Method)))
-            .Where(room => !room.Item2.DeclaringType!.IsDefined(typeof(NotYetAttribute), inherit: false));
+            .Concat(world.Rooms.All<GuildMenuAttribute>().Select(room => ($"guild menu {room.Mark.Tab}", room.Method)));
 
     static bool IsShown(World world, (string Name, MethodInfo Builder) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
         ? MessageBoxManager.Instance.IsVisibleMessageBox(Enum.Parse<eMessageBoxType>(room.Name["window ".Length..]))

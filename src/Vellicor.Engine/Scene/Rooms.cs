@@ -52,10 +52,3 @@ public sealed class TemplateAttribute(object kind, string name) : RoomAttribute
 
     public static string PathOf(object kind, string name) => $"Prefabs/{kind}/{name}";
 }
-
-/// <summary>
-/// Marks a class that so far only has the members that others call, with harmless bodies. Its own room replaces it.
-/// Windows and buttons behind it say that they are being prepared.
-/// </summary>
-[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method | AttributeTargets.Enum)]
-public sealed class NotYetAttribute : Attribute;

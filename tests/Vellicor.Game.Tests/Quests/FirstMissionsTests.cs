@@ -16,15 +16,14 @@ public class FirstMissionsTests
         Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Count);
     }
 
-    /// <summary>The chain goes on as far as the game does: then the card says so, and nothing is pointed at.</summary>
     [Fact]
-    public void Each_mission_shows_its_way_or_says_that_there_is_none_yet()
+    public void Each_mission_shows_its_way()
     {
         using var player = new Newcomer();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {
             MissionManager.Instance.UpdateInfo();
-            bool needsNoWay = mission.completed || mission.missionID == StageClear || Newcomer.Card.Contains(Toast.NotYet, StringComparison.Ordinal);
+            bool needsNoWay = mission.completed || mission.missionID == StageClear;
             Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.Mission.missionID, Newcomer.Arrow is not null));
             mission.SetDone();
         }

@@ -37,21 +37,16 @@ sealed class Newcomer : IDisposable
 
     public static MissionInfo Mission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
 
-    /// <summary>What the card on the battle picture says.</summary>
-    public static string Card => MissionManager.Instance.Object.GetBelow<Label>().First().Text;
-
     /// <summary>Its tip, or null while it isn't seen.</summary>
     public static Vector2? Arrow =>
         SelectArrow.Instance.Object.GetBelow<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
 
-    static bool IsMissing => Card.Contains(Toast.NotYet, StringComparison.Ordinal);
-
-    /// <summary>Until this mission is current, or one that can't be done yet.</summary>
+    /// <summary>Until this mission is current.</summary>
     /// <param name="patience">Seconds for each mission.</param>
     public void PlayTo(eMissionID goal, float patience = Patience)
     {
         eMissionID current = goal;
-        for (float start = 0f; Mission.missionID < goal && !IsMissing; DoNext())
+        for (float start = 0f; Mission.missionID < goal; DoNext())
         {
             if (Mission.missionID != current)
                 (current, start) = (Mission.missionID, Seconds);

@@ -72,21 +72,13 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void A_window_that_does_not_exist_yet_is_announced()
-    {
-        Kind missing = Enum.GetValues<Kind>().First(kind => kind != Kind.None && !MessageBoxManager.IsBuilt(kind));
-        Windows.Show(play, missing);
-        Assert.False(Windows.IsActiveMessageBox());
-        Assert.True(Toast.Instance.Object.Find("toast")!.IsActive);
-    }
-
-    [Fact]
     public void A_window_opens_only_with_what_it_takes()
     {
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK, 5));
         Assert.Throws<ArgumentException>(() => Windows.Show<string?>(play, Kind.SimpleOK, null));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.Setting, "?"));
+        Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.None));
         Assert.False(Windows.IsActiveMessageBox());
         // The amount is a long there.
         Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);

@@ -65,7 +65,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         {
             var (icon, window) = tools[i];
             float x = width - (tools.Length - i) * (LineHeight + Gap) + Gap;
-            Kit.SquareButton(Object, new Rect(x, 0f, LineHeight, LineHeight), icon, () => Open(window), "button secondary").LeadsTo(window);
+            Kit.SquareButton(Object, new Rect(x, 0f, LineHeight, LineHeight), icon, () => Open(window), "button secondary");
         }
     }
 

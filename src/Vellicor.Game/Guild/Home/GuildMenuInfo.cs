@@ -31,7 +31,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, caption, window) = buttons[i];
-            Kit.IconButton(root, new Rect(page.X + i * (width + gap), buttonY, width, buttonHeight), icon, caption, () => menu.Open(window)).LeadsTo(window);
+            Kit.IconButton(root, new Rect(page.X + i * (width + gap), buttonY, width, buttonHeight), icon, caption, () => menu.Open(window));
         }
         Kit.SquareButton(root, new Rect(page.Right - buttonHeight, buttonY, buttonHeight, buttonHeight), "question", menu.OnClick_GuildHelp, "button secondary");
         return root;

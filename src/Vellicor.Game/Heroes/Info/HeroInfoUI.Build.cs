@@ -57,7 +57,6 @@ public sealed partial class HeroInfoUI
             KitButton button = Kit.Button(root, new Rect(292f + index * pitch, y, pitch - 8f, height), caption, () => OnClick_Open(window));
             button.Caption!.Style = button.Caption.Style with { Size = 17f };
             button.Button.ExplainsItself = window != Kind.HeroPromotion;
-            button.IsEnabled = MessageBoxManager.IsBuilt(window);
             return button;
         }
     }

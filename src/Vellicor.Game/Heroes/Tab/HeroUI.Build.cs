@@ -8,7 +8,7 @@ public sealed partial class HeroUI
     const float RowPitch = 136f;
 
     /// <summary>Buttons of the list, with the question whether what they open exists already.</summary>
-    readonly List<(KitButton Button, Func<bool> Exists)> menuButtons = [];
+    int menuButtons;
     readonly List<SceneObject> screens = [];
     SceneObject main = null!;    // bound by Build
     ListPanel list = null!;
@@ -36,29 +36,20 @@ public sealed partial class HeroUI
 
     void BuildButtons()
     {
-        allHeroButton = AddButton("hero", "영웅 도감", () => Open(Kind.AllHeroList), () => MessageBoxManager.IsBuilt(Kind.AllHeroList));
-        formationButton = AddButton("team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement), typeof(TeamManagementUI).IsBuilt);
-        AddButton("meter", "DPS", () => OpenMenu(eHeroMenu.DPS), typeof(DPSUI).IsBuilt);
-        rebirthButton = AddButton("rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2), () => MessageBoxManager.IsBuilt(Kind.RebirthConfirm));
-        autoLevelUpButton = AddButton("level up", "자동 레벨업", () => Open(Kind.AutoLevelUp), () => MessageBoxManager.IsBuilt(Kind.AutoLevelUp));
-        powerButton = AddButton("magic", "파워", () => Open(Kind.HeroLevelPowerUp), () => MessageBoxManager.IsBuilt(Kind.HeroLevelPowerUp));
+        allHeroButton = AddButton("hero", "영웅 도감", () => Open(Kind.AllHeroList));
+        formationButton = AddButton("team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
+        AddButton("meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
+        rebirthButton = AddButton("rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
+        autoLevelUpButton = AddButton("level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
+        powerButton = AddButton("magic", "파워", () => Open(Kind.HeroLevelPowerUp));
     }
 
-    KitButton AddButton(string icon, string caption, Action open, Func<bool> exists)
-    {
-        KitButton button = Kit.IconButton(main, new Rect(10f + menuButtons.Count * 118f, 580f, 110f, 72f), icon, caption, clicked: null);
-        button.Button.ExplainsItself = true;
-        button.Clicked = () =>
+    KitButton AddButton(string icon, string caption, Action open) =>
+        Kit.IconButton(main, new Rect(10f + menuButtons++ * 118f, 580f, 110f, 72f), icon, caption, () =>
         {
             SoundManager.PlayButtonClick();
-            if (exists())
-                open();
-            else
-                Toast.Instance.ShowNotYet();
-        };
-        menuButtons.Add((button, exists));
-        return button;
-    }
+            open();
+        });
 
     void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);
     void OpenMenu(eHeroMenu menu) => ShowMenu(menu, tabIndex: 0);

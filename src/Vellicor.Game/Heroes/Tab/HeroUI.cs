@@ -16,8 +16,6 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         UpdateHeroList();
         UpdateLevelUpPower();
         heroInfoUI.Init();
-        foreach (var (button, exists) in menuButtons)
-            button.IsEnabled = exists();
     }
 
     public void Show(bool reload)
@@ -57,8 +55,6 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <param name="tabIndex">Of the damage meter, or the kind of team.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
     {
-        if (menu == eHeroMenu.DPS && !typeof(DPSUI).IsBuilt())
-            menu = eHeroMenu.Main;
         Hide();
         if (arrowsOfList.Contains(MissionManager.Instance.GetCurrentMissionID()))
             SelectArrow.Instance.DoHide();

@@ -28,24 +28,22 @@ public sealed partial class InventoryUI
     void BuildButtons(SceneObject root)
     {
         const float pitch = 88f, size = 84f, top = 1082f, left = 10f;
-        (string Icon, string Caption, Kind Window, Action Clicked)[] buttons =
+        (string Icon, string Caption, Action Clicked)[] buttons =
         [
-            ("armour",    "영웅 장비", Kind.None,         OnClick_OpenCharacterInventory),
-            ("cube",      "마법 큐브", Kind.MagicCube,    () => Open(Kind.MagicCube)),
-            ("convert",   "변환",     Kind.ItemConvert,  () => Open<ItemInfo?>(Kind.ItemConvert, null)),
-            ("shop",      "재료 상점", Kind.ItemShop,     () => Open<ItemInfo?>(Kind.ItemShop, null)),
-            ("swords",    "전체 장비", Kind.AllEquipment, () => Open(Kind.AllEquipment)),
-            ("auto sell", "자동 분해", Kind.AutoExtract,  () => Open(Kind.AutoExtract)),
-            ("hammer",    "분해",     Kind.ItemSell,     () => Open(Kind.ItemSell)),
-            ("plus",      "확장",     Kind.None,         OnClick_InventoryRowExpand),
+            ("armour",    "영웅 장비", OnClick_OpenCharacterInventory),
+            ("cube",      "마법 큐브", () => Open(Kind.MagicCube)),
+            ("convert",   "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
+            ("shop",      "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
+            ("swords",    "전체 장비", () => Open(Kind.AllEquipment)),
+            ("auto sell", "자동 분해", () => Open(Kind.AutoExtract)),
+            ("hammer",    "분해",     () => Open(Kind.ItemSell)),
+            ("plus",      "확장",     OnClick_InventoryRowExpand),
         ];
         var built = new KitButton[buttons.Length];
         for (int i = 0; i < buttons.Length; i++)
         {
-            var (icon, caption, window, clicked) = buttons[i];
+            var (icon, caption, clicked) = buttons[i];
             built[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
-            if (window != Kind.None)
-                built[i].LeadsTo(window);
         }
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
         expandPrice = ShowPrice(expandInventoryButton);

@@ -37,8 +37,8 @@ public sealed partial class DetailItemInfo
 
         bool isReady = item.CanPromote() && item.CanItemPromotion();
         Show(reinforceButton, item.CanReinforce(applyLimitLevel: false), Reinforcing.Materials(item)[0]);
-        Show(promotionButton, isReady && MessageBoxManager.IsBuilt(eMessageBoxType.ItemPromotion), Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
-        Show(synthesisButton, isReady && MessageBoxManager.IsBuilt(eMessageBoxType.ItemSynthesis), Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
+        Show(promotionButton, isReady, Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
+        Show(synthesisButton, isReady, Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
 
         button1.IsEnabled = !item.equipped;
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
@@ -72,7 +72,7 @@ public sealed partial class DetailItemInfo
         return buttons;
 
         void AddWindow(string caption, string icon, eMessageBoxType window) =>
-            buttons.Add((caption, icon, MessageBoxManager.IsBuilt(window), () => Open(window)));
+            buttons.Add((caption, icon, true, () => Open(window)));
     }
 
     void SetFact(int place, string name, string value)

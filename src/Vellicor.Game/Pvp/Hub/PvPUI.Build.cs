@@ -79,7 +79,7 @@ public sealed partial class PvPUI
         {
             var (icon, window, open) = tools[i];
             float x = Left + Width - (tools.Length - i) * ToolPitch + ToolPitch - ToolSize;
-            Kit.SquareButton(toolBox, new Rect(x, Tools, ToolSize, ToolSize), icon, () => open(window), "button secondary").LeadsTo(window);
+            Kit.SquareButton(toolBox, new Rect(x, Tools, ToolSize, ToolSize), icon, () => open(window), "button secondary");
         }
     }
 

@@ -16,9 +16,6 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     iBattleMenu? Current => pages[(int)current]?.Menu;
 
-    /// <summary>The tab exists. Missions ask before they send the player there.</summary>
-    public static bool IsBuilt(ePvPMenu tab) => PageOf(tab) is not null;
-
     public void Init()
     {
         for (int i = 0; i < pages.Length; i++)
@@ -88,7 +85,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
     public void ShowQuestArrow()
     {
-        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted || !IsBuilt(wanted))
+        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted)
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();

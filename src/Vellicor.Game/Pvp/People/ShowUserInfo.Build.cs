@@ -100,8 +100,8 @@ public sealed partial class ShowUserInfo
         float half = (box.Width - Gap) / 2f;
         Rect left = new(0f, 0f, half, box.Height), right = new(half + Gap, 0f, half, box.Height);
         ownButtons = Kit.Panel(profile, "own", box);
-        Kit.Button(ownButtons.Object, left, "유저 아이콘 변경", OnClick_UserPortraitChange).LeadsTo(eMessageBoxType.SettingUserIcon);
-        Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange).LeadsTo(eMessageBoxType.SettingNicknamePay);
+        Kit.Button(ownButtons.Object, left, "유저 아이콘 변경", OnClick_UserPortraitChange);
+        Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange);
         otherButtons = Kit.Panel(profile, "other", box);
         buttonBlock = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
         buttonTestMatch = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, 0, OnClick_TestMatch);

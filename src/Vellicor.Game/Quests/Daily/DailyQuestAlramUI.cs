@@ -50,5 +50,5 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>, iMessageBox
             UpdateInfo();
     }
 
-    static bool MustHide => Quest.IsCompleted() || !Quest.IsPossible() || !MissionManager.Instance.CompletedAllMission();
+    static bool MustHide => Quest.IsCompleted() || !MissionManager.Instance.CompletedAllMission();
 }

@@ -67,9 +67,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public eDailyQuestID GetDailyQuestID() => kind.ID;
     public bool IsCompleted() => completed;
 
-    /// <summary>False while what it asks for doesn't exist yet.</summary>
-    public bool IsPossible() => MissionPlace.Of(kind.ID).IsBuilt;
-
     /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>
     public string GetDailyQuestTitle() => $"[{StepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
 

@@ -109,8 +109,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         MissionPlace place = MissionPlace.Of(mission.missionID);
         if (mission.completed)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
-        else if (!place.IsBuilt)
-            Toast.Instance.ShowNotYet();
         else
         {
             GuideManager.Instance.Show(mission.missionID == QuestOpen ? eGuideStep.QuestOpen1 : GuideOf(mission));
@@ -137,17 +135,13 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
 
     void ShowCard(MissionInfo mission)
     {
-        bool isBuilt = MissionPlace.Of(mission.missionID).IsBuilt;
         main.HasReward = mission.completed;
-        main.IsCalling = isBuilt;
-        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}"
-            : isBuilt ? mission.title
-            : $"{mission.title}\n[B5AC98]{Locale.Text(Toast.NotYet)}[-]";
+        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}" : mission.title;
     }
 
     static void Point(MissionPlace place)
     {
-        if (place.Menu == eMainManu.Max || !place.IsBuilt)
+        if (place.Menu == eMainManu.Max)
             SelectArrow.Instance.DoHide();
         else if (GameManager.Instance.hasScreen)
             MainMenu.Instance.ShowQuestArrow(place.Menu);

@@ -25,9 +25,6 @@ sealed class NoticeCard : Component
         }
     }
 
-    /// <summary>What calls the player pulses.</summary>
-    public bool IsCalling { private get; set; } = true;
-
     public bool HasReward
     {
         set
@@ -64,6 +61,6 @@ sealed class NoticeCard : Component
     {
         float scale = hasReward ? 1f + 0.15f * pulse.Value : 1f;
         mark.Object.LocalScale = new Vector3(scale, scale, 1f);
-        mark.Color = Color.White.Fade(hasReward || !IsCalling ? 1f : 1f - pulse.Value);
+        mark.Color = Color.White.Fade(hasReward ? 1f : 1f - pulse.Value);
     }
 }

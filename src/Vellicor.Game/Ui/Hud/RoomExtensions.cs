@@ -13,7 +13,4 @@ static class RoomExtensions
             ? single.Object
             : method.CreateDelegate<Func<SceneObject>>()();
     }
-
-    /// <summary>False for a class that so far only has the members that others call.</summary>
-    public static bool IsBuilt(this Type room) => !room.IsDefined(typeof(NotYetAttribute), inherit: false);
 }

@@ -84,11 +84,6 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, Math.Max(0, curMessageIndex), eTipType.Normal);
             return;
         }
-        if (!typeof(ChatManager).IsBuilt())
-        {
-            Toast.Instance.ShowNotYet();
-            return;
-        }
         SetBarShow(show: false, playAni: true);
         ChatManager.Instance.SetShow(show: true, (int)lastChatType);
     }

@@ -18,7 +18,6 @@ public sealed partial class UIManager
         (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
     ];
 
-    readonly List<(KitButton Button, eMessageBoxType Window)> windowButtons = [];
     /// <summary>What makes room while something other than the stage ladder is fought.</summary>
     readonly List<SceneObject> hideObjects = [];
     SceneObject overlay = null!;    // bound by Build
@@ -82,7 +81,7 @@ public sealed partial class UIManager
             if (ChatManager.Instance.IsShow())
                 return;
         }
-        newMessageIcon.Show(show && typeof(ChatManager).IsBuilt());
+        newMessageIcon.Show(show);
     }
 
     void BuildStageLabel(SceneObject root)
@@ -101,23 +100,12 @@ public sealed partial class UIManager
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
-        alramIcons[eAlramType.Mail] = Mark(AddWindowButton(column, Box(1), "mail", OnClick_Mail, Kind.MailBox));
-        KitButton chat = Kit.SquareButton(column, Box(2), "chat", OnClick_Community);
-        chat.Button.ExplainsItself = true;
-        chat.IsEnabled = typeof(ChatManager).IsBuilt();
-        newMessageIcon = Mark(chat);
+        alramIcons[eAlramType.Mail] = Mark(Kit.SquareButton(column, Box(1), "mail", OnClick_Mail));
+        newMessageIcon = Mark(Kit.SquareButton(column, Box(2), "chat", OnClick_Community));
         saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
         saveIcon = AddGauge(saveButton);
 
         static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
-    }
-
-    KitButton AddWindowButton(SceneObject parent, Rect box, string icon, Action clicked, eMessageBoxType window)
-    {
-        KitButton button = Kit.SquareButton(parent, box, icon, clicked);
-        button.Button.ExplainsItself = true;
-        windowButtons.Add((button, window));
-        return button;
     }
 
     static ProgressBar AddGauge(KitButton button) => Kit.Progress(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
@@ -127,14 +115,6 @@ public sealed partial class UIManager
         Badge badge = Kit.Badge(button.Object, new Vector2(ButtonSize, 0f));
         badge.Show(isNew: false);
         return badge;
-    }
-
-    /// <summary>Buttons whose window doesn't exist yet look disabled and say so.</summary>
-    void RefreshButtons()
-    {
-        foreach (var (button, window) in windowButtons)
-            button.IsEnabled = MessageBoxManager.IsBuilt(window);
-        transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
     }
 
     void ShowSaveGauge()

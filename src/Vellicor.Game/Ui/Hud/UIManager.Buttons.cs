@@ -27,13 +27,7 @@ public sealed partial class UIManager
             Do(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
     }
 
-    public void OnClick_Community() => Do(needsNetwork: true, action: () =>
-    {
-        if (typeof(ChatManager).IsBuilt())
-            ChatManager.Instance.SetShow(show: true, -1);
-        else
-            Toast.Instance.ShowNotYet();
-    });
+    public void OnClick_Community() => Do(needsNetwork: true, action: () => ChatManager.Instance.SetShow(show: true, -1));
 
     public void OnClick_Save()
     {

@@ -51,7 +51,7 @@ public sealed partial class UIManager
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, clicked, window) = buttons[i];
-            KitButton button = AddWindowButton(rightMenu, Box(i), icon, clicked, window);
+            KitButton button = Kit.SquareButton(rightMenu, Box(i), icon, clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;
             if (window == Kind.Archivement)

@@ -28,7 +28,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         AddPieces();
         SetShowNewMessageIcon(show: false, eChatType.Normal);
         ShowSaveGauge();
-        RefreshButtons();
+        transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
         ResetEnvironment();
     }
 

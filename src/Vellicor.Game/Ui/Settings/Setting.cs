@@ -35,21 +35,21 @@ public sealed class Setting : Component, iShow, iMessageBox
 
     void AddEntries(Body body)
     {
-        Func<bool> hasService = () => GameServiceManager.Instance.Service.Exists, never = () => false;
+        Func<bool> hasService = () => GameServiceManager.Instance.Service.Exists, always = () => true, never = () => false;
         (string Icon, string Caption, Action Clicked, Func<bool> CanOpen)[] rows =
         [
-            ("notice",   "공지 사항", OnClick_Notice,                () => true),
-            ("meter",    "성능",     Opens(Kind.SettingPerformance), Exists(Kind.SettingPerformance)),
-            ("game pad", "게임 설정", Opens(Kind.SettingGame),        Exists(Kind.SettingGame)),
-            ("sound",    "사운드",    Opens(Kind.SettingSound),       Exists(Kind.SettingSound)),
+            ("notice",   "공지 사항", OnClick_Notice,                always),
+            ("meter",    "성능",     Opens(Kind.SettingPerformance), always),
+            ("game pad", "게임 설정", Opens(Kind.SettingGame),        always),
+            ("sound",    "사운드",    Opens(Kind.SettingSound),       always),
             ("bell",     "푸시 알림", Toast.Instance.ShowNotYet,      never),
             ("mail",     "문의",     Opens(Kind.SettingContact),     () => SettingContact.CanWrite),
             ("star",     "리뷰",     OnClick_Review,                 () => WebPages.Has(eWebPage.Store)),
-            ("key",      "계정 설정", Opens(Kind.SettingAccount),     Exists(Kind.SettingAccount)),
-            ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    Exists(Kind.SettingLanguage)),
+            ("key",      "계정 설정", Opens(Kind.SettingAccount),     always),
+            ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    always),
             ("trophy",   "업적",     OnClick_Archivement,            hasService),
             ("ranking",  "랭킹",     OnClick_Ranking,                hasService),
-            ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      Exists(Kind.SettingCoupon)),
+            ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      always),
         ];
         float width = (body.Width - (Columns - 1) * Gap) / Columns;
         Rect grid = body.Take(rows.Length / Columns * Pitch - Gap);
@@ -71,7 +71,7 @@ public sealed class Setting : Component, iShow, iMessageBox
         if (isKorean)
             AddEntry(Kit.Button(body.Object, box, "이용 약관", clicked: null), () => WebPages.Open(eWebPage.Terms), () => WebPages.Has(eWebPage.Terms));
         else
-            AddEntry(Kit.Button(body.Object, box, "크레딧", clicked: null), Opens(Kind.Credit), Exists(Kind.Credit));
+            AddEntry(Kit.Button(body.Object, box, "크레딧", clicked: null), Opens(Kind.Credit), () => true);
     }
 
     void AddEntry(KitButton button, Action clicked, Func<bool> canOpen)
@@ -89,8 +89,6 @@ public sealed class Setting : Component, iShow, iMessageBox
     }
 
     Action Opens(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
-
-    static Func<bool> Exists(eMessageBoxType window) => () => MessageBoxManager.IsBuilt(window);
 
     static void ShowOutside(Action show)
     {

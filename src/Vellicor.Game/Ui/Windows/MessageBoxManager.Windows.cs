@@ -8,9 +8,6 @@ public sealed partial class MessageBoxManager
     readonly Dictionary<eMessageBoxType, SceneObject> windows = [];
     Panel cover = null!;    // bound by BuildCover
 
-    /// <summary>The window exists. Buttons that open others look disabled.</summary>
-    public static bool IsBuilt(eMessageBoxType messageBoxType) => Find(Effective(messageBoxType)) is not null;
-
     protected override void OnFrame()
     {
         float goal = IsActiveMessageBox() ? 1f : 0f, step = FrameTime / CoverTime;
@@ -48,11 +45,11 @@ public sealed partial class MessageBoxManager
         return windows[type] = window;
     }
 
-    static Marked<WindowAttribute>? Find(eMessageBoxType type)
+    static Marked<WindowAttribute> Find(eMessageBoxType type)
     {
         foreach (Marked<WindowAttribute> window in World.Current.Rooms.All<WindowAttribute>())
-            if (window.Mark.Type == type && window.Method.DeclaringType!.IsBuilt())
+            if (window.Mark.Type == type)
                 return window;
-        return null;
+        throw new ArgumentException($"There is no window {type}.");
     }
 }

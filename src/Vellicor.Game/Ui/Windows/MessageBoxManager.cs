@@ -114,11 +114,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     void Open(iMessageBox? caller, eMessageBoxType messageBoxType, params object?[] values)
     {
         eMessageBoxType type = Effective(messageBoxType);
-        if (Find(type) is not { } mark)
-        {
-            Toast.Instance.ShowNotYet();
-            return;
-        }
+        Marked<WindowAttribute> mark = Find(type);
         SceneObject window = WindowOf(mark);
         Action fill = WindowFilling.Find(window, values);
         stack.RemoveAll(box => box.Type == type);

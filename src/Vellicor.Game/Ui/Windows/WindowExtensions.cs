@@ -9,14 +9,6 @@ static class WindowExtensions
         return label.Object.Add<MessageText>().Bind(body.Object, label);
     }
 
-    /// <summary>Until the window exists, the button looks disabled, and a touch says so.</summary>
-    public static KitButton LeadsTo(this KitButton button, eMessageBoxType window)
-    {
-        button.Button.ExplainsItself = true;
-        button.IsEnabled = MessageBoxManager.IsBuilt(window);
-        return button;
-    }
-
     /// <summary>For windows whose title depends on what they show; already translated.</summary>
     public static void SetTitle(this SceneObject window, string title) => window.Find("title")!.Need<Label>().Text = title;
 }

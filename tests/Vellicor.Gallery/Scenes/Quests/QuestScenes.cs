@@ -34,9 +34,6 @@ static class QuestScenes
         MissionManager.Instance.UpdateInfo();
     }
 
-    [Scene("mission without a screen")]
-    static void MissionNotYet(SceneObject canvas) => Start(eMissionID.ArtifactAllocate);
-
     [Scene("window missions")]
     static void Missions(SceneObject canvas)
     {
