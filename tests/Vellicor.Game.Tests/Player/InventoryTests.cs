@@ -47,6 +47,8 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([most], Counts(Essence));
         AssetInfoClass sent = Assert.Single(Assert.Single(mails).assetList);
         Assert.Equal((Essence, S, 7), (sent.itemID, sent.itemQuility, sent.amount));
+        inventory.AddItem(New(Essence, S), 5);
+        Assert.Equal(12, Assert.Single(mails).assetList.Single().amount);    // not a mail for every find
 
         ItemInfo socketed = New(Helmet, S);
         socketed.DoMakeSocket();

@@ -172,7 +172,12 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             Change();
             return;
         }
-        Util.SendMail(Locale.Text("보상"), item);
+        // What overflows day after day waits in one mail for each kind.
+        string title = Locale.Text("보상");
+        if (item.canStack && Player.mailData.FindWaiting(title, item) is { } waiting)
+            (waiting.assetList[0].amount, waiting.remainTime) = (waiting.assetList[0].amount + item.count, Util.GetAddDayTime(Util.MailDays));
+        else
+            Util.SendMail(title, item);
         if (toldFull)
             return;
         toldFull = true;

@@ -5,7 +5,10 @@ namespace Vellicor.Game;
 /// <summary>The ways in which rewards reach the player.</summary>
 public static partial class Util
 {
-    const int MailDays = 7, HourlySeconds = 3600;
+    /// <summary>So long a mail waits.</summary>
+    internal const int MailDays = 7;
+
+    const int HourlySeconds = 3600;
     const float FullToastSeconds = 2.3f;
 
     /// <summary>On the player's list of items that are never sold by themselves.</summary>

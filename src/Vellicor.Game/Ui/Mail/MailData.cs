@@ -17,6 +17,10 @@ public sealed class MailData
     public List<MailInfo> GetSortedMailList() =>
         [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.remainTime, StringComparer.Ordinal)];
 
+    /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
+    public MailInfo? FindWaiting(string title, ItemInfo item) => mailList.Find(mail => mail.title == title && !tempToRemoveMailList.Contains(mail)
+        && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);
+
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
 
     /// <summary>Just before a save is written.</summary>
