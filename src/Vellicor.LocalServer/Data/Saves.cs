@@ -123,6 +123,11 @@ static class Saves
         text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.Respects(call, State.Read<Daily>(call)).Count();
         text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.SeasonGrade(call).ToString();
+        // A season may have ended since that save, and an island may have been taken of which no save tells yet.
+        var islands = State.Read<IslandPart>(call);
+        text[nameof(UserSaveDataOrgClass.participateIsland)] = islands.participates;
+        if (islands.Holds && string.CompareOrdinal(islands.since, (string?)text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)]) > 0)
+            text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islands.since;
         return text.ToJsonString(unescaped);
     }
 

@@ -21,7 +21,7 @@ sealed class IslandPart
 
     public bool Holds => level != 0 && lostAt.Length == 0;
 
-    /// <summary>A new season begins without holders. What the player had until then can still be fetched.</summary>
+    /// <summary>A new season begins without holders. What the player had until the old one's end can still be fetched.</summary>
     public IslandPart Next(Season season) => new()
     {
         season = season.Number,
@@ -32,7 +32,7 @@ sealed class IslandPart
         freeCancels = freeCancels,
         level = level,
         since = since,
-        lostAt = Holds ? season.Start.ToStringTime() : lostAt,
+        lostAt = Holds ? season.Numbered(this.season).End.ToStringTime() : lostAt,
         reserved = reserved,
         reservedIn = reservedIn,
         paidBought = paidBought,
@@ -68,7 +68,10 @@ sealed class Islands
         var part = State.Read<IslandPart>(call);
         Season season = Season.OfIslands(call.Realm);
         if (part.season != season.Number)
+        {
+            new Islands(call, part, season.Numbered(part.season)).TakeAttacks();
             part = part.Next(season);
+        }
         int today = call.Realm.Clock.Now.DayNumber();
         if (part.ticketDay != today)
             (part.ticketDay, part.freeBattles, part.freeCancels) = (today, FreeBattles, FreeCancels);
@@ -179,7 +182,7 @@ sealed class Islands
         if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
             time = Later(time, ShieldEnd.ToDateTime());
         Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
-        for (time = time.AddHours(HoursBetweenAttacks); time <= now && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
+        for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
         {
             var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);
             Citizen rival = draw.Of(rivals);

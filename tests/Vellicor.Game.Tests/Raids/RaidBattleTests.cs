@@ -99,6 +99,37 @@ public class RaidBattleTests
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
 
+    /// <summary>Each time the party comes far too weak, and then twice as strong again until it wins.</summary>
+    [Theory, Trait("Length", "Long")]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_level_is_lost_and_won(bool steers)
+    {
+        using Headless play = Prepare(heroes: 12, heroLevel: 10, raidLevel: 1);
+        Data.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = 5);
+        int strength = 1;
+        foreach (int level in (int[])[3, 5, 8, 13, 20, 40, 80, 150, 300, 600, 1000])
+        {
+            int losses = 0;
+            for (strength /= 16; !Wins(play, level, strength, steers); strength = Math.Max(1, strength * 2))
+                Assert.InRange(++losses, 1, 12);
+            Assert.NotEqual(0, losses);
+        }
+    }
+
+    static bool Wins(Headless play, int level, int strength, bool steers)
+    {
+        foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
+            hero.reinforceLevel = strength;
+        Entry.maxClearLevel = level;
+        Data.UpdateAsset(DungeonTicket, 2);
+        Choose(level);
+        Enter(play);
+        Fight(play, steers);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
+        return Entry.maxClearLevel > level;
+    }
+
     /// <summary>The second raid begins as the first did, and keeps what the player has chosen.</summary>
     [Fact]
     public void One_raid_follows_another()

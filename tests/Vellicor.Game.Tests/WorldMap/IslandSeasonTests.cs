@@ -23,10 +23,7 @@ public class IslandSeasonTests
         int tickets = Tickets.Free;
 
         // A free place is fought for against monsters; the first brings a shield.
-        WorldMapIsland.Instance.OnClick_Island(2);
-        play.Step(1f);
-        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
-        Win(play);
+        TakeFromMonsters(play, level: 2);
         Assert.Equal((true, 2, tickets - 1), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel, Tickets.Free));
         Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
 
@@ -67,6 +64,97 @@ public class IslandSeasonTests
         play.Dispose();
     }
 
+    /// <summary>The server has given the island away, and no save tells of it.</summary>
+    [Fact]
+    public void An_island_that_was_taken_yields_after_the_power_failed()
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.SaveUserData));
+        Join(play);
+        TakeFromMonsters(play, level: 2);
+        using Headless again = play.StartAgain(hoursLater: 2.5f);
+        again.TouchToStart();
+        again.Step(2f);
+        Assert.Equal((true, true, 2), (User.IsParticipantIslandNow(), User.islandData.HasMyIsland(), User.islandStorageData.GetMyStorageList().Count));
+    }
+
+    /// <summary>A look every seven hours. The storage is emptied each time, and whoever has no island takes one, a higher one each time.</summary>
+    [Fact, Trait("Length", "Long")]
+    public void Two_seasons_bring_what_their_hours_say()
+    {
+        const float hoursAway = 7f;
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        var ledger = new IslandLedger();
+        DateTime end = Now.AddDays(14);
+        int islands = 0, boxes = 0, seasons = 0;
+        for (int look = 0; Now < end; look++, play = Again(play, hoursAway))
+        {
+            int due = ledger.Count(Now, Attacks(play));
+            seasons += ledger.LookAt(Now) ? 1 : 0;
+            boxes += due;
+            Assert.Equal((Now, due, ledger.Holds), (Now, User.islandStorageData.GetMyStorageList().Count, User.islandData.HasMyIsland()));
+            Assert.Equal(ledger.Tickets, (Tickets.Free, User.GetTotalIslandTicketCount(eIslandTicketType.Participant)));
+            if (due > 0)
+                Assert.Equal(due * ledger.GoldOfBox, EmptyStorage());
+            if (!User.IsParticipantIslandNow())
+                Join(play);
+            if (!ledger.Holds)
+            {
+                int level = islands++ % 4 + 1;
+                TakeFromMonsters(play, level);
+                ledger.Won(level, User.userSaveData.islandLastGetItemTime.ToDateTime());
+            }
+            else if (look % 10 == 9)
+            {
+                WorldMapIsland.Instance.CancelParticipant();
+                Window<NeedIslandParticipantTicket>().OnClick_OK();
+                play.Step(1f);
+                ledger.Left();
+            }
+            Assert.Equal(ledger.ShieldEnd, User.userSaveData.islandShieldTime.ToDateTime(), TimeSpan.FromMinutes(1));
+        }
+        play.Dispose();
+        Assert.Equal(3, seasons);    // the third has just begun
+        Assert.InRange(islands, 4, 40);
+        Assert.InRange(boxes, 100, 14 * 24);
+    }
+
+    static DateTime Now => Util.GetNowDateTime();
+
+    /// <summary>On the place that the player holds, or held last.</summary>
+    static List<(DateTime Time, bool IsLost)> Attacks(Headless play)
+    {
+        var log = new Answer();
+        WWWManager.Instance.CallServerAPI(log, eServerAPIType.IslandBattleLogList);
+        play.StepUntil(() => log.Data is not null, seconds: 2f);
+        DateTime taken = User.islandData.GetMyIslandInfo().dominationTime is { Length: > 0 } time ? time.ToDateTime() : DateTime.MaxValue;
+        return [.. ((IslandBattleLogDataClass)log.Data!).battleLogList!.Select(attack => (attack.date!.ToDateTime(), attack.result == eBattleResult.Lose))
+            .Where(attack => attack.Item1 > taken).OrderBy(attack => attack.Item1)];
+    }
+
+    /// <returns>The gold that lay in it.</returns>
+    static long EmptyStorage()
+    {
+        foreach (ItemInfo item in StorageManager.Instance.GetItemDataList().ToList())
+            StorageManager.Instance.RemoveItem(item);
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        Windows.Show(null, eMessageBoxType.IslandTempStorage);
+        Window<TempStorage>().OnClick_GetAll();
+        Windows.CloseAll();
+        Assert.Empty(User.islandStorageData.GetMyStorageList());
+        return DataManager.Instance.GetAssetAmount(eAssetType.Gold) - gold;
+    }
+
+    sealed class Answer : iWWWResult
+    {
+        public object? Data { get; private set; }
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
+    }
+
     static void Join(Headless play)
     {
         if (User.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count == 0)
@@ -75,6 +163,14 @@ public class IslandSeasonTests
         WorldMapIsland.Instance.OnClick_Participant();
         Window<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
+    }
+
+    static void TakeFromMonsters(Headless play, int level)
+    {
+        WorldMapIsland.Instance.OnClick_Island(level);
+        play.Step(1f);
+        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Win(play);
     }
 
     static void Win(Headless play)
