@@ -69,10 +69,8 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
     {
         if (IsLogon())
             show();
-        else if (Service.Exists)
-            Toast.Tell("구글 플레이 로그인이 필요합니다.");
         else
-            Toast.Instance.ShowNotYet();
+            Toast.Tell("구글 플레이 로그인이 필요합니다.");
     }
 
     static string Edition => DataManager.IsKestrineVersion() ? "kestrine_" : "";

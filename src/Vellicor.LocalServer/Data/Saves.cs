@@ -10,6 +10,9 @@ static class Saves
     const int Kept = 2;
     const int FirstDaysWithMoreGold = 30;
 
+    /// <summary>New players find their first tickets made: the beginner's missions lead to a dungeon and to a match within minutes.</summary>
+    static readonly TimeSpan TimeForFirstTickets = TimeSpan.FromHours(1.0);
+
     static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
 
     /// <summary>Keeps a save as it came, if it is whole, this player's own, and not overtaken by a later one.</summary>
@@ -133,13 +136,17 @@ static class Saves
 
     static SaveDataClass First(Call call, Account account)
     {
+        DateTime now = call.Realm.Clock.Now;
+        string ticketsBegan = (now - TimeForFirstTickets).ToStringTime();
         var player = new UserSaveDataClass
         {
             no = account.No,
             server = account.Main,
             nickName = account.Nickname,
             location = call.Realm.Region,
-            finishGoldBuffTime = call.Realm.Clock.Now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
+            finishGoldBuffTime = now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
+            dungeonTicketCrateTime = ticketsBegan,
+            pvpTicketCrateTime = ticketsBegan,
         };
         SaveDataClass save = Empty();
         save._userSaveData = player.ToJson();

@@ -3,15 +3,14 @@ namespace Vellicor.LocalServer;
 /// <summary>Finds out what a player has done and earned since the last time, and writes the mails. Each reason counts once.</summary>
 static class Postman
 {
-    const int WelcomeJewels = 300, WelcomeTickets = 2, GiftJewels = 50;
+    const int WelcomeJewels = 300, GiftJewels = 50;
 
     /// <summary>Shares of the guild's reward: for the first in research, and for those of the elite squad who have fought.</summary>
     const float MostForResearch = 0.5f, MoreForElite = 0.1f;
 
     public static void Write(Call call)
     {
-        // The beginner's missions lead to a dungeon and to a match before the first ticket has come by itself.
-        Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels), Asset(eAssetType.DungeonTicket, WelcomeTickets), Asset(eAssetType.PvPTicket, WelcomeTickets));
+        Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
         PayMatches(call);
         // The store promises more on the main server that is offered at home.
         (int jewels, int liteJewels) = call.Main == MainServers.Offered

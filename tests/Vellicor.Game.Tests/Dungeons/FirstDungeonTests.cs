@@ -5,23 +5,20 @@ namespace Vellicor.Game.Tests;
 
 public class FirstDungeonTests
 {
-    /// <summary>A new player has no tickets yet; one comes every half hour.</summary>
+    /// <summary>With a server of one's own, from the title on, without a wait for tickets.</summary>
     [Fact]
-    public void Whoever_comes_back_later_wins_the_first_dungeon_and_ends_the_missions_by_following_the_arrow()
+    public void Whoever_follows_the_arrow_wins_the_first_dungeon_and_ends_all_missions_in_a_quarter_of_an_hour()
     {
-        Headless play = Headless.NewGame(seed: 7);
+        using Headless play = Headless.NewGame(seed: 7);
         play.TouchToStart();
-        new Newcomer(play).PlayTo(eMissionID.DungeonClear);
-        Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
-        play.CloseWindow();
-        using Headless again = play.StartAgain(hoursLater: 1f);
-        again.TouchToStart();
-        new Newcomer(again).PlayTo(eMissionID.BeginnerPvP);
+        var player = new Newcomer(play);
+        player.PlayTo(eMissionID.BeginnerPvP);
         Assert.Equal(2, DataManager.Instance.userData.dungeonData.GetDungeonList()[0].maxClearLevel);
-
-        var player = new Newcomer(again);
-        for (float start = player.Seconds; !MissionManager.Instance.CompletedAllMission(); player.DoNext())
-            Assert.True(player.Seconds < start + 300f, "The last missions leave a question open.");
+        while (!MissionManager.Instance.CompletedAllMission())
+        {
+            Assert.InRange(player.Seconds, 0f, 900f);
+            player.DoNext();
+        }
         MyPvPInfoClass standing = DataManager.Instance.userData.userSaveData.myPvPInfo;
         Assert.Equal(("Mina", 1), (DataManager.Instance.userData.GetNickName(), standing.totalBattleWin + standing.totalBattleLose));
     }

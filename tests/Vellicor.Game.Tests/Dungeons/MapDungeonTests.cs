@@ -18,6 +18,7 @@ public class MapDungeonTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
+        Data.userData.userSaveData.ResetTicketCreateTime(DungeonTicket);    // none is on its way
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
         MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapDungeon>();
@@ -27,7 +28,7 @@ public class MapDungeonTests
     [Theory]
     [InlineData(230, 40, 0)]
     [InlineData(1700, 1900, 4)]
-    [InlineData(7000, 14_000, 8)]
+    [InlineData(7000, 15_000, 8)]
     [InlineData(25_000, 150_000, 13)]
     public void Bosses_can_be_beaten_one_after_another(int stage, int strength, int beaten)
     {

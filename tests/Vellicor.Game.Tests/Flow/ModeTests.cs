@@ -115,7 +115,11 @@ public class ModeTests
         play.Step(5f);
         Assert.False(GuideManager.Instance.IsShow());
         GameManager.Instance.LeaveMode();
-        play.StepUntil(GuideManager.Instance.IsShow, 8f);
+        play.StepUntil(() =>
+        {
+            MessageBoxManager.Instance.CloseAll();
+            return GuideManager.Instance.IsShow();
+        }, seconds: 8f);
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public class GuildGiftTests
             play.Step(1f);
             AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
             Assert.Equal((eAssetType.Jewel, (Package + Members - 1) / Members), (own.assetType, (int)own.amount));
-            Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+            Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
 
             for (int i = 0; i < 3; i++)
             {

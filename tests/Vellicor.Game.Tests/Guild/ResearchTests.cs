@@ -31,6 +31,7 @@ public class ResearchTests
             foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
                 mission.SetDone();
             MissionManager.Instance.UpdateInfo();
+            MessageBoxManager.Instance.CloseAll();
             CompleteResearchUI.Instance.Show();
             Assert.True(CompleteResearchUI.Instance.IsShow());
             CompleteResearchUI.Instance.OnClick_Item();
@@ -67,6 +68,7 @@ public class ResearchTests
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.StepUntil(Guild.IsJoinedGuild, seconds: 5f);
         play.Step(1f);
+        MessageBoxManager.Instance.CloseAll();    // the attendance reward
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         Assert.True(WorldMapGuild.Instance.IsShow());

@@ -4,13 +4,13 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Somebody who knows nothing of the game: reads what the guide says, touches what the arrow points at, takes rewards, closes
-/// what is in the way. While there is nothing of that, silver goes into quests and heroes.
+/// Somebody who knows nothing of the game and has only a hand: reads what the guide says, touches what the arrow points at, takes
+/// rewards, closes what is in the way. While there is nothing of that, silver goes into quests and heroes.
 /// </summary>
 sealed class Newcomer : IDisposable
 {
-    /// <summary>Seconds before each touch; people need a moment.</summary>
-    const float Pace = 0.8f;
+    /// <summary>Seconds before each touch; people need a moment. The same button again is quicker.</summary>
+    const float Pace = 0.8f, QuickPace = 0.2f;
 
     const float Patience = 300f;
 
@@ -41,6 +41,8 @@ sealed class Newcomer : IDisposable
     public static Vector2? Arrow =>
         SelectArrow.Instance.Object.GetBelow<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
 
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
     /// <summary>Until this mission is current.</summary>
     /// <param name="patience">Seconds for each mission.</param>
     public void PlayTo(eMissionID goal, float patience = Patience)
@@ -61,8 +63,27 @@ sealed class Newcomer : IDisposable
             Touch(place);
         else if (GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
             SpendSilver();
-        play.Step(Pace);
+        else
+            play.Step(Pace);
     }
+
+    public void Touch(Vector2 place, float pace = Pace)
+    {
+        play.World.Pointer.Press(place);
+        play.Step(play.World.FixedStep);
+        play.World.Pointer.Release();
+        play.Step(pace);
+    }
+
+    /// <summary>Touches something, wherever in its list it stands.</summary>
+    public void Touch(Component target, float pace = Pace)
+    {
+        if (target.Object.Parent?.GetAbove<ScrollPanel>() is { } list)
+            Turn(list, target);
+        Touch(Middle(target), pace);
+    }
+
+    public void Touch(eMainManu tab) => Touch(Active<TabButton>().ElementAt((int)tab));
 
     public void Dispose() => play.Dispose();
 
@@ -75,22 +96,24 @@ sealed class Newcomer : IDisposable
                 return new Vector2(Canvas.Width, Canvas.Height) / 2f;
             if (DungeonInfoUI.Instance.IsShow())
                 return Middle(Active<KitButton>(DungeonInfoUI.Instance.Object).Last());
-            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Last());
-            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
-            {
-                Active<Input>().First().Text = "Mina";
-                return Middle(Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
-            }
+            if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+                return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+            if (Windows.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
+                return EnterName();
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
-                return Middle(InventoryManager.Instance.IsFullInventory() ? MakeRoom() : item.Object.GetBelow<KitButton>().Last());
+            {
+                if (InventoryManager.Instance.IsFullInventory())
+                    MakeRoom();
+                else
+                    return Middle(item.Object.GetBelow<KitButton>().Last());
+            }
             if (MissionManager.Instance.CompletedAllMission())
                 return WayOut is { } way ? Middle(way) : null;    // from here on the player spends silver
-            if (Mission.completed || MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission))
+            if (Mission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
                 return Middle(WayOut ?? MissionManager.Instance.Object.GetBelow<KitButton>().First());
-            if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
+            if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
                 pauseEnd = Seconds + Pause;
-            if (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
+            if (Windows.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
                 return Middle(WayOut!);
             return Seconds < pauseEnd ? null : Arrow;
         }
@@ -104,41 +127,65 @@ sealed class Newcomer : IDisposable
     {
         get
         {
-            KitButton[] buttons = [.. Active<KitButton>(MessageBoxManager.Instance.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
-            return buttons.LastOrDefault(button => button.Kind == "button close") ?? (MessageBoxManager.Instance.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
+            KitButton[] buttons = [.. Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
+            return buttons.LastOrDefault(button => button.Kind == "button close") ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
         }
     }
 
-    /// <summary>A full bag takes no rewards, and says so: its window for dismantling is the cure.</summary>
-    KitButton MakeRoom()
+    Vector2 EnterName()
     {
-        MessageBoxManager.Instance.CloseAll();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
-        play.Step(Pace);
-        return Active<KitButton>().Last(button => button.Kind == "button danger");
+        Input field = Active<Input>().First();
+        if (field.Text.Length == 0)
+        {
+            Touch(field);
+            play.World.Typing!.Type("Mina");
+        }
+        return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
 
-    /// <summary>One touch for each button that can be paid.</summary>
+    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure.</summary>
+    void MakeRoom()
+    {
+        while (WayOut is { } way)
+            Touch(way);
+        Touch(eMainManu.Inventory);
+        Touch(Active<KitButton>().Last(button => button.Caption?.Text == Locale.Text("분해")));
+        Touch(Active<KitButton>().Last(button => button.Kind == "button danger"));
+        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+            Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+    }
+
+    /// <summary>One touch for each button that can be paid, until something else comes up.</summary>
     void SpendSilver()
     {
         foreach (eMainManu tab in (ReadOnlySpan<eMainManu>)[eMainManu.Quest, eMainManu.Hero])
         {
-            MainMenu.Instance.ShowMenu(tab, reload: false);
-            play.Step(Pace);
+            if (IsDisturbed)
+                return;
+            Touch(tab);
             foreach (PriceButton button in Active<PriceButton>().ToArray())
-                if (button is { IsPayable: true, Asset: eAssetType.Silver })
-                    button.Button.Button.Click();
+                if (button is { IsPayable: true, Asset: eAssetType.Silver, Object.IsActive: true } && !IsDisturbed)
+                    Touch(button, QuickPace);
         }
     }
 
-    void Touch(Vector2 place)
+    static bool IsDisturbed => GuideManager.Instance.IsShow() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
+
+    /// <summary>Turns the wheel until a list shows the target.</summary>
+    void Turn(ScrollPanel list, Component target)
     {
-        play.World.Pointer.Press(place);
-        play.Step(play.World.FixedStep);
-        play.World.Pointer.Release();
+        const int most = 100;
+        Rect view = list.Object.BoxOnCanvas();
+        for (int i = 0; !view.Contains(Middle(target)); i++)
+        {
+            Assert.True(i < most, $"The list never shows {target.Object.Name}.");
+            play.World.Pointer.Move(view.Centre);
+            play.World.Pointer.Wheel(Middle(target).Y < view.Centre.Y ? 1f : -1f);
+            play.Step(QuickPace);
+        }
     }
 
-    static Vector2 Middle(KitButton button) => button.Object.BoxOnCanvas().Centre;
+    static Vector2 Middle(Component target) => target.Object.BoxOnCanvas().Centre;
 
     static IEnumerable<T> Active<T>(SceneObject? below = null) where T : Component =>
         (below ?? World.Current.Root).GetBelow<T>().Where(thing => thing.Object.IsActive);

@@ -40,11 +40,10 @@ public sealed partial class PvPUI
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)
         {
-            if (PageOf((ePvPMenu)i)?.Build() is not { } page)
-                continue;
+            SceneObject page = PageOf((ePvPMenu)i).Build();
             page.SetParent(root, keepPosition: false);
             page.SetActive(false);
-            screen.pages[i] = (page, page.Get<iBattleMenu>()!);
+            screen.pages[i] = (page, page.Need<iBattleMenu>());
         }
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;
@@ -83,11 +82,5 @@ public sealed partial class PvPUI
         }
     }
 
-    static MethodInfo? PageOf(ePvPMenu tab)
-    {
-        foreach (Marked<BattleMenuAttribute> page in World.Current.Rooms.All<BattleMenuAttribute>())
-            if (page.Mark.Tab == tab)
-                return page.Method;
-        return null;
-    }
+    static MethodInfo PageOf(ePvPMenu tab) => World.Current.Rooms.All<BattleMenuAttribute>().First(page => page.Mark.Tab == tab).Method;
 }

@@ -11,10 +11,10 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 {
     const string TabKey = "PvPTabIndex";
 
-    readonly (SceneObject Page, iBattleMenu Menu)?[] pages = new (SceneObject, iBattleMenu)?[captions.Length];
+    readonly (SceneObject Page, iBattleMenu Menu)[] pages = new (SceneObject, iBattleMenu)[captions.Length];
     ePvPMenu current;
 
-    iBattleMenu? Current => pages[(int)current]?.Menu;
+    iBattleMenu Current => pages[(int)current].Menu;
 
     public void Init()
     {
@@ -44,11 +44,11 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         tabs.SetShowNew(tabIndex, isNew: false);
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
         for (int i = 0; i < pages.Length; i++)
-            pages[i]?.Page.SetActive(i == tabIndex);
-        toolBox.SetActive(Current is not { HasTools: true });
+            pages[i].Page.SetActive(i == tabIndex);
+        toolBox.SetActive(!Current.HasTools);
         ShowLevels(show: false);
         AssetUI.Instance.ClearAddedAsset();
-        Current?.Show();
+        Current.Show();
         UpdateTicketInfo();
         ShowQuestArrow();
     }
@@ -73,7 +73,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         if (!Object.IsActive)
             return;
-        Current?.BattleUpdate();
+        Current.BattleUpdate();
         if (!World.Every(20))
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
@@ -90,7 +90,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();
         else if (wanted == current)
-            Current?.ShowQuestArrow();
+            Current.ShowQuestArrow();
         else
             SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted), 300);
     }
@@ -101,10 +101,10 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         selectDungeonLevel.Object.SetActive(show);
         top.SetActive(!show);
-        pages[(int)current]?.Page.SetActive(!show);
+        pages[(int)current].Page.SetActive(!show);
     }
 
-    bool CanOpen(ePvPMenu tab) => pages[(int)tab]?.Menu.IsOpen ?? false;
+    bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;
 
     void Open(Kind window)
     {

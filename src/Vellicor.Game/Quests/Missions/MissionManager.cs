@@ -1,3 +1,4 @@
+using System.Collections;
 using Roveru77;
 using static Vellicor.Game.eMissionID;
 
@@ -9,10 +10,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Players who have cleared this Forest stage know PvP.</summary>
     const int StageOfSkilledPlayers = 300;
 
-    const float GuideDelay = 3f;
-
-    /// <summary>Seconds in which a new player sees the party fight before somebody explains.</summary>
-    const float FirstFight = 8f;
+    const float GuideDelay = 1f;
 
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
@@ -33,10 +31,10 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void Init()
     {
         UpdateInfo();
-        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 0)
+        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1)
             ShowQuestGuide();
         else
-            laterGuide = Delay(FirstFight, ShowQuestGuide);
+            Run(coFirstGuide());
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
     }
 
@@ -66,10 +64,13 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void UpdateInfo()
     {
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
+        bool wasShown = main.Object.ActiveSelf;
         main.Object.SetActive(currentMission is not null);
         if (currentMission is not { } mission)
         {
             SelectArrow.Instance.DoHide();
+            if (wasShown)
+                DailyQuestAlramUI.Instance.Show();    // it takes the place of the missions
             return;
         }
         if (mission.missionID == FreeGameSpeedUse)
@@ -90,15 +91,24 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.SetHide();
     }
 
-    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over.</summary>
+    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over and no window is open.</summary>
     public void ShowQuestGuide()
     {
         laterGuide?.Cancel();
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox())
             laterGuide = Delay(GuideDelay, ShowQuestGuide);
         // The game would wait for a reader.
         else if (currentMission is { } mission && GameManager.Instance.hasScreen)
             GuideManager.Instance.Show(GuideOf(mission));
+    }
+
+    /// <summary>A new player first sees the party fight, until it has earned what the first quest costs.</summary>
+    IEnumerator coFirstGuide()
+    {
+        long price = DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount();
+        yield return Wait.Until(() => GetCurrentMissionID() != QuestOpen || DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price));
+        if (GetCurrentMissionID() == QuestOpen)
+            ShowQuestGuide();
     }
 
     public void OnClick_Item()

@@ -31,16 +31,15 @@ public sealed partial class MainMenu
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
         MainMenu menu = root.Add<MainMenu>();
         Kit.Plate(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
-        menu.notYet = Kit.Text(root, new Rect(40f, 840f, 640f, 64f), Toast.NotYet, Look.Hint, TextAlign.Centre).Object;
         SceneObject screens = menu.screens = new SceneObject("screens", root);
         menu.Cover = new SceneObject("cover", root);
         Kit.Plate(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
         {
             eMainManu shown = tab;
-            SceneObject? content = ScreenOf(tab)?.Build();
-            content?.SetParent(screens, keepPosition: false);
-            content?.SetActive(false);
+            SceneObject content = ScreenOf(tab).Build();
+            content.SetParent(screens, keepPosition: false);
+            content.SetActive(false);
             var (icon, caption) = looks[(int)tab];
             menu.tabs.Add(TabButton.Build(root, new Rect(FirstX + TabWidth * (int)tab, Top, TabWidth, Height), icon, caption, content, () => menu.OnClick_Menu(shown)));
         }

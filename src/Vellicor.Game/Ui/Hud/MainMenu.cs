@@ -11,7 +11,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.PvPTicket, "PTicket"), (eAssetType.DungeonTicket, "DTicket")];
 
     readonly List<TabButton> tabs = [];
-    SceneObject notYet = null!;    // bound by Build
     eMainManu currentMenu = eMainManu.Max;
 
     /// <summary>A page lies over the battle: neither coins nor touches pass.</summary>
@@ -21,7 +20,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     public void Init()
     {
         foreach (TabButton tab in tabs)
-            tab.Screen?.Init();
+            tab.Screen.Init();
         SetEnable(enable: true);
     }
 
@@ -38,14 +37,14 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         ChatManager.Instance.SetShow(show: false, -1);
         DeviceManager.Instance.ClearBackMenuQueue();
         TabButton chosen = tabs[(int)menu];
-        if (menu != currentMenu || chosen.Screen is not { } current || !current.ShowAgain())
+        if (menu != currentMenu || !chosen.Screen.ShowAgain())
             ChangeTo(chosen, reload);
         MissionManager.Instance.UpdateInfo();
     }
 
     public void ShowMenuByBackKey(eMainManu menu, bool reload)
     {
-        if (tabs[(int)menu].Screen is not { } screen || !screen.GoBack())
+        if (!tabs[(int)menu].Screen.GoBack())
             ShowMenu(menu, reload);
     }
 
@@ -56,7 +55,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         SelectArrow.Instance.DoHide();
         foreach (TabButton tab in tabs)
-            tab.Screen?.HideAll();
+            tab.Screen.HideAll();
     }
 
     /// <summary>Max until a tab was shown.</summary>
@@ -76,14 +75,14 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         ShowArrow(menu);
         if (menu == currentMenu)
-            tabs[(int)menu].Screen?.ShowQuestArrow();
+            tabs[(int)menu].Screen.ShowQuestArrow();
     }
 
     /// <summary>On each step of a battle.</summary>
     public void BattleUpdate()
     {
         foreach (TabButton tab in tabs)
-            tab.Screen?.BattleUpdate();
+            tab.Screen.BattleUpdate();
     }
 
     void ChangeTo(TabButton chosen, bool reload)
@@ -91,14 +90,13 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         chosen.SetShowNew(show: false);
         foreach (TabButton tab in tabs)
         {
-            tab.Screen?.Hide();
-            tab.Content?.SetActive(false);
+            tab.Screen.Hide();
+            tab.Content.SetActive(false);
             tab.IsCurrent = tab == chosen;
         }
         currentMenu = (eMainManu)tabs.IndexOf(chosen);
-        notYet.SetActive(chosen.Screen is null);
-        chosen.Content?.SetActive(true);
-        chosen.Screen?.Show(reload);
+        chosen.Content.SetActive(true);
+        chosen.Screen.Show(reload);
     }
 
     protected override void OnFixedStep()
@@ -106,21 +104,21 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         if (!GameManager.inited || !World.Every(NewsInterval))
             return;
         foreach (TabButton tab in tabs)
-            if (!tab.IsCurrent && tab.Screen is { } screen && screen.HasNews())
+            if (!tab.IsCurrent && tab.Screen.HasNews())
                 tab.SetShowNew(show: true);
         CheckTickets(tabs[(int)eMainManu.PvP]);
     }
 
     void CheckTickets(TabButton battles)
     {
-        if (battles.IsCurrent || battles.Screen is not { } screen)
+        if (battles.IsCurrent)
             return;
         foreach (var (ticket, key) in ticketMarks)
         {
             if (World.Settings.GetInt(key, -1) != 0 || DataManager.Instance.GetAssetAmount(ticket) <= 0)
                 continue;
             battles.SetShowNew(show: true);
-            screen.OnTicketsBack(ticket);
+            battles.Screen.OnTicketsBack(ticket);
             World.Settings.SetInt(key, -1);
         }
     }
@@ -128,17 +126,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void OnClick_Menu(eMainManu menu)
     {
         SoundManager.PlayButtonClick();
-        if (tabs[(int)menu].Screen is null)
-            Toast.Instance.ShowNotYet();
-        else
-            ShowMenu(menu, reload: false);
+        ShowMenu(menu, reload: false);
     }
 
-    static MethodInfo? ScreenOf(eMainManu menu)
-    {
-        foreach (Marked<MenuAttribute> screen in World.Current.Rooms.All<MenuAttribute>())
-            if (screen.Mark.Menu == menu)
-                return screen.Method;
-        return null;
-    }
+    static MethodInfo ScreenOf(eMainManu menu) => World.Current.Rooms.All<MenuAttribute>().First(screen => screen.Mark.Menu == menu).Method;
 }

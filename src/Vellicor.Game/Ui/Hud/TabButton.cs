@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>One tab: its button on the bar, and the screen behind it if there is one.</summary>
+/// <summary>One tab: its button on the bar, and the screen behind it.</summary>
 sealed class TabButton : Component
 {
     /// <summary>Warm light on the icon of the current tab.</summary>
@@ -13,8 +13,8 @@ sealed class TabButton : Component
     Label caption = null!;
     Badge newIcon = null!;
 
-    public SceneObject? Content { get; private set; }
-    public iMenu? Screen { get; private set; }
+    public SceneObject Content { get; private set; } = null!;
+    public iMenu Screen { get; private set; } = null!;
 
     public bool IsLocked
     {
@@ -38,11 +38,11 @@ sealed class TabButton : Component
 
     public void SetShowNew(bool show) => newIcon.Show(show);
 
-    public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject? content, Action clicked)
+    public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject content, Action clicked)
     {
         Panel panel = Kit.Panel(bar, icon, box);
         TabButton tab = panel.Object.Add<TabButton>();
-        (tab.Content, tab.Screen) = (content, content?.Need<iMenu>());
+        (tab.Content, tab.Screen) = (content, content.Need<iMenu>());
         tab.plate = Kit.Plate(panel.Object, new Rect(0f, 4f, box.Width, box.Height - 4f), "tab bar current");
         var face = new SceneObject("face", panel.Object);
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
@@ -53,7 +53,7 @@ sealed class TabButton : Component
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
-        (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself, tab.button.IsEnabled) = (face, clicked, true, content is not null);
+        (tab.button.Face, tab.button.Clicked) = (face, clicked);
         tab.Refresh();
         return tab;
     }

@@ -112,13 +112,13 @@ public sealed class SystemPopup : Component
         SystemPopupManager manager = SystemPopupManager.Instance;
         var close = new Choice(Locale.Text("확인"), manager.ClosePopup, IsMain: true);
         var quit = new Choice(Locale.Text("게임 종료"), Quit);
-        var download = new Choice(Locale.Text("다운로드"), () => WebPages.Open(eWebPage.Store), IsMain: true);
+        Choice[] download = WebPages.Has(eWebPage.Store) ? [new(Locale.Text("다운로드"), () => WebPages.Open(eWebPage.Store), IsMain: true)] : [];
         return notice.Kind switch
         {
             Custom => [close with { Caption = notice.Button.Length > 0 ? GivenText.Of(notice.Button) : close.Caption }],
             Notice or PrepareServerMaintance => [close],
-            MustUpdate => [quit, download],
-            ShallUpdate or NewDownload => [close with { IsMain = false }, download],
+            MustUpdate => [quit, .. download],
+            ShallUpdate or NewDownload => [close with { IsMain = download.Length == 0 }, .. download],
             GameQuit => [new(Locale.Text("취소"), manager.ClosePopup), new(Locale.Text("종료"), Quit, IsMain: true)],
             _ => [quit with { IsMain = true }],
         };

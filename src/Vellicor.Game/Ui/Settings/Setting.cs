@@ -3,16 +3,13 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>The menu of all settings.</summary>
-public sealed class Setting : Component, iShow, iMessageBox
+public sealed class Setting : Component, iMessageBox
 {
     const int Columns = 3;
     const float Pitch = 112f, Gap = 8f;
 
     /// <summary>The game may be left for so long without being paused.</summary>
     const float TimeOutside = 320f;
-
-    /// <summary>The entries, with what must be there for each.</summary>
-    readonly List<(KitButton Button, Func<bool> CanOpen)> entries = [];
 
     [Window(Kind.Setting, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>
@@ -21,43 +18,35 @@ public sealed class Setting : Component, iShow, iMessageBox
         window.AddCredit(body);
     }, WindowSize.Medium);
 
-    /// <summary>Entries that lead nowhere yet say so.</summary>
-    public void Show()
-    {
-        foreach (var (button, canOpen) in entries)
-            button.IsEnabled = canOpen();
-    }
-
     public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
-    public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement);
-    public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard);
+    public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement, Kind.Archivement);
+    public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
+    /// <summary>What this edition or machine doesn't have isn't offered.</summary>
     void AddEntries(Body body)
     {
-        Func<bool> hasService = () => GameServiceManager.Instance.Service.Exists, always = () => true, never = () => false;
-        (string Icon, string Caption, Action Clicked, Func<bool> CanOpen)[] rows =
+        (string Icon, string Caption, Action Clicked, bool Exists)[] all =
         [
-            ("notice",   "공지 사항", OnClick_Notice,                always),
-            ("meter",    "성능",     Opens(Kind.SettingPerformance), always),
-            ("game pad", "게임 설정", Opens(Kind.SettingGame),        always),
-            ("sound",    "사운드",    Opens(Kind.SettingSound),       always),
-            ("bell",     "푸시 알림", Toast.Instance.ShowNotYet,      never),
-            ("mail",     "문의",     Opens(Kind.SettingContact),     () => SettingContact.CanWrite),
-            ("star",     "리뷰",     OnClick_Review,                 () => WebPages.Has(eWebPage.Store)),
-            ("key",      "계정 설정", Opens(Kind.SettingAccount),     always),
-            ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    always),
-            ("trophy",   "업적",     OnClick_Archivement,            hasService),
-            ("ranking",  "랭킹",     OnClick_Ranking,                hasService),
-            ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      always),
+            ("notice",   "공지 사항", OnClick_Notice,                true),
+            ("meter",    "성능",     Opens(Kind.SettingPerformance), true),
+            ("game pad", "게임 설정", Opens(Kind.SettingGame),        true),
+            ("sound",    "사운드",    Opens(Kind.SettingSound),       true),
+            ("mail",     "문의",     Opens(Kind.SettingContact),     SettingContact.CanWrite),
+            ("star",     "리뷰",     OnClick_Review,                 WebPages.Has(eWebPage.Store)),
+            ("key",      "계정 설정", Opens(Kind.SettingAccount),     true),
+            ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    true),
+            ("trophy",   "업적",     OnClick_Archivement,            true),
+            ("ranking",  "랭킹",     OnClick_Ranking,                true),
+            ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      true),
         ];
+        var entries = Array.FindAll(all, entry => entry.Exists);
         float width = (body.Width - (Columns - 1) * Gap) / Columns;
-        Rect grid = body.Take(rows.Length / Columns * Pitch - Gap);
-        for (int i = 0; i < rows.Length; i++)
+        Rect grid = body.Take((entries.Length + Columns - 1) / Columns * Pitch - Gap);
+        for (int i = 0; i < entries.Length; i++)
         {
-            var (icon, caption, clicked, canOpen) = rows[i];
             var box = new Rect(grid.X + i % Columns * (width + Gap), grid.Y + i / Columns * Pitch, width, Pitch - Gap);
-            AddEntry(Kit.IconButton(body.Object, box, icon, caption, clicked: null), clicked, canOpen);
+            Kit.IconButton(body.Object, box, entries[i].Icon, entries[i].Caption, Clicks(entries[i].Clicked));
         }
     }
 
@@ -65,33 +54,28 @@ public sealed class Setting : Component, iShow, iMessageBox
     void AddCredit(Body body)
     {
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
-        if (!isKorean && DataManager.IsMultibyteLanguage())
-            return;
-        Rect box = body.Take(56f);
-        if (isKorean)
-            AddEntry(Kit.Button(body.Object, box, "이용 약관", clicked: null), () => WebPages.Open(eWebPage.Terms), () => WebPages.Has(eWebPage.Terms));
-        else
-            AddEntry(Kit.Button(body.Object, box, "크레딧", clicked: null), Opens(Kind.Credit), () => true);
+        if (isKorean && WebPages.Has(eWebPage.Terms))
+            Kit.Button(body.Object, body.Take(56f), "이용 약관", Clicks(() => WebPages.Open(eWebPage.Terms)));
+        else if (!DataManager.IsMultibyteLanguage())
+            Kit.Button(body.Object, body.Take(56f), "크레딧", Clicks(Opens(Kind.Credit)));
     }
 
-    void AddEntry(KitButton button, Action clicked, Func<bool> canOpen)
+    static Action Clicks(Action clicked) => () =>
     {
-        button.Button.ExplainsItself = true;
-        button.Clicked = () =>
-        {
-            SoundManager.PlayButtonClick();
-            if (canOpen())
-                clicked();
-            else
-                Toast.Instance.ShowNotYet();
-        };
-        entries.Add((button, canOpen));
-    }
+        SoundManager.PlayButtonClick();
+        clicked();
+    };
 
     Action Opens(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
 
-    static void ShowOutside(Action show)
+    /// <summary>A machine without a game service has the game's own pages.</summary>
+    void ShowOutside(Action show, eMessageBoxType own)
     {
+        if (!GameServiceManager.Instance.Service.Exists)
+        {
+            MessageBoxManager.Instance.Show(this, own);
+            return;
+        }
         UIManager.Instance.SetDontPause(TimeOutside);
         show();
     }

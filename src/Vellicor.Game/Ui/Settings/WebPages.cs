@@ -19,8 +19,6 @@ public static class WebPages
     {
         if (AddressOf(page) is { } address)
             World.Current.Service<IBrowser>().Open(address);
-        else
-            Toast.Instance.ShowNotYet();
     }
 
     /// <summary>Under which the player writes the address.</summary>

@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBox
 {
-    /// <summary>For what is announced but doesn't exist yet.</summary>
-    public const string NotYet = "준비 중입니다.";
-
     const float UsualTime = 2.3f, LongestTime = 9999f, Left = 72f, Width = 576f, Height = 56f;
 
     /// <summary>A raid's boss has the usual place.</summary>
@@ -83,7 +80,6 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     }
 
     /// <summary>Says that a window or screen is still being made.</summary>
-    public void ShowNotYet() => Add(new Message(Locale.Text(NotYet), UsualTime));
 
     /// <summary>The player has touched something: what could be read leaves.</summary>
     /// <param name="hideAll">The line of other players' deeds too.</param>

@@ -56,9 +56,6 @@ static class WindowScenes
     [Scene("window settings language")]
     static void SettingsLanguage(SceneObject canvas) => Windows.Show(null, Kind.SettingLanguage);
 
-    [Scene("window settings messages")]
-    static void Push(SceneObject canvas) => Windows.Show(null, Kind.SettingPush);
-
     [Scene("window settings performance")]
     static void Performance(SceneObject canvas) => Windows.Show(null, Kind.SettingPerformance);
 
