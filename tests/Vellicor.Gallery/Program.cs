@@ -4,12 +4,19 @@ using Vellicor.Gallery;
 
 // Without arguments: a browser; the arrow keys turn the pages.
 // --pictures FOLDER [part of a name [language...]]: saves a picture of each scene and prints what is wrong with it.
+// --speed [part of a name]: prints what a frame of each scene takes.
 // --film FILE SCENE [seconds [seconds between two pictures [whole]]]: cuts a scene that goes on into pictures on one sheet.
 if (args is ["--film", var file, var scene, ..])
 {
     using var camera = new ProgramWindow();
     float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
     Film.Save(camera, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
+    return 0;
+}
+if (args is ["--speed", ..])
+{
+    using var measured = new ProgramWindow();
+    Speed.Print(measured, args.ElementAtOrDefault(1) ?? "");
     return 0;
 }
 if (args is not ["--pictures", var folder, ..])

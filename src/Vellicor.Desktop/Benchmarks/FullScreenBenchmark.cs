@@ -33,7 +33,7 @@ static class FullScreenBenchmark
         double[] frames = [.. Enumerable.Range(0, Frames).Select(frame =>
         {
             list.MoveTo(list.MostOffset * frame / Frames);
-            return Measure.Milliseconds(() => window.RunFree(1));
+            return Measure.FrameTime(window);
         })];
         Measure.Print($"A frame of a chat with {Lines} lines that scroll takes", Measure.Median(frames), "milliseconds", most: FrameTime);
         MainMenu.Instance.ShowCurrentMenu();
@@ -51,6 +51,6 @@ static class FullScreenBenchmark
         raid.SetHeroList(party);
         raid.DoStartRaid();
         window.RunUntil(raid.IsReadyToBattle);
-        Measure.Print($"A frame of a raid with {heroes} heroes takes", Measure.Median(Measure.Fighting(Frames, () => Measure.Milliseconds(() => window.RunFree(1)))), "milliseconds", most: FrameTime);
+        Measure.Print($"A frame of a raid with {heroes} heroes takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: FrameTime);
     }
 }

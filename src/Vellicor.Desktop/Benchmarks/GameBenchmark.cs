@@ -6,8 +6,11 @@ namespace Vellicor.Desktop;
 /// <summary>Starts the game as a new player does, touches the title and watches the first battles.</summary>
 static class GameBenchmark
 {
-    const int SettlingFrames = 600, Frames = 300, Minutes = 10;
+    const int SettlingFrames = 600, WatchedFrames = 1800, Frames = 300;
     const double Megabyte = 1 << 20;
+
+    /// <summary>Hours that were played in all when memory is measured.</summary>
+    static readonly (string Time, double Hours)[] visits = [("ten minutes", 1.0 / 6.0), ("an hour", 1.0), ("a month with an hour a day", 30.0)];
 
     public static void Run()
     {
@@ -19,6 +22,7 @@ static class GameBenchmark
             {
                 MeasureStart(window);
                 MeasureBattle(window, world);
+                MeasureLongPlay(window, world);
                 FullScreenBenchmark.Run(window);
             }
             SceneBenchmark.Run(window);
@@ -43,16 +47,39 @@ static class GameBenchmark
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
         void Step() => world.Step(world.FixedStep);
-        Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.Milliseconds(Frame))), "milliseconds", most: 1000.0 / 60.0);
+        Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: 1000.0 / 60.0);
         Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(Step))), "microseconds", most: 500.0);
-        Console.WriteLine($"{Minutes} minutes of play follow, as fast as they can be drawn ...");
-        window.RunFree(Minutes * 3600);
-        Measure.Print("Then a steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(Frame))), "bytes", most: 0.0);
-        Measure.Print("Textures take", window.TextureBytes / Megabyte, "megabytes", most: 200.0);
-        Measure.Print("The whole game takes", Environment.WorkingSet / Megabyte, "megabytes", most: 450.0);
+    }
+
+    /// <summary>Nothing may pile up. Before each look at the memory the game is watched for a while, so that all pictures are there.</summary>
+    static void MeasureLongPlay(ProgramWindow window, World world)
+    {
+        double firstStep = StepTime(), lived = 0.0;
+        foreach (var (time, hours) in visits)
+        {
+            Live(world, hours - lived);
+            lived = hours;
+            window.RunFree(WatchedFrames);
+            Measure.Print($"After {time} the game takes", Environment.WorkingSet / Megabyte, "megabytes", most: 400.0);
+            Measure.Print("of which textures are", window.TextureBytes / Megabyte, "megabytes", most: 100.0);
+        }
+        Measure.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
+        Measure.Print("A steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(() => window.RunFree(1)))), "bytes", most: 0.0);
         Measure.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
 
-        void Frame() => window.RunFree(1);
+        double StepTime() => Measure.Median(Measure.Fighting(10 * Frames, () => Measure.Milliseconds(() => world.Step(world.FixedStep))));
+    }
+
+    /// <summary>Plays unseen and as fast as it goes. The server answers in time all the same.</summary>
+    static void Live(World world, double hours)
+    {
+        var web = (Web)world.Service<IWeb>();
+        for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStep)
+        {
+            while (web.Open > 0)
+                Sdl.Delay(1);
+            world.Step(world.FixedStep);
+        }
     }
 
     static double MeasureRest(ProgramWindow window)

@@ -14,6 +14,17 @@ static class Measure
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
+    /// <summary>
+    /// Milliseconds that a frame takes on a machine with nothing else to do: no more than the time that passes, and no more than
+    /// all processors together work for it. Others on the machine lengthen the one or the other.
+    /// </summary>
+    public static double FrameTime(ProgramWindow window)
+    {
+        TimeSpan worked = Environment.CpuUsage.TotalTime;
+        double passed = Milliseconds(() => window.RunFree(1));
+        return Math.Min(passed, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
+    }
+
     public static double Bytes(Action action)
     {
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -9,6 +9,7 @@ public sealed partial class ProgramWindow
     const float FrameTime = 1f / 60f;
 
     internal int QuadCount => list.Quads.Length;
+    internal bool IsPainting => printer.IsPainting;
     internal long TextureBytes => printer.Bytes;
 
     /// <summary>Frames that were drawn.</summary>

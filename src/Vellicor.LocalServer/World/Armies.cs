@@ -50,7 +50,8 @@ static class Armies
         World.Current.Chance.State = person.Who.Draw(Subject.Favourites, 1).Bits;
         var player = new UserData();
         player.userSaveData.levelUpPower = outfit.LevelPower;
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
+        List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList(), starters = heroes.FindAll(hero => hero.purchased);
+        foreach (UserCharacterInfo hero in starters)
             (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
         List<UserCharacterInfo> team = [.. Choose(person.Who).Select(unit => player.userCharacterData.GetHero(unit)!)];
         foreach (UserCharacterInfo hero in team)
@@ -64,6 +65,8 @@ static class Armies
                 runes.Add(rune);
         Strengthen(team, runes, person.Power, kind);
         UserCharacterInfo head = team[0];
+        // Whoever isn't named is not owned, but for those that everybody starts with. All heroes would be five times the text.
+        heroes.RemoveAll(hero => !team.Contains(hero) && !starters.Contains(hero));
         return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(), head.unitID, kind == eUserInfoType.Island ? head.islandPosition : head.allPosition);
     }
 

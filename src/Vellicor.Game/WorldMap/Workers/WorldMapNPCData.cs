@@ -16,7 +16,15 @@ public sealed class WorldMapNPCData
         new(5, eNPCSpotID.SpecialShop,       ePosDirection.Left,  eNPCID.Merchant),
     ];
 
-    public WorldMapNPCInfo? GetNPC(eNPCID npc) => npcList.Find(entry => entry.allocatedNPC == npc);
+    /// <summary>Asked in each step, so without a closure.</summary>
+    public WorldMapNPCInfo? GetNPC(eNPCID npc)
+    {
+        foreach (WorldMapNPCInfo entry in npcList)
+            if (entry.allocatedNPC == npc)
+                return entry;
+        return null;
+    }
+
     public WorldMapNPCInfo? GetSpotLevelNPC(int spotIndex) => npcList.Find(entry => entry.spotIndex == spotIndex);
 
     public void SetPos(int spotIndex, Vector3 pos) => GetSpotLevelNPC(spotIndex)?.SetPos(pos);
