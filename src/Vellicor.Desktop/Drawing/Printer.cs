@@ -21,7 +21,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     const int LeastLevel = -6, MostLevel = 4;
 
     /// <summary>In frames.</summary>
-    const int LongUnused = 7200, FrameUnused = 1800, PageUnused = 600, RefusalTime = 600;
+    const int LongUnused = 7200, FrameUnused = 600, PageUnused = 600, RefusalTime = 600;
     const long MostBytes = 200L << 20;
 
     readonly Workshop workshop = new(store);

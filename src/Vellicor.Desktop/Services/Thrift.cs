@@ -7,6 +7,8 @@ namespace Vellicor.Desktop;
 /// <summary>Sees to it that the game holds no more memory than it uses.</summary>
 sealed unsafe class Thrift : Component
 {
+    const float TimeBetweenReturns = 300f;
+
     /// <summary>
     /// Painting and software drawing take and free large blocks on many threads. The usual Linux allocator would soon keep them
     /// for later, in a heap for each thread; so it gives them back at once. To be called before anything else.
@@ -14,7 +16,7 @@ sealed unsafe class Thrift : Component
     public static void LimitNativeHeaps()
     {
         const int trimThreshold = -1, mapThreshold = -3, mostHeaps = -8;
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint address))
+        if (FindInAllocator("mallopt") is not { } address)
             return;
         var set = (delegate* unmanaged<int, int, int>)address;
         set(trimThreshold, 128 << 10);
@@ -30,5 +32,21 @@ sealed unsafe class Thrift : Component
         yield return Wait.Until(() => GameManager.allInited);
         // Takes about a frame; nobody else will do it, since steady play allocates next to nothing.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        while (true)
+        {
+            ReturnFreePages();
+            yield return Wait.Seconds(TimeBetweenReturns);
+        }
     }
+
+    /// <summary>By itself the allocator gives back only what is free at the end of a heap: 25 megabytes less than there are.</summary>
+    static void ReturnFreePages()
+    {
+        if (FindInAllocator("malloc_trim") is { } address)
+            ((delegate* unmanaged<nuint, int>)address)(0);
+    }
+
+    /// <summary>Null where another allocator is at work.</summary>
+    static nint? FindInAllocator(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, function, out nint address) ? address : null;
 }
