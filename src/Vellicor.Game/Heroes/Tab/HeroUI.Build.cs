@@ -7,8 +7,6 @@ public sealed partial class HeroUI
 {
     const float RowPitch = 136f;
 
-    /// <summary>Buttons of the list, with the question whether what they open exists already.</summary>
-    int menuButtons;
     readonly List<SceneObject> screens = [];
     SceneObject main = null!;    // bound by Build
     ListPanel list = null!;
@@ -36,16 +34,16 @@ public sealed partial class HeroUI
 
     void BuildButtons()
     {
-        allHeroButton = AddButton("hero", "영웅 도감", () => Open(Kind.AllHeroList));
-        formationButton = AddButton("team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
-        AddButton("meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
-        rebirthButton = AddButton("rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
-        autoLevelUpButton = AddButton("level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
-        powerButton = AddButton("magic", "파워", () => Open(Kind.HeroLevelPowerUp));
+        allHeroButton = AddButton(0, "hero", "영웅 도감", () => Open(Kind.AllHeroList));
+        formationButton = AddButton(1, "team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
+        AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
+        rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
+        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
+        powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
     }
 
-    KitButton AddButton(string icon, string caption, Action open) =>
-        Kit.IconButton(main, new Rect(10f + menuButtons++ * 118f, 580f, 110f, 72f), icon, caption, () =>
+    KitButton AddButton(int place, string icon, string caption, Action open) =>
+        Kit.IconButton(main, new Rect(10f + place * 118f, 580f, 110f, 72f), icon, caption, () =>
         {
             SoundManager.PlayButtonClick();
             open();
