@@ -1,9 +1,15 @@
+using System.Net;
+
 namespace Vellicor.LocalServer.Tests;
 
+/// <summary>Whatever the server has answered holds, at whatever moment it is killed; the step on its way may have happened, once.</summary>
 public class KillTests
 {
+    /// <summary>After so many answers at the latest the end comes within a tenth of a second.</summary>
+    const int MostSteps = 6;
+
     [Fact]
-    public Task A_killed_server_keeps_the_last_confirmed_save() => Kill(times: 3);
+    public Task A_killed_server_keeps_what_it_has_answered() => Kill(times: 3);
 
     [Fact, Trait("Length", "Long")]
     public Task A_thousand_kills_lose_nothing() => Kill(times: 1000);
@@ -12,29 +18,63 @@ public class KillTests
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         var moment = new Random(5);
-        int confirmed = 1;
+        int saved = 1, won = 0, bought = 0;
         for (int i = 0; i <= times; i++)
         {
             using SeparateServer server = await SeparateServer.StartAsync(folder);
             using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
             UserSaveDataOrgClass player = await forms.Load();
-            Assert.InRange(player.maxStageLevel, confirmed, confirmed + 1);    // one more may have arrived unanswered
-            confirmed = player.maxStageLevel;
-            await using var end = new Timer(_ => server.Kill(), state: null, dueTime: moment.Next(60), Timeout.Infinite);
+            saved = Next(saved, player.maxStageLevel);
+            won = Next(won, (await Ask<MyPvPInfoClass>(forms, eServerAPIType.GetMyPvPInfo)).totalBattleWin);
+            bought = Next(bought, (await Ask<RestorePurchaseClass>(forms, eServerAPIType.RequestRestorePurchase)).restorePurchaseList!.Length);
+            await using var end = new Timer(_ => server.Kill());
+            int steps = moment.Next(MostSteps);
             try
             {
                 while (true)
                 {
-                    player.maxStageLevel = confirmed + 1;
+                    player.maxStageLevel = saved + 1;
                     Assert.Equal("OK", (await forms.Save(player)).Text);
-                    confirmed++;
+                    saved++;
+                    CountStep();
+                    int match = (await Ask<SearchPvPResultClass>(forms, eServerAPIType.SearchPvP)).pvpNo;
+                    Assert.Equal("OK", await Ask(forms, eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson()));
+                    won++;
+                    CountStep();
+                    string product = Global.ProductIds.First();
+                    int billing = (await Ask<BillingInfoClass>(forms, eServerAPIType.RequestBilling, new RequestBillingInfoClass { productID = product }.ToJson())).billingNo;
+                    await Ask(forms, eServerAPIType.VertifyBilling, new RequestBillingClass { productID = product, billingNo = billing, transactionID = $"{billing}" }.ToJson());
+                    bought++;
+                    CountStep();
                 }
             }
             catch (HttpRequestException)
             {
                 // The server is gone.
             }
+
+            void CountStep()
+            {
+                if (steps-- == 0)
+                    end.Change(dueTime: moment.Next(100), Timeout.Infinite);
+            }
         }
+        Assert.True(saved + won + bought > times);
         Directory.Delete(folder, recursive: true);
+    }
+
+    static int Next(int answered, int found)
+    {
+        Assert.InRange(found, answered, answered + 1);
+        return found;
+    }
+
+    static async Task<T> Ask<T>(Forms forms, eServerAPIType mode, string data = "{}") where T : notnull => Json.Read<T>((await Ask(forms, mode, data)).ToUnZip());
+
+    static async Task<string> Ask(Forms forms, eServerAPIType mode, string data = "{}")
+    {
+        var (status, text) = await forms.Post(("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data));
+        Assert.Equal(HttpStatusCode.OK, status);
+        return text;
     }
 }

@@ -45,7 +45,8 @@ public sealed partial class DataManager
 
     void CountToSave()
     {
-        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)
+        // One that is on its way would be replaced, and whoever waits for its end would wait longer.
+        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave || !userData.IsFinishedSave())
         {
             sumTimeForSave += World.Current.DeltaTime;
             return;

@@ -131,7 +131,8 @@ static class ServerModes
 
     static string CommunityPage() => $"{DataManager.DEFAULT_SERVER_URL}/community5/Write2.aspx";
 
-    static object Text(string answer) => answer;
+    /// <summary>Nobody reads these words; but a page that something on the way has put in their place is no answer.</summary>
+    static object Text(string answer) => answer.StartsWith('<') ? throw new FormatException("This is a page.") : answer;
 
     static object Record<T>(string answer) where T : notnull => Json.Read<T>(answer.ToUnZip());
 

@@ -19,10 +19,14 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
     {
-        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened) VALUES ($1, $2, $3, $4, $5, $6)",
-            call.Account.No, kind.ToString(), type, season, opponent, call.Now);
+        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save) VALUES ($1, $2, $3, $4, $5, $6, $7)",
+            call.Account.No, kind.ToString(), type, season, opponent, call.Now, Saves.NewestNumber(call));
         return call.Data.LastNumber;
     }
+
+    /// <summary>Not won, and opened after the newest save.</summary>
+    public static List<Match> Unsaved(Call call, MatchKind kind) =>
+        call.Data.Read($"{Columns} AND coalesce(result, 0) <> $3 AND save = $4", Make, call.Account.No, kind.ToString(), (int)eBattleResult.Win, Saves.NewestNumber(call));
 
     /// <summary>Keeps a battle that is over already.</summary>
     public static void Store(Call call, MatchKind kind, int type, int season, int opponent, DateTime time, eBattleResult result) =>
@@ -53,6 +57,8 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
         call.Data.Read($"{Columns} AND result IS NULL AND opened <= $3", Make, call.Account.No, kind.ToString(), call.Realm.Clock.Now.AddSeconds(-seconds).ToStringTime());
 
     public void End(Call call, eBattleResult result) => call.Data.Execute("UPDATE match SET result = $2 WHERE no = $1", No, (int)result);
+
+    public void Forget(Call call) => call.Data.Execute("DELETE FROM match WHERE no = $1", No);
 
     static Match Make(SqliteDataReader row) => new(row.GetInt32(0), Enum.Parse<MatchKind>(row.GetString(1)), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4),
         row.GetString(5), row.IsDBNull(6) ? null : (eBattleResult)row.GetInt32(6));

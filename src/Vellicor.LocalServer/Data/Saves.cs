@@ -69,6 +69,10 @@ static class Saves
     public static SaveDataClass? Newest(Call call, Account account) =>
         Stored(call, account.No).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
 
+    /// <summary>Each save has a higher number than the one before; 0 for none.</summary>
+    public static int NewestNumber(Call call) =>
+        call.Data.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.No)[0];
+
     /// <summary>What lies in the player's mail box.</summary>
     public static MailInfoClass[] NewestMails(Call call) =>
         Newest(call, call.Account)?._mailData is { Length: > 0 } mails ? Json.Read<MailInfoClass[]>(mails) : [];
@@ -83,6 +87,7 @@ static class Saves
         foreach (var (at, body) in stored)
             if (TryRead(body) is { } save)
             {
+                PvpModes.ForgetUnpaid(call);
                 Islands.CountTickets(call, PlayerOf(save));
                 save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
                 return save.ToJson().ToZip();

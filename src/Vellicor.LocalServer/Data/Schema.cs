@@ -23,6 +23,8 @@ static class Schema
                                PRIMARY KEY (main, channel, no)) WITHOUT ROWID;
         CREATE TABLE purchase (billing_no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, product TEXT NOT NULL, bought_at TEXT NOT NULL, receipt TEXT UNIQUE, state TEXT NOT NULL);
         """,
+        // The newest save when a match was opened.
+        "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
     ];
 
     public static void BringUpToDate(Database database)

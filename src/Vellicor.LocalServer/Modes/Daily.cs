@@ -6,8 +6,30 @@ sealed class Daily
     public int respectedOn, attendedOn, attendanceCount;
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
-    /// <summary>Number of the newest save when the coupon was taken.</summary>
-    public int saveBeforeCoupon;
     /// <summary>Days on which the player led the season.</summary>
     public List<int> ledOn = [];
+
+    /// <summary>Number of the newest save when something was claimed last, and how things stood before all claims since that save.</summary>
+    public int save;
+    public Daily? before;
+
+    /// <summary>The game hands out itself what it has claimed. Until a save can hold that, it may have been lost, and doesn't count.</summary>
+    public static Daily Of(Call call)
+    {
+        var daily = State.Read<Daily>(call);
+        return daily.before is { } before && daily.save == Saves.NewestNumber(call) ? before : daily;
+    }
+
+    public static void Claim(Call call, Action<Daily> take)
+    {
+        var daily = State.Read<Daily>(call);
+        int newest = Saves.NewestNumber(call);
+        if (daily.before is null || daily.save != newest)
+        {
+            daily.before = null;
+            (daily.before, daily.save) = ((Daily)daily.MemberwiseClone(), newest);
+        }
+        take(daily);
+        State.Keep(call, daily);
+    }
 }

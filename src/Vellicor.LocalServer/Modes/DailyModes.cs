@@ -8,7 +8,7 @@ static class DailyModes
 
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
-        var daily = State.Read<Daily>(call);
+        var daily = Daily.Of(call);
         int today = call.Realm.Clock.Now.DayNumber();
         return new()
         {
@@ -25,9 +25,7 @@ static class DailyModes
         CheckAttendanceResult today = CheckAttendance(call);
         if (call.Read<CheckAttendanceResult>().checkAttendanceDate != today.checkAttendanceDate)
             throw new Refusal("That day is over.");
-        var daily = State.Read<Daily>(call);
-        (daily.attendedOn, daily.attendanceCount) = (call.Realm.Clock.Now.DayNumber(), today.attendanceCount);
-        State.Keep(call, daily);
+        Daily.Claim(call, daily => (daily.attendedOn, daily.attendanceCount) = (call.Realm.Clock.Now.DayNumber(), today.attendanceCount));
         return "OK";
     }
 
@@ -35,45 +33,40 @@ static class DailyModes
     public static LastGetGiftDate RequestLastGetGiftDate(Call call) => new()
     {
         eventFinishDate = call.Realm.Clock.Now.AddDays(DaysOfGiftEvent).ToStringTime(),
-        lastGetDate = LastGift(call, State.Read<Daily>(call)),
+        lastGetDate = LastGift(call),
         lastPurchaseDate = StoreModes.LastPurchase(call, Global.MONTHLY_PACKAGE),
     };
 
     public static string RequestCheckCanGetGift(Call call)
     {
-        var daily = State.Read<Daily>(call);
-        if (LastGift(call, daily).ToDateTime().AddHours(GiftHours) > call.Realm.Clock.Now)
+        if (LastGift(call).ToDateTime().AddHours(GiftHours) > call.Realm.Clock.Now)
             throw new Refusal("The next gift is not ready.");
-        daily.lastGift = call.Now;
-        State.Keep(call, daily);
+        Daily.Claim(call, daily => daily.lastGift = call.Now);
         return "OK";
     }
 
-    public static RandomADInfoClass GetADLastRequestDate(Call call) => new() { date = State.Read<Daily>(call).lastAd };
+    public static RandomADInfoClass GetADLastRequestDate(Call call) => new() { date = Daily.Of(call).lastAd };
 
     public static RandomADInfoClass UpdateADLastRequestDate(Call call)
     {
-        var daily = State.Read<Daily>(call);
-        daily.lastAd = call.Now;
-        State.Keep(call, daily);
-        return new() { date = daily.lastAd };
+        Daily.Claim(call, daily => daily.lastAd = call.Now);
+        return new() { date = call.Now };
     }
 
-    /// <summary>The game writes the coupon's mails itself. Until a save can hold them, they may have been lost, and the code is good again.</summary>
     public static CouponResultClass RequestCoupon(Call call, RequestCouponClass request)
     {
         if (request.couponNo != ExampleCoupon.Code)
             return new() { result = eCouponResult.NotValid };
-        var daily = State.Read<Daily>(call);
-        int newestSave = call.Data.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.No)[0];
-        if (daily.hasUsedCoupon && newestSave > daily.saveBeforeCoupon)
+        if (Daily.Of(call).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
-        (daily.hasUsedCoupon, daily.saveBeforeCoupon) = (true, newestSave);
-        State.Keep(call, daily);
+        Daily.Claim(call, daily => daily.hasUsedCoupon = true);
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
 
     /// <summary>One from a day when the clock was ahead counts as now.</summary>
-    static string LastGift(Call call, Daily daily) =>
-        daily.lastGift.Length > 0 ? string.CompareOrdinal(daily.lastGift, call.Now) > 0 ? call.Now : daily.lastGift : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
+    static string LastGift(Call call) => Daily.Of(call).lastGift switch
+    {
+        "" => call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime(),
+        var last => string.CompareOrdinal(last, call.Now) > 0 ? call.Now : last,
+    };
 }

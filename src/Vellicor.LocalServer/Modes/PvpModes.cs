@@ -105,6 +105,19 @@ static class PvpModes
         return "OK";
     }
 
+    /// <summary>A match begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>
+    public static void ForgetUnpaid(Call call)
+    {
+        var standing = State.Read<Standing>(call);
+        foreach (Match match in Match.Unsaved(call, MatchKind.PvP))
+        {
+            if (match.Result is not null)
+                standing.Count((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
+            match.Forget(call);
+        }
+        State.Keep(call, standing);
+    }
+
     public static RankingDataClass RankingList(Call call, RequestRankingClass request) =>
         Ladder.OfMatches(call, Settle(call), request.pvpType, SeasonOf(call, request.pvpType, request.seasonCount)).Page(call, request.pvpType, request.page);
 
@@ -132,12 +145,10 @@ static class PvpModes
 
     public static string DoRespect(Call call, RequestDoRespectClass request)
     {
-        var daily = State.Read<Daily>(call);
         int today = call.Realm.Clock.Now.DayNumber();
-        if (daily.respectedOn == today || request.respectTargetUserNo == call.Account.No)
+        if (Daily.Of(call).respectedOn == today || request.respectTargetUserNo == call.Account.No)
             throw new Refusal("Respect is paid once a day, and to others.");
-        daily.respectedOn = today;
-        State.Keep(call, daily);
+        Daily.Claim(call, daily => daily.respectedOn = today);
         return "OK";
     }
 

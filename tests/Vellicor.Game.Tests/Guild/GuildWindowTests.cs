@@ -39,27 +39,33 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("This name can't be taken.", "사용할 수 없는 길드명입니다.")]
-    [InlineData("", "에러가 발생했습니다.")]
-    public void A_refused_founding_costs_nothing_and_can_be_tried_again(string answer, string told)
+    [InlineData(true, "사용할 수 없는 길드명입니다.")]
+    [InlineData(false, "에러가 발생했습니다.")]
+    public void A_founding_that_fails_costs_nothing_and_can_be_tried_again(bool isRefused, string told)
     {
         CreateGuild founding = Found();
         Button button = founding.Object.GetBelow<PriceButton>().Single().Button.Button;
         button.Click();    // an impatient second touch
         Assert.Equal(1, Asked(eServerAPIType.CreateGuild));
-        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, answer);
+        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, isRefused ? new Refused("This name can't be taken.") : "");
+        if (!isRefused)
+            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo());    // there is none
         Assert.True(IsTold(told));
         Assert.Equal(Price, Jewels);
         button.Click();
         Assert.Equal(2, Asked(eServerAPIType.CreateGuild));
     }
 
-    /// <summary>The server has made the guild, but what it tells of it gets lost.</summary>
-    [Fact]
-    public void A_founded_guild_is_paid_once_and_comes_with_the_next_news()
+    /// <summary>The server has made the guild, but its answer or what it tells of the guild gets lost.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_founded_guild_is_paid_once_and_comes_with_the_next_news(bool isAnswered)
     {
         CreateGuild founding = Found();
-        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.OK, "OK");
+        founding.OnResult(eServerAPIType.CreateGuild, isAnswered ? eServerResult.OK : eServerResult.ERROR, isAnswered ? "OK" : "");
+        if (!isAnswered)
+            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
         founding.OnResult(RequestGuildInfo, eServerResult.ERROR, "");
         Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.Told);
         Assert.Equal(0, Jewels);

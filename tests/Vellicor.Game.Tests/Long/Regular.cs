@@ -30,7 +30,7 @@ sealed class Regular : IDisposable
     public int Rebirths { get; private set; }
 
     /// <summary>What is saved and no clock changes.</summary>
-    static string[] Record
+    public static string[] Record
     {
         get
         {

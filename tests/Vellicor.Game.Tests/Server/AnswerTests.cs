@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 
 public class AnswerTests
 {
-    /// <summary>Modes whose answer is passed on as it stands, an empty one too.</summary>
+    /// <summary>Modes whose answer is passed on as it stands, an empty one too, unless it is a page.</summary>
     static readonly int[] asText =
         [0, 6, 7, 10, 11, 25, 27, 30, 31, 33, 38, 43, 44, 45, 46, 48, 49, 54, 56, 57, 60, 63, 66, 67, 68, 71, 72, 84, 88, 90, 92, 94, 96, 99, 100, 105];
 
@@ -34,7 +34,7 @@ public class AnswerTests
                 Assert.Empty(play.Told);
                 play.Step(2f);
             }
-            bool isPassedOn = error is null && text is not null && asText.Contains((int)mode.ApiType);
+            bool isPassedOn = error is null && text is not (null or ['<', ..]) && asText.Contains((int)mode.ApiType);
             object told = error is null ? text ?? "" : new Refused(text!);
             Assert.Equal((mode.ApiType, isPassedOn ? OK : ERROR, told), Assert.Single(play.Told));
         }

@@ -52,8 +52,12 @@ public class MineTests
         Assert.All(Mines.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
     }
 
-    [Fact]
-    public void Gold_that_nobody_took_from_the_basket_is_there_at_the_next_start()
+    /// <summary>Also when the power fails, before or after the next save.</summary>
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("cut off")]
+    [InlineData("saved and cut off")]
+    public void Gold_that_nobody_took_from_the_basket_is_there_at_the_next_start(string end)
     {
         const long night = 9 * 12 * 8;    // nine hours, twelve periods an hour, eight gold each
         Headless play = Headless.NewGame(seed: 3);
@@ -67,10 +71,16 @@ public class MineTests
             Assert.Equal(night, User.worldMapMinerData.GetOfflineAccureGoldAmount());
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
             long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-            play.CloseWindow();
+            if (end == "closed")
+                play.CloseWindow();
+            else if (end == "saved and cut off")
+            {
+                DataManager.Instance.SaveNow();
+                play.Step(1f);
+            }
             play = play.StartAgain(hoursLater: 0f);
             play.TouchToStart();
-            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - gold, night, night + 100);
+            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) + User.worldMapMinerData.GetOfflineAccureGoldAmount() - gold, night, night + 100);
         }
         finally
         {

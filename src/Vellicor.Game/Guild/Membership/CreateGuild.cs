@@ -12,6 +12,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     GuildSettings settings = null!;
     PriceButton button = null!;
 
+    /// <summary>The answer was lost: the guild may exist all the same.</summary>
+    bool isInDoubt;
+
     /// <summary>The server is making the guild.</summary>
     public bool IsRunning => button.Button.IsLocked;
 
@@ -57,12 +60,19 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType == eServerAPIType.RequestGuildInfo)
+        if (isInDoubt)
+            EndDoubt(isMade: data is UserGuildInfo { guildNo: > 0 });
+        else if (apiType == eServerAPIType.RequestGuildInfo)
             Enter(data as UserGuildInfo);
         else if (result == eServerResult.OK)
             Pay();
+        else if (data is Refused)
+            Fail("사용할 수 없는 길드명입니다.");
         else
-            Refuse(hasAnswered: data is string { Length: > 0 });
+        {
+            isInDoubt = true;
+            AskForGuild();
+        }
     }
 
     /// <summary>Back from the shop.</summary>
@@ -73,9 +83,11 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
         DataManager.Instance.SaveNow();
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
-            new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true }.ToJson());
+        AskForGuild();
     }
+
+    void AskForGuild() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
+        new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true }.ToJson());
 
     void Enter(UserGuildInfo? guild)
     {
@@ -87,13 +99,19 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
     }
 
-    void Refuse(bool hasAnswered)
+    void EndDoubt(bool isMade)
+    {
+        isInDoubt = false;
+        if (isMade)
+            Pay();
+        else
+            Fail("에러가 발생했습니다.");
+    }
+
+    void Fail(string reason)
     {
         button.Button.IsLocked = false;
-        if (hasAnswered)
-            Toast.Tell("사용할 수 없는 길드명입니다.");
-        else
-            Toast.Tell(eToastMessage.OccurError);
+        Toast.Tell(reason);
     }
 
     void Offer() => button.Offer(eAssetType.Jewel, GetGuildCreateAmount());

@@ -70,7 +70,11 @@ public sealed class GuildRanking : Component, iShow
         list.Clear();
         list.IsLoading = true;
         var request = new RequestGuildRankingClass { guildNo = Own.guildNo, battleType = page.Type, page = page.Number, seasonCount = page.Season };
-        rankings.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList, request.ToJson(), AddItem, failed: () => list.ShowFailure(() => GetData(page)));
+        rankings.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList, request.ToJson(), AddItem, failed: () =>
+        {
+            list.ShowFailure(() => GetData(page));
+            pager.Show(page.Number + 1, pages: 0, hasNext: false);
+        });
     }
 
     void AddItem(GuildRankingDataClass answer)

@@ -97,7 +97,11 @@ public sealed class Ranking : Component, iShow
         if (!page.IsOfStages)
             request.pvpType = (ePvPType)page.Kind;
         rankings.Ask<RankingDataClass>(page.IsOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, request.ToJson(),
-            answer => Fill(page, answer), failed: () => list.ShowFailure(() => Load(page)));
+            answer => Fill(page, answer), failed: () =>
+            {
+                list.ShowFailure(() => Load(page));
+                pager.Show(page.Number + 1, pages: 0, hasNext: false);
+            });
     }
 
     /// <summary>The player stands above all others, whatever the page.</summary>

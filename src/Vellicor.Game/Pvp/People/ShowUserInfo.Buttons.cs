@@ -7,6 +7,8 @@ public sealed partial class ShowUserInfo : iWWWResult
     const int RespectReward = 10;
     const string OncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
+    readonly Claim respect = new();
+
     /// <summary>The hero's page is open.</summary>
     public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;
 
@@ -125,7 +127,7 @@ public sealed partial class ShowUserInfo : iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         buttonRespect.IsLocked = false;
-        if (result != eServerResult.OK)
+        if (!respect.IsGranted(result, data))
         {
             if (data is Refused)
                 Toast.Tell(OncePerDay);

@@ -11,6 +11,9 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     Action<bool>? claimed;
     bool isAsking;
 
+    /// <summary>Day of a claim whose answer was lost. The server may take it for given, and says yes once more.</summary>
+    string openDate = "";
+
     /// <summary>A reward waits for the player.</summary>
     public bool CanGet => ret is { canGetReward: true };
 
@@ -40,7 +43,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.SetGetAttendanceReward)
-            EndClaim(result == eServerResult.OK);
+            EndClaim(result == eServerResult.OK, wasRefused: data is Refused);
         else if (apiType == eServerAPIType.CheckAttendance)
         {
             isAsking = false;
@@ -55,6 +58,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     void Take(CheckAttendanceResult answer)
     {
         bool isFirst = ret is null;
+        answer.canGetReward |= answer.checkAttendanceDate == openDate;
         ret = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
             MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
@@ -66,10 +70,11 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     public void Open() => MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
 
-    void EndClaim(bool isMarked)
+    void EndClaim(bool isMarked, bool wasRefused)
     {
         Action<bool>? told = claimed;
         claimed = null;
+        openDate = isMarked || wasRefused ? "" : ret!.checkAttendanceDate;
         if (isMarked)
         {
             long gold = Util.ToLong(DataManager.Instance.userData.userGuildData.guildInfo.GetAttendanceGoldGain() * Count);
@@ -80,7 +85,8 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         else
         {
             Toast.Tell(eToastMessage.OccurError);
-            CheckAttendance();    // the day may have changed
+            if (wasRefused)
+                CheckAttendance();    // the day has changed
         }
         told?.Invoke(isMarked);
     }

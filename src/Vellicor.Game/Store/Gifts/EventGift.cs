@@ -11,6 +11,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     const float RetryDelay = 30f;
 
     GiftButton button = null!;    // bound by Build
+    readonly Claim claim = new();
     LastGetGiftDate giftInfo = new();
 
     /// <summary>Seconds until the next gift.</summary>
@@ -36,6 +37,8 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     public void OnClick_Gift()
     {
+        if (button.IsLocked)
+            return;
         SoundManager.PlayButtonClick();
         if (giftInfo.lastGetDate.Length == 0 || Left > 0)
         {
@@ -49,7 +52,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.RequestCheckCanGetGift)
-            EndClaim(result);
+            EndClaim(claim.IsGranted(result, data));
         else if (apiType == eServerAPIType.RequestLastGetGiftDate && result == eServerResult.OK)
         {
             giftInfo = (LastGetGiftDate)data;
@@ -61,10 +64,10 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     }
 
     /// <summary>The server has marked the gift as given: it is in the mail box and saved before anyone sees it.</summary>
-    void EndClaim(eServerResult result)
+    void EndClaim(bool isGranted)
     {
         button.IsLocked = false;
-        if (result != eServerResult.OK)
+        if (!isGranted)
         {
             Toast.Tell(eToastMessage.OccurError);
             return;

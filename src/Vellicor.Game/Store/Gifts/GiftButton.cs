@@ -12,7 +12,7 @@ public sealed class GiftButton : Component
     long shownStep = long.MinValue;
 
     /// <summary>A request for the gift is under way.</summary>
-    public bool IsLocked { set => button.IsLocked = value; }
+    public bool IsLocked { get => button.IsLocked; set => button.IsLocked = value; }
 
     internal static GiftButton Build(SceneObject parent, string icon, Action clicked)
     {

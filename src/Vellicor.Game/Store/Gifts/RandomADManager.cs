@@ -41,6 +41,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 
     public void OnClick_ShowAD()
     {
+        if (button.IsLocked)
+            return;
         SoundManager.PlayButtonClick();
         if (!CanShowAD())
         {

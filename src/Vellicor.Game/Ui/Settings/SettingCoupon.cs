@@ -21,6 +21,9 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     /// <summary>Until the mails are saved, the server takes the same code again. They are written once all the same.</summary>
     readonly HashSet<string> paid = [];
 
+    /// <summary>Codes whose verdict was lost on the way: the server may know them as used by now.</summary>
+    readonly HashSet<string> open = [];
+
     Input couponInput = null!;    // bound by Build
     KitButton button = null!;
     string asked = "";
@@ -41,10 +44,13 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         button.IsLocked = false;
         if (result != eServerResult.OK)
         {
+            open.Add(asked);
             Toast.Tell(eToastMessage.OccurError);
             return;
         }
         var answer = (CouponResultClass)data;
+        if (open.Remove(asked) && answer.result == Used)
+            (answer.result, answer.couponType) = (Ok, 1);
         if (answer.result == Ok)
         {
             couponInput.Text = "";

@@ -96,6 +96,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
         stack.Clear();
+        LoadingManager.Instance.SetShowIndicator(show: false);
         PlaceCover();
         Empty();
     }

@@ -64,7 +64,7 @@ public sealed partial class WorldMap : iWWWResult
         switch (apiType)
         {
             case Mode.RequestOtherStageUser or Mode.RequestResetOtherStageUser:
-                OnList(result == eServerResult.OK ? (ArmyUserDataClass)data : null);
+                OnList(data is ArmyUserDataClass { armyUserList.Length: > 0 } list ? list : null);
                 break;
             case Mode.RequestOtherStageUserUpdate when result == eServerResult.OK:
                 UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
@@ -132,7 +132,7 @@ public sealed partial class WorldMap : iWWWResult
         WWWManager.Instance.CallServerAPI(this, mode);
     }
 
-    /// <param name="list">Null when the request failed: then the old one stays.</param>
+    /// <param name="list">Null when the request failed or brought nobody: then the old one stays.</param>
     void OnList(ArmyUserDataClass? list)
     {
         if (isPaid)

@@ -9,6 +9,13 @@ public sealed class WorldMapMinerData
 
     public List<WorldMapMinerInfo> minerList { get; } = [.. Enum.GetValues<eMinerType>().Select(type => new WorldMapMinerInfo(FirstMine, type))];
 
+    /// <summary>Gold that lay in the basket when the game was cut off. The save has no place for it.</summary>
+    long left;
+
+    static string LastSave => DataManager.Instance.userData.GetBeforeLastSaveTime();
+
+    static string BasketKey => $"{DataManager.GetMainServer()}MinersBasket{DataManager.GetUserNo()}";
+
     public void Update()
     {
         foreach (WorldMapMinerInfo miner in minerList)
@@ -20,9 +27,13 @@ public sealed class WorldMapMinerData
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.SetStartedMining();
+        // Without a save since then, the miners have just been paid for the same time again.
+        if (Stored.Read<Basket>(BasketKey) is { } basket)
+            left = basket.left + (basket.since == LastSave ? 0 : basket.found);
+        KeepBasket();
     }
 
-    public long GetOfflineAccureGoldAmount() => minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    public long GetOfflineAccureGoldAmount() => left + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
     public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;
 
     /// <summary>Empties the basket.</summary>
@@ -35,6 +46,21 @@ public sealed class WorldMapMinerData
         Toast.Instance.Show(eToastType.WorldMapMessage, message, userNo: 0, waitForHideTime: 2.3f);
         foreach (WorldMapMinerInfo miner in minerList)
             miner.ResetOfflineAccureGold();
+        left = 0;
+        DataManager.Instance.SaveNow();
+        KeepBasket();
+    }
+
+    void KeepBasket()
+    {
+        Stored.Write(BasketKey, new Basket { since = LastSave, left = left, found = GetOfflineAccureGoldAmount() - left });
+        World.Current.Settings.Save();
+    }
+
+    sealed class Basket
+    {
+        public string since = "";
+        public long left, found;
     }
 
     public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);

@@ -1,0 +1,71 @@
+using Roveru77;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The power fails at any moment, in every room of the game: what the last save held is there again, and nothing was paid or given twice.</summary>
+public class KilledCareerTests
+{
+    /// <summary>So many failures later it is another day.</summary>
+    const int KillsInDay = 8;
+
+    [Theory, Trait("Length", "Long")]
+    [InlineData(5, 150)]
+    public void A_career_that_is_cut_off_again_and_again_loses_nothing(int seed, int times)
+    {
+        var chance = new Random(seed);
+        Headless play = OwnGuild.Gather(strength: 1000);
+        Room.TakeGiftOfHour(play);
+        play.Step(1f);
+        try
+        {
+            for (int i = 0; i < times; i++)
+            {
+                Room room = Room.All[i < Room.All.Length ? i : chance.Next(Room.All.Length)];
+                int frames = chance.Next(chance.Next(3) switch { 0 => 8, 1 => 60, _ => 900 });
+                Room.Provide();
+                DataManager.Instance.SaveNow();
+                play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+                string books = room.Books(play);
+                var witness = new Witness(play.World.Service<IWeb>());
+                play.World.Provide<IWeb>(witness);
+                DataManager.Instance.SaveNow();
+                play.Step(0.1f);
+                room.Use(play);
+                for (int frame = 0; frame < frames; frame++)
+                    play.World.Step(play.World.FixedStep);
+
+                play = play.StartAgain(hoursLater: 0f);
+                play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+                StartManager.Instance.OnClick_TouchToStart();
+                play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
+                Assert.Equal(witness.Saved, Regular.Record);
+                play.StepUntil(() => GameManager.allInited, seconds: 20f);
+                play.Step(4f);    // only then does the server call a match lost
+                Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.Books(play)));
+                MessageBoxManager.Instance.CloseAll();
+                if (i % KillsInDay == KillsInDay - 1)
+                    play = OwnGuild.Again(play, hoursLater: chance.Next(3, 30));
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    /// <summary>Knows what the last save held.</summary>
+    sealed class Witness(IWeb server) : IWeb
+    {
+        public string[] Saved { get; private set; } = [];
+
+        public WebCall Get(Uri address) => server.Get(address);
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        {
+            if (form.Contains(new("Mode", $"{(int)eServerAPIType.SaveUserData}".ToZip())))
+                Saved = Regular.Record;
+            return server.Post(address, form);
+        }
+    }
+}

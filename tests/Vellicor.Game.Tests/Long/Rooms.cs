@@ -1,0 +1,221 @@
+using Roveru77;
+using Vellicor.Testing;
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A room of the game: what a player does there first, and what has to be the same before and after, whether it came to pass or not.</summary>
+sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Books)
+{
+    const int ClearedLevel = 40, StageOfRaids = 1000;
+
+    /// <summary>Every room in which something is paid, won or said.</summary>
+    public static readonly Room[] All =
+    [
+        new("match",            SearchMatch,                                            play => $"{Held(PvPTicket) + Matches(play)} tickets and matches"),
+        new("guild battle",     SearchGuild,                                            play => $"{GuildBattles(play) + Guild.guildInfo.battleTicketCount} tickets and battles"),
+        new("island",           FightForIsland,                                         _ => ""),
+        new("island's boxes",   _ => Open<TempStorage>(Kind.IslandTempStorage).OnClick_GetAll(), _ => ""),
+        new("dungeon",          play => ChooseLevel(play, Data.userData.dungeonData.GetDungeonList()[0], row: 0), _ => ""),
+        new("swept dungeon",    play => ChooseLevel(play, Data.userData.dungeonData.GetDungeonList()[0], row: 1), _ => $"{Held(DungeonTicket) + Mails("던전 클리어 보상")} tickets and rewards"),
+        new("swept raid",       play => ChooseLevel(play, Data.userData.dungeonData.GetRaidList()[0], row: 1), _ => $"{Held(DungeonTicket) + 2 * Mails("레이드 보상")} tickets and rewards"),
+        new("basement",         _ => Open<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart(), _ => ""),
+        new("map dungeon",      EnterMapDungeon,                                        _ => ""),
+        new("material dungeon", EnterMaterialDungeon,                                   _ => ""),
+        new("mine",             EmptyMine,                                              _ => $"{Mine.CanGetMiningItemCount() + Mails("채광 아이템") * 10} mined"),
+        new("smithy",           _ => { Open<Smithy>(Kind.Smithy); Click("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
+        new("store",            _ => Buy(eStoreItemID.JewelToGold1),                     _ => $"{Held(Jewel) + (long)Store(eStoreItemID.JewelToGold1).GetNeedAmount() * Store(eStoreItemID.JewelToGold1).totalPurchaseCount} jewels"),
+        new("coins",            _ => Buy(eStoreItemID.CashToJewel1),                     play => $"{Coins(play) + 10 * Store(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
+        new("market",           BuyAtMarket,                                            _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Data.userData.mailData.mailList.Count} offers and mails"),
+        new("mails",            _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(),       _ => $"{Held(Jewel) + Mailed(Jewel)} jewels"),
+        new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(),                 _ => $"{Mails("이벤트 선물") + (IsGiftReady ? 1 : 0)} gifts"),
+        new("hour's gift",      TakeGiftOfHour,                                                _ => $"{Mails("선물") + (RandomADManager.Instance.CanShowAD() ? 1 : 0)} gifts"),
+        new("attendance",       _ => AttendanceReward.Instance.Claim(_ => { }),         play => $"{Data.userData.mailData.mailList.Count(mail => mail.title!.Contains("출석", StringComparison.Ordinal)) + (IsRewardDue(play) ? 1 : 0)} rewards"),
+        new("research",         ResearchInGuild,                                        _ => ""),
+        new("chat",             Say,                                                    _ => ""),
+        new("rebirth",          _ => Open<RebirthConfirm>(Kind.RebirthConfirm).OnClick_Rebirth(), _ => ""),
+    ];
+
+    static DataManager Data => DataManager.Instance;
+    static UserGuildData Guild => Data.userData.userGuildData;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static IceKingdomMineInfo Mine => Data.userData.iceKingdomMineData.GetMine(1);
+    static bool IsGiftReady => Util.GetDiffSec(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= 3 * 3600;
+
+    /// <summary>Fills purse and bag again, so that every room can be used.</summary>
+    public static void Provide()
+    {
+        foreach (var (asset, amount) in (ReadOnlySpan<(eAssetType, long)>)[(Jewel, 5000), (PvPTicket, 20), (DungeonTicket, 20)])
+            Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
+        Data.userData.userSaveData.settingNickname = true;
+        Data.userData.userSaveData.realMaxStageLevel = Math.Max(Data.userData.userSaveData.realMaxStageLevel, StageOfRaids);
+        Data.userData.dungeonData.GetDungeonList()[0].maxClearLevel = Data.userData.dungeonData.GetRaidList()[0].maxClearLevel = ClearedLevel;
+        Data.userData.mailData.mailList.Clear();
+        InventoryManager bag = InventoryManager.Instance;
+        foreach (ItemInfo item in bag.GetItemDataList().Where(item => item.itemID is eItemID.ReinforcedMetal or eItemID.Metal).ToArray())
+            bag.RemoveItem(item);
+        ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.S)!;
+        metal.count = 10;
+        bag.AddNewItem(metal);
+        if (StorageManager.Instance.GetItemCount(ItemData.Instance.GetItem(eItemID.Ore1)!) < 40)
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore1), 40);
+        Mine.lastGetDate = Util.GetAddTime(-10 * 3600 - 60);
+    }
+
+    static long Held(eAssetType asset) => Data.GetAssetAmount(asset);
+    static int Count(eItemID item) => InventoryManager.Instance.GetItemCount(item);
+    static StoreInfo Store(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
+    static int Mails(string title) => Data.userData.mailData.mailList.Count(mail => mail.title == title);
+    static long Mailed(eAssetType asset) => Data.userData.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+
+    static T Open<T>(Kind window) where T : Component
+    {
+        Windows.Show(null, window);
+        return Window<T>();
+    }
+
+    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
+
+    static void Click(string caption) =>
+        Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+
+    static void SearchMatch(Headless play)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        play.Step(0.5f);
+        PvPUI.Instance.Object.GetBelow<PvPItem>().First(item => item.PvPType == ePvPType.Normal).SearchButton.Need<Button>().Click();
+    }
+
+    static void SearchGuild(Headless play) =>
+        Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+
+    static void FightForIsland(Headless play)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        if (!Data.userData.IsParticipantIslandNow())
+        {
+            WorldMapIsland.Instance.OnClick_Participant();
+            Window<IslandBattleFormation>().OnClick_Apply();
+            play.Step(1f);
+            Windows.CloseAll();
+        }
+        WorldMapIsland.Instance.OnClick_Island(Data.userData.islandData.GetMyIslandInfo().islandLevel == 2 ? 3 : 2);
+        play.Step(0.5f);
+        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+    }
+
+    static void ChooseLevel(Headless play, DungeonInfo dungeon, int row)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
+        PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(row).Button.Button.Button.Click();
+    }
+
+    static void EnterMapDungeon(Headless play)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
+        Windows.Show(unit, Kind.WorldMapDungeon, unit);
+        Window<WorldMapDungeon>().OnClick_BattleStart();
+    }
+
+    static void EnterMaterialDungeon(Headless play)
+    {
+        Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
+        play.Step(1f);
+        Windows.GetCurrentMessageBoxObject()?.Get<GuildBattleSearch>()?.OnClick_Search();
+    }
+
+    static void EmptyMine(Headless play)
+    {
+        Windows.Show(null, Kind.IceKingdomMineWindow, Mine);
+        Click("수거");
+    }
+
+    /// <summary>The game asks only once the party has won a battle.</summary>
+    static bool IsRewardDue(Headless play)
+    {
+        AttendanceReward.Instance.CheckAttendance();
+        play.Step(0.3f);
+        return AttendanceReward.Instance.CanGet;
+    }
+
+    /// <summary>Who never had one waits for a minute.</summary>
+    public static void TakeGiftOfHour(Headless play)
+    {
+        for (int second = 0; second < 61 && !RandomADManager.Instance.CanShowAD(); second++)
+            play.Step(1f);
+        RandomADManager.Instance.OnClick_ShowAD();
+    }
+
+    static void Buy(eStoreItemID offer)
+    {
+        Windows.Show(null, Kind.PurchaseConfirm, Store(offer));
+        Window<PurchaseConfirm>().OnClick_Purchase();
+    }
+
+    static void BuyAtMarket(Headless play)
+    {
+        SpecialMarketInfo offer = Data.userData.specialMarketData.GetMarketItemList()[0];
+        if (offer.GetNeedAsset() < Max)
+            Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetBelow<SpecialMarketItem>().First().OnClick_Purchase();
+        Window<PurchaseConfirm>().OnClick_Purchase();
+    }
+
+    static void ResearchInGuild(Headless play)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>().First().OnClick_Button();
+    }
+
+    static void Say(Headless play)
+    {
+        ChatManager.Instance.SetShow(show: true, -1);
+        Input field = MainMenu.Instance.Cover.GetBelow<Input>().First();
+        field.Text = "안녕하세요";
+        field.Press(EditKey.Enter);
+    }
+
+    static int Matches(Headless play)
+    {
+        var standing = Ask<MyPvPInfoClass>(play, eServerAPIType.GetMyPvPInfo);
+        return standing.totalBattleWin + standing.totalBattleLose;
+    }
+
+    static int GuildBattles(Headless play)
+    {
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+        play.Step(0.3f);
+        var standing = Ask<GuildCurrentBattleInfoClass>(play, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
+        return standing.totalWin + standing.totalLose;
+    }
+
+    static long Coins(Headless play)
+    {
+        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}"));
+        play.StepUntil(() => call.IsDone, seconds: 1f);
+        return long.Parse(call.Text);
+    }
+
+    public static T Ask<T>(Headless play, eServerAPIType mode, string? data = null)
+    {
+        var answer = new Answer();
+        if (data is null)
+            WWWManager.Instance.CallServerAPI(answer, mode);
+        else
+            WWWManager.Instance.CallServerAPI(answer, mode, data);
+        play.StepUntil(() => answer.Data is not null, seconds: 1f);
+        return (T)answer.Data!;
+    }
+
+    sealed class Answer : iWWWResult
+    {
+        public object? Data { get; private set; }
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
+    }
+}
