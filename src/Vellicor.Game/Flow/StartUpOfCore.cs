@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the machine, the texts, the sounds and the server's watchdog do when the game starts.</summary>
+/// <summary>What the machine, the texts, the sounds, the account's settings and the server's watchdog do when the game starts.</summary>
 static class StartUpOfCore
 {
     [StartUp(StartStep.Scene, order: 20)]  static void Options() => GameOption.Init();
@@ -9,5 +9,6 @@ static class StartUpOfCore
     [StartUp(StartStep.Game, order: 50)]   static void FrameRate() => DeviceManager.Instance.SetFrameRate();
     [StartUp(StartStep.Game, order: 60)]   static void PowerSaving() => SystemUtil.Instance.Init();
     [StartUp(StartStep.Battle, order: 10)] static void Machine() => DeviceManager.Instance.InitOption();
+    [StartUp(StartStep.Battle, order: 20)] static void Account() => DataManager.Instance.InitPrefabOption();
     [StartUp(StartStep.Battle, order: 30)] static void Watchdog() => WebServerManager.Instance.Init();
 }

@@ -37,6 +37,23 @@ public class JourneyTests
         later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }
 
+    /// <summary>What must never be dismantled or sold by itself is known from the first moment on, and stays as the player leaves it.</summary>
+    [Fact]
+    public void The_accounts_settings_are_there_from_the_start_and_after_a_restart()
+    {
+        Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        Assert.True(DailyQuestAlramUI.IsWanted);
+        Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
+        DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
+        DataManager.Instance.SaveExcludeItemList();
+        play.CloseWindow();
+
+        using Headless later = play.StartAgain(hoursLater: 0f);
+        later.TouchToStart();
+        Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
+    }
+
     /// <summary>Whatever the server refuses while the game starts, the player is told, and trying again leads on.</summary>
     [Theory]
     [InlineData(0)]
