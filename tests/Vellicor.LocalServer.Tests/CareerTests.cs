@@ -90,14 +90,6 @@ public class CareerTests(ITestOutputHelper output)
             UserData profile = await Profile(opponent.GetUserNo());
             Assert.Equal(Seen(opponent), Seen(profile));
 
-            // A member of another guild, the leader of the season, and everybody on the map.
-            var detail = (GuildDetailInfoClass)await home.Get(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = 20_075 }.ToJson());
-            foreach (GuildUserInfo member in detail.memberList!.Take(3))
-            {
-                UserData who = await Profile(member.userNo);
-                Assert.Equal((member.userNickName, detail.guildName, member.representationHeroID, member.realMaxClearStage),
-                    (who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.realMaxStageLevel));
-            }
             home.Time.Now += TimeSpan.FromDays(3);
             foreach (RankingInfoClass row in ((RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season }.ToJson())).rankingList!.Take(3))
             {
@@ -105,9 +97,31 @@ public class CareerTests(ITestOutputHelper output)
                 Assert.Equal((row.nickName, row.ranking, row.rating, row.rankGrade, row.rankGrade), (who.GetNickName(),
                     who.userSaveData.GetRanking(ePvPType.Season), who.userSaveData.GetRating(ePvPType.Season), who.userSaveData.GetRankGrade(ePvPType.Season), who.userSaveData.badgeLevel));
             }
-            foreach (ArmyUserInfoClass marker in ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).armyUserList!.Take(3))
-                Assert.Equal((marker.nickname, marker.badgeLevel), (await Profile(marker.userNo)) is var who ? (who.GetNickName(), (int)who.userSaveData.badgeLevel) : default);
+            // On the map, as a companion, by profile, in the guild's list and in the ranking of stages.
+            foreach (ArmyUserInfoClass marker in ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).armyUserList!.Take(6))
+            {
+                UserData who = await Profile(marker.userNo);
+                var asked = new RequestWorldMapBattleFriendListClass { userNoList = [marker.userNo] };
+                var companions = (WorldMapBattleFriendListClass)await home.Get(eServerAPIType.RequestWorldMapBattleFriendList, asked.ToJson());
+                Assert.Equal(Seen(who), Seen(new UserData(companions.userSaveDataList![0])));
+                Assert.Equal((marker.nickname, marker.badgeLevel), (who.GetNickName(), (int)who.userSaveData.badgeLevel));
+                int place = who.userSaveData.GetRanking(ePvPType.Max), page = (place - 1) / CommonDefinition.RANKING_PAGING;
+                var stages = (RankingDataClass)await home.Get(eServerAPIType.StageClearRankingList, new RequestRankingClass { page = page }.ToJson());
+                RankingInfoClass row = stages.rankingList!.First(row => row.userNo == marker.userNo);
+                Assert.Equal((row.nickName, row.ranking, row.rating), (who.GetNickName(), place, who.userSaveData.realMaxStageLevel));
+                if (who.userSaveData.guildNo != 0)
+                    await CompareMembers(who.userSaveData.guildNo, who.GetUserNo());
+            }
         }
+    }
+
+    async Task CompareMembers(int guildNo, int userNo)
+    {
+        var detail = (GuildDetailInfoClass)await home.Get(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson());
+        GuildUserInfo member = detail.memberList!.First(member => member.userNo == userNo);
+        UserData who = await Profile(userNo);
+        Assert.Equal((member.userNickName, detail.guildName, member.representationHeroID, member.realMaxClearStage),
+            (who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.realMaxStageLevel));
     }
 
     static object Seen(UserData who) => (who.GetTotalBattlePower(eUserInfoType.Normal, 0), who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.badgeLevel, who.userSaveData.GetRanking(ePvPType.Season));

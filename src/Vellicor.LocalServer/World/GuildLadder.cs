@@ -5,8 +5,11 @@ sealed class GuildLadder
 {
     static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
 
+    /// <summary>What a season does to the rating of the best and of the worst.</summary>
+    const float MostGain = 300f, MostLoss = 30f;
+
     /// <summary>Twenty busy members earn about 1250 in a week.</summary>
-    const int MostWins = 60, MostExperienceOfWeek = 1400;
+    const int MostExperienceOfWeek = 1400;
 
     readonly List<(Guild Guild, int Rating)> rows;
 
@@ -76,7 +79,7 @@ sealed class GuildLadder
         {
             eGuildBattleType.Normal => guild.experience,
             eGuildBattleType.GuildExperience => (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed),
-            _ => Standing.FirstRating + CommonDefinition.PVP_WIN_RATING * (int)(MostWins * MathF.Pow(share, 4f) * passed),
+            _ => Standing.FirstRating + (int)(passed * ((MostGain + MostLoss) * MathF.Pow(share, 4f) - MostLoss)),
         };
     }
 
