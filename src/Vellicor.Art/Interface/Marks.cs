@@ -15,11 +15,12 @@ static class Marks
         ("soft",                64,    64,  pen => pen.Glow(32f, 32f, 32f, 32f, Colour.White)),
         ("fade down",            8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, Colour.White))),
         ("fade up",              8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, Colour.White), (1f, SKColors.Transparent))),
+        ("fade right",          64,     8,  pen => Across(pen, 64f, 8f, radius: 0f, "00FFFFFF", "FFFFFFFF")),
         ("star",                21,    21,  pen => Star(pen, "FFD24F", "5F3C0C", "FFF3BF")),
         ("star missing",        21,    21,  pen => Star(pen, "2A3148", "131724", "2A3148")),
         ("title line",         180,    14,  TitleLine),
-        ("divider",            180,     2,  pen => Across(pen, 180f, 2f, "00B98A3D", "B98A3D", "00B98A3D")),
-        ("tab line",           180,     3,  pen => Across(pen, 180f, 3f, "8E6526", "F0AF3C", "8E6526")),
+        ("divider",            180,     2,  pen => Across(pen, 180f, 2f, radius: 1f, "00B98A3D", "B98A3D", "00B98A3D")),
+        ("tab line",           180,     3,  pen => Across(pen, 180f, 3f, radius: 1.5f, "8E6526", "F0AF3C", "8E6526")),
         ("tooltip pointer",     14,    24,  Pointer),
         ("cool-down",            8,    64,  CoolDown),
         ("quest mark",          14,    34,  QuestMark),
@@ -164,9 +165,9 @@ static class Marks
         pen.Fill(bar, light);
     }
 
-    static void Across(Pen pen, float width, float height, params string[] colours)
+    static void Across(Pen pen, float width, float height, float radius, params string[] colours)
     {
-        using SKPath line = Outline.Box(0f, 0f, width, height, height / 2f);
+        using SKPath line = Outline.Box(0f, 0f, width, height, radius);
         using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0f), [.. colours.Select(Colour.Of)], SKShaderTileMode.Clamp);
         pen.Fill(line, shader);
     }

@@ -19,6 +19,11 @@ public sealed class TextLayout
     /// <summary>Never the first in a line.</summary>
     const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々、。，．・！？：；）」』】〉》";
 
+    static readonly Rune hyphen = new('-');
+
+    /// <summary>Not seen unless a line ends there: then it is a hyphen.</summary>
+    static readonly Rune softHyphen = new('\u00AD');
+
     readonly List<MarkedLetter> letters = [];
     readonly List<PlacedLetter> placed = [];
     readonly List<(int Start, int End, float Width)> lines = [];
@@ -81,6 +86,8 @@ public sealed class TextLayout
 
     float Advance(MarkedLetter letter, TextStyle style, ITextMeasure measure)
     {
+        if (letter.Rune == softHyphen)
+            return 0f;
         float size = style.Size * Scale * (letter.Marks.HasFlag(Marks.Sub) ? SubSize : 1f);
         return measure.Advance(letter.Rune, size) + style.Spacing;
     }
@@ -104,6 +111,11 @@ public sealed class TextLayout
             }
             if (rune.Value == ' ')
                 chance = (i, i + 1, width);
+            else if (i > start && letters[i - 1].Rune == softHyphen)
+            {
+                float hyphenated = width + Advance(letters[i - 1] with { Rune = hyphen }, style, measure);
+                chance = hyphenated <= room ? (i, i, hyphenated) : chance;
+            }
             else if (i > start && MayStartLine(letters[i - 1].Rune, rune))
                 chance = (i, i, width);
             float advance = Advance(letters[i], style, measure);
@@ -123,7 +135,7 @@ public sealed class TextLayout
 
     /// <summary>
     /// Japanese and Chinese break between any two letters, Thai, which has no spaces between words, before the vowels that
-    /// open a syllable; Korean and all others at spaces and hyphens.
+    /// open a syllable; Korean and all others at spaces and hyphens, soft ones too.
     /// </summary>
     static bool MayStartLine(Rune before, Rune rune) =>
         rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value)
@@ -155,9 +167,10 @@ public sealed class TextLayout
             float x = 0f, y = line * height + (height - size) / 2f + size * Ascent;
             for (int i = lines[line].Start; i < lines[line].End; i++)
             {
-                float advance = Advance(letters[i], style, measure);
-                float letterSize = letters[i].Marks.HasFlag(Marks.Sub) ? size * SubSize : size;
-                placed.Add(new PlacedLetter(letters[i], x, y, advance, letterSize));
+                MarkedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? letters[i] with { Rune = hyphen } : letters[i];
+                float advance = Advance(letter, style, measure);
+                float letterSize = letter.Marks.HasFlag(Marks.Sub) ? size * SubSize : size;
+                placed.Add(new PlacedLetter(letter, x, y, advance, letterSize));
                 x += advance;
             }
         }

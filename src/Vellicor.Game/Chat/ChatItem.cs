@@ -51,7 +51,7 @@ public sealed class ChatItem : Component, iMessageBox
     internal static string GetHeader(ChatInfo chat, bool isOwn)
     {
         string year = $"{Util.GetNowDateTime().Year}-", date = (chat.date ?? "").Replace(year, "", StringComparison.Ordinal);
-        string suffix = Locale.Text("위"), rank = $"{chat.ranking}{(suffix == "th" ? Util.GetRankInfoName(chat.ranking) : suffix)}";
+        string rank = chat.ranking + Util.GetRankInfoName(chat.ranking);
         bool hasRank = chat.ranking != 0, isNear = isOwn || chat.mainServer == DataManager.GetMainServer();
         string origin = (isNear, hasRank) switch
         {

@@ -40,7 +40,7 @@ public sealed partial class GameManager
                 eDungeonType.DragonLair => ("dungeonbg2", eBGTheme.RockArea),
                 _ => ("dungeonbg3", eBGTheme.RockArea),
             };
-            SetModeScene("DUNGEON", picture, theme);
+            SetModeScene(Locale.Text("DUNGEON"), picture, theme);
         },
         createTeams: () =>
         {

@@ -50,21 +50,21 @@ public sealed partial class GameManager : iMessageBox
         {
             case eGameType.InfinityDungeon:
                 currentInfinityStage = stage;
-                ShowStage("DUNGEON", stage);
+                ShowStage(Locale.Text("DUNGEON"), stage);
                 break;
             case eGameType.MaterialDungeon:
                 currentMaterialStage = stage;
-                ShowStage("DUNGEON", stage);
+                ShowStage(Locale.Text("DUNGEON"), stage);
                 break;
             case eGameType.BasementDungeon:
                 currentBasementStage = stage;
-                ShowStage("DUNGEON", stage, MostClearsOfBasement);
+                ShowStage(Locale.Text("DUNGEON"), stage, MostClearsOfBasement);
                 break;
             default:
                 currentStage = stage;
                 if (IsInPrologue())
                 {
-                    UIManager.Instance.stage.Text = "PROLOGUE";
+                    UIManager.Instance.stage.Text = Locale.Text("PROLOGUE");
                     break;
                 }
                 DataManager.Instance.userData.SetClearedStageLevel(Math.Max(stage - 1, 1));

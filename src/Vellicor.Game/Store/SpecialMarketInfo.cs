@@ -35,7 +35,7 @@ public sealed class SpecialMarketInfo
         string name = GetReturnItem()?.GetItemName(needShort: false) ?? Util.GetAssetString(GetReturnAsset());
         return GetReturnItem() is { itemType: eItemType.Equipment }
             ? name
-            : StoreInfo.TitleOf(name, GetReturnAmount(), GetReturnAsset());
+            : Phrase.Amount(name, GetReturnAmount(), GetReturnAsset());
     }
 
     public string GetToolTip() => GetReturnItem()?.GetItemTooltipWithTitle() ?? GetItemTitle();

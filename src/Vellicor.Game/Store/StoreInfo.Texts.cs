@@ -66,8 +66,8 @@ public sealed partial class StoreInfo
     {
         if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
             return "";
-        string chance = Locale.Text("등급 획득 확율");
-        return $"A {chance}: {100 - RandomBoxes.PercentOfS}%\r\nS {chance}: {RandomBoxes.PercentOfS}%\r\n\r\n";
+        string chance = Locale.Text("{0} 등급 획득 확율");
+        return $"{string.Format(chance, "A")}: {100 - RandomBoxes.PercentOfS}%\r\n{string.Format(chance, "S")}: {RandomBoxes.PercentOfS}%\r\n\r\n";
     }
 
     /// <summary>"무료", or how long it takes until the offer can be used again.</summary>

@@ -53,19 +53,12 @@ public sealed partial class StoreInfo
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
         eAssetType.DungeonTicket => GetMaximumTitle(user.userSaveData.maxDungeonTicketCount),
         eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.maxPvPTicketCount),
-        eAssetType.Item => TitleOf(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
+        eAssetType.Item => Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
         eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? $"{Locale.Text("랜덤 상자")}: {Locale.Text(content)}" : "",
         eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),
-        _ => TitleOf(AssetName, returnAmount, row.ReturnAsset),
+        _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
     };
-
-    /// <summary>"Essence ×4", "Honour 100 points", "Jewels 30".</summary>
-    internal static string TitleOf(string name, long amount, eAssetType asset)
-    {
-        string unit = Util.GetAssetAmountString(asset);
-        return unit == Locale.Text("개") ? Phrase.Pieces(name, amount.ToNumberFormat()) : $"{name} {amount.ToNumberFormat()}{unit}";
-    }
 
     /// <summary>The jewels for money go by letters.</summary>
     public string GetCashJewelItemTitle() => IsCashJewel ? $"{AssetName} {(char)('A' + (storeItemID - CashToJewel1))}" : "";
@@ -73,7 +66,7 @@ public sealed partial class StoreInfo
     /// <summary>The four larger packages of jewels can be given to the guild; they go by numbers there.</summary>
     public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
 
-    public string GetGuildGiftDesc() => $"{Locale.Text("구매량")}: {TitleOf(AssetName, returnAmount, row.ReturnAsset)}";
+    public string GetGuildGiftDesc() => $"{Locale.Text("구매량")}: {Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)}";
 
     /// <summary>The later servers have only one daily package, which needs no letter.</summary>
     string GetName(string name)

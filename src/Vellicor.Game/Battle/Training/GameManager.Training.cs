@@ -31,7 +31,7 @@ public sealed partial class GameManager
     }
 
     IEnumerator coStartTraining() => coEnterMode(
-        setScene: () => SetModeScene("TRAINING", "pvpbg1", eBGTheme.Forest1),
+        setScene: () => SetModeScene(Locale.Text("TRAINING"), "pvpbg1", eBGTheme.Forest1),
         createTeams: () =>
         {
             UnitManager.Instance.CreateHero(eUnitTeam.Ally);

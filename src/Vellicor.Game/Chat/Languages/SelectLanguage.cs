@@ -26,7 +26,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     {
         body.Text("추가할 국가 채널을 선택해주세요.");
         window.list = Kit.List(body.Object, body.Take(640f), new Vector2(FlagIconItem.Width + 5f, FlagIconItem.Height + 8f), columns: 6);
-        body.MainButton("설정", window.OnClick_SettingLanguage, made => window.button = made);
+        body.MainButton("적용", window.OnClick_SettingLanguage, made => window.button = made);
     });
 
     public static bool IsInLanguage(string lang) => lang == "EN" || flags.Contains(lang);

@@ -23,7 +23,7 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
     public void UpdateProgress(int currentCount, int totalCount, float totalProgress)
     {
         string text = Locale.Text("리소스를 내려받고 있습니다.");
-        info.Text = totalCount > 1 ? $"{text}[ {currentCount} / {totalCount} ]" : text;
+        info.Text = totalCount > 1 ? Phrase.WithNote(text, $"{currentCount}/{totalCount}") : text;
         progress.Value = totalProgress;
         progress.Text = (progress.Value * 100f).ToFormat(0) + "%";
     }

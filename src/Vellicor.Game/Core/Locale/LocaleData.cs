@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>. Every file in the
-/// folder Texts belongs to it; a new room brings a file of its own.
+/// folder Texts belongs to it; a new room brings a file of its own. "\-" marks where a long word may break.
 /// </summary>
 public static class LocaleData
 {
@@ -31,7 +31,7 @@ public static class LocaleData
         reader.ReadLine();    // the languages' names
         while (reader.ReadLine() is { } line)
         {
-            string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n"))];
+            string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
             table.Add(texts[(int)eSupportLanguage.Korean], texts);
         }
     }

@@ -51,9 +51,9 @@ public static partial class Util
     /// <summary>How long ago another player was here; never more than 7 days.</summary>
     public static string GetRecentlyConnectTime(string? time) => GetRemainTimeInfo(GetDiffSec(Now(), time)) switch
     {
-        { day: > 0 } ago => $"{Math.Min(ago.day, 7)} {Locale.Text("일 전")}",
-        { hour: > 0 } ago => $"{ago.hour} {Locale.Text("시간 전")}",
-        { min: >= OnlineMinutes } ago => $"{ago.min} {Locale.Text("분 전")}",
+        { day: > 0 } ago => string.Format(Locale.Text("{0} 일 전"), Math.Min(ago.day, 7)),
+        { hour: > 0 } ago => string.Format(Locale.Text("{0} 시간 전"), ago.hour),
+        { min: >= OnlineMinutes } ago => string.Format(Locale.Text("{0} 분 전"), ago.min),
         _ => Locale.Text("온라인"),
     };
 

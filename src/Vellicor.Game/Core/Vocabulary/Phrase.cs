@@ -12,7 +12,18 @@ public static class Phrase
     /// <summary>"4 pcs".</summary>
     public static string Pieces(string amount) => Pieces("", amount).Trim();
 
-    /// <summary>"Lv 12"</summary>
+    /// <summary>"Essence ×4", "Honor Points 100", "Gems 30".</summary>
+    public static string Amount(string name, long amount, eAssetType asset)
+    {
+        string unit = Util.GetAssetAmountString(asset), number = amount.ToNumberFormat();
+        return unit == Locale.Text("개") ? Pieces(name, number)
+            : unit == Locale.Text("점") ? string.Format(Locale.Text("{0} {1}점"), name, number)
+            : $"{name} {number}{unit}";
+    }
+
+    public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
+
+    /// <summary>"Lv.12"</summary>
     public static string Level(long level) => string.Format(Locale.Text("{0} 레벨"), level.ToNumberFormat());
 
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>

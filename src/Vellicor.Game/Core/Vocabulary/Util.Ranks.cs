@@ -43,12 +43,13 @@ public static partial class Util
         return $"{Locale.Text("총 전적")}: {wins}{space}{Locale.Text("승")} {losses}{space}{Locale.Text("패")}   {Locale.Text("승률")}: {GetWinRate(wins, losses)}%";
     }
 
-    /// <summary>What stands behind a ranking's number: 1st, 2nd, 3rd, 4th.</summary>
-    public static string GetRankInfoName(int ranking) => DataManager.IsMultibyteLanguage() ? Locale.Text("위") : ranking switch
+    /// <summary>What stands behind a ranking's number: 21st, 22nd, 23rd, 24th. Only English has several.</summary>
+    public static string GetRankInfoName(int ranking) => Locale.Text("위") is not "th" and var suffix ? suffix : (ranking % 100, ranking % 10) switch
     {
-        1 => "st",
-        2 => "nd",
-        3 => "rd",
+        (11 or 12 or 13, _) => "th",
+        (_, 1) => "st",
+        (_, 2) => "nd",
+        (_, 3) => "rd",
         _ => "th",
     };
 

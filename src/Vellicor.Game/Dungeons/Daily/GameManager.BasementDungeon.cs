@@ -39,7 +39,7 @@ public sealed partial class GameManager
     IEnumerator coStartBasementDungeon() => coEnterMode(
         setScene: () =>
         {
-            SetModeScene($"DUNGEON 1/{MostClearsOfBasement}", minePictures[0], eBGTheme.None);
+            SetModeScene($"{Locale.Text("DUNGEON")} 1/{MostClearsOfBasement}", minePictures[0], eBGTheme.None);
             curBasementBgIndex = Show(minePictures, 0);
             FloorGains.Show(Kit.Icons, "chest");
         },

@@ -35,7 +35,7 @@ public sealed partial class GameManager
     IEnumerator coStartInfinityDungeon() => coEnterMode(
         setScene: () =>
         {
-            SetModeScene("DUNGEON 1", dungeonPictures[0], eBGTheme.None);
+            SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             curInfinityBgIndex = Show(dungeonPictures, 0);
         },
         createTeams: () => StartFloor(UnitManager.Instance.CreateAllUnitForInfinityDungeon),

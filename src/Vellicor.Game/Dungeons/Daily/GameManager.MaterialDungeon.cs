@@ -24,7 +24,7 @@ public sealed partial class GameManager
     IEnumerator coStartMaterialDungeon() => coEnterMode(
         setScene: () =>
         {
-            SetModeScene("DUNGEON 1", dungeonPictures[0], eBGTheme.None);
+            SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             curMaterialBgIndex = Show(dungeonPictures, 0);
             FloorGains.Show(Kit.Icons, "chest");
         },

@@ -32,7 +32,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             UIManager.Instance.SetEnvironmentToWorldMapDungeon();
-            SetModeScene("WORLDMAP DUNGEON", worldMapDungeon!.GetDungeonInfo().level < FarDungeon ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
+            SetModeScene(Locale.Text("WORLDMAP DUNGEON"), worldMapDungeon!.GetDungeonInfo().level < FarDungeon ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
         },
         createTeams: () =>
         {

@@ -32,5 +32,6 @@ static class DungeonDrop
             x += box.Height + Gap;
         }
         row.ContentLength = x - Gap;
+        FadingEnd.Build(row, Color.Hex("283048"));
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class StartManager
         accountLabel = account.Caption!;
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
-        touchToStart = Kit.Raw(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
+        touchToStart = Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
         touchToStart.Add<SoftPulse>();
         return view;
     }

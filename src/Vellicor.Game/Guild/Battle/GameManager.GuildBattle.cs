@@ -40,7 +40,7 @@ public sealed partial class GameManager
         {
             bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
             UIManager.Instance.SetEnvironmentToGuildBattle();
-            SetModeScene("Guild Battle", isElite ? "guild_pvp03" : representativePictures[World.LooksChance.Range(0, representativePictures.Length)], eBGTheme.None);
+            SetModeScene(Locale.Text("GUILD BATTLE"), isElite ? "guild_pvp03" : representativePictures[World.LooksChance.Range(0, representativePictures.Length)], eBGTheme.None);
             PvPInfoUI.Instance.ShowGuild(guildMatch.Found.guildNo, guildMatch.Found.guildMark, guildMatch.Found.guildName ?? "");
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },

@@ -35,7 +35,7 @@ public sealed class GuildHeader : Component
         float progress = Util.GetGuildExpProgress(guildExperience);
         mark.SpriteName = Util.GetGuildIcon(guildMark);
         name.Text = guildName;
-        level.Text = $"Lv {Util.GetGuildLevel(guildExperience)}";
+        level.Text = $"Lv.{Util.GetGuildLevel(guildExperience)}";
         experience.Value = progress;
         experience.Text = $"{Util.GetGuildCurrentExp(guildExperience):0}/{Util.GetNeedExpNextLevel(guildExperience):0} ({MathF.Floor(progress * 100f):0}%)";
     }

@@ -67,10 +67,9 @@ public sealed class GuildBattleRewardTable : Component
         ItemInfo? jewel = reward.asset[0] == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
         Kit.Icon(row.Object, new Rect(placeWidth + 12f, (RowHeight - iconSize) / 2f - 2f, iconSize, iconSize),
             jewel?.GetAtlas() ?? Util.GetAssetAtlas(reward.asset[0]), jewel?.GetSprite() ?? Util.GetAssetSprite(reward.asset[0]));
-        string space = DataManager.IsMultibyteLanguage() ? "" : " ";
         float textX = placeWidth + iconSize + 24f, width = list.RowWidth - textX - 12f;
-        Kit.Raw(row.Object, new Rect(textX, 6f, width, 28f), $"{Locale.Text("길드 포인트")} {reward.guildPointAmount}{space}{Locale.Text("점")}", Look.Value);
+        Kit.Raw(row.Object, new Rect(textX, 6f, width, 28f), string.Format(Locale.Text("{0} {1}점"), Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat()), Look.Value);
         string name = jewel?.GetItemName(false) ?? Util.GetAssetString(reward.asset[0]);
-        Kit.Raw(row.Object, new Rect(textX, 34f, width, 28f), $"{name} {reward.amount[0]}{space}{Util.GetAssetAmountString(reward.asset[0])}", Look.Value);
+        Kit.Raw(row.Object, new Rect(textX, 34f, width, 28f), Phrase.Amount(name, reward.amount[0], reward.asset[0]), Look.Value);
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>What earned the guild experience. A touch on a member's deed shows the member.</summary>
 public static class GuildExpLogItem
 {
-    public const float Height = 48f, Pitch = 54f;
+    public const float Height = 68f, Pitch = 74f;
 
     /// <summary>The deed's experience takes the place of {1}.</summary>
     public static string TextOf(GuildExperienceLogClass log)
@@ -20,7 +20,7 @@ public static class GuildExpLogItem
             ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", log.nickname ?? ""),
             _ => ("유저 {0} 출석 길드 경험치 보상 +{1}", (object)(log.nickname ?? "")),
         };
-        return $"[{log.logTime}] {string.Format(Locale.Text(text), who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType))}";
+        return string.Format(Locale.Text(text), who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType));
     }
 
     public static void Build(ListPanel list, GuildExperienceLogClass log)
@@ -28,9 +28,10 @@ public static class GuildExpLogItem
         Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
         panel.HoldsAll = true;
         Kit.Plate(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
-        Label content = Kit.Raw(panel.Object, new Rect(14f, 0f, list.RowWidth - 28f, Height - 3f), TextOf(log), Look.Hint with { Size = 17f, Color = Look.Parchment });
+        Label content = Kit.Raw(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Look.Hint with { Color = Look.Parchment });
         content.HasMarkup = false;
         content.KeepWhole();
+        Kit.Raw(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), log.logTime ?? "", Look.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
             panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }

@@ -14,9 +14,10 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     static readonly int[] firstRatings = [0, 1000, 1000, 0];
 
     readonly SceneObject[] tabMenu = new SceneObject[4];    // bound by Build
-    readonly CurrentPvPInfo[] currentBattleInfo = new CurrentPvPInfo[4];
+    readonly GuildStandingRow[] standings = new GuildStandingRow[4];
     readonly bool[] inited = new bool[4];
     TabControl tabs = null!;
+    GuildHeader header = null!;
     Label battleRecord = null!;
     ListPanel attendance = null!, log = null!;
     GuildBattleRewardTable rewards = null!;
@@ -40,20 +41,17 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     void BuildStanding(Body body)
     {
-        const float gap = 8f;
+        const float rowHeight = 132f;
+        header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
         battleRecord = Kit.Raw(body.Object, body.Take(44f), "", Look.Value, TextAlign.Centre);
-        for (int i = 0; i < currentBattleInfo.Length; i += 2)
-        {
-            Rect row = body.Take(CurrentPvPInfo.Height);
-            float width = (row.Width - gap) / 2f;
-            currentBattleInfo[i] = CurrentPvPInfo.Build(body.Object, row with { Width = width });
-            currentBattleInfo[i + 1] = CurrentPvPInfo.Build(body.Object, row with { X = row.X + width + gap, Width = width });
-        }
+        for (int type = 0; type < standings.Length; type++)
+            standings[type] = GuildStandingRow.Build(body.Object, body.Take(rowHeight), (eGuildBattleType)type);
     }
 
     public void Show()
     {
         Array.Clear(inited);
+        header.ShowOwn();
         ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = [.. firstRatings.Select(_ => CurrentPvPInfo.NotRanked)] });
         ShowTab(BattleTab);
     }
@@ -116,8 +114,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     void ShowStanding(GuildCurrentBattleInfoClass standing)
     {
         battleRecord.Text = Util.GetBattleRecord(standing.totalWin, standing.totalLose);
-        for (int type = 0; type < currentBattleInfo.Length; type++)
-            currentBattleInfo[type].Init(standing.rankGrade[type], Util.GetGuildBattleName((eGuildBattleType)type), standing.rankRating[type], standing.rankRanking[type], toNumberFormat: false);
+        for (int type = 0; type < standings.Length; type++)
+            standings[type].Show(standing.rankGrade[type], standing.rankRating[type], standing.rankRanking[type]);
     }
 
     void ShowAttendance(GuildAttendanceInfoClass present)

@@ -18,7 +18,9 @@ static class GuildPeople
     public static string InfoText(this GuildUserInfo person, bool isGuildMaster) =>
         person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}  |  {person.StageText()}";
 
-    public static string SeenText(this GuildUserInfo person) => $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";
+    public static string SeenText(this GuildUserInfo person) => Util.IsOnline(person.lastSaveTime)
+        ? Locale.Text("온라인")
+        : $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";
 
     public static string StageText(this GuildUserInfo person) => $"{Locale.Text("스테이지 클리어")}: {person.realMaxClearStage.ToNumberFormat()}";
 }

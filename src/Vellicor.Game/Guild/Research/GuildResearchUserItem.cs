@@ -42,7 +42,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     public void UpdateLevel()
     {
         bool isOpen = research.CanResearch();
-        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? $"Lv. {research.GetLevel()}" : "" });
+        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? $"Lv.{research.GetLevel()}" : "" });
         info.Text = research.GetInfo();
         progress.Value = isOpen ? research.GetProgress() : 0f;
         progress.Text = $"{(isOpen ? research.GetProgressPercentage() : 0)}%";

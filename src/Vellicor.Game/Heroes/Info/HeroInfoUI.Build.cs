@@ -67,6 +67,7 @@ public sealed partial class HeroInfoUI
         view.Clips = true;
         stripView = view.Object.Add<ScrollPanel>();
         stripView.IsHorizontal = true;
+        FadingEnd.Build(stripView, Color.Hex("141824"));
         strip = new SceneObject("heroes", view.Object) { Y = 2f }.Add<Grid>();
         strip.Pitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
     }

@@ -13,7 +13,7 @@ public sealed class MagicCubeData
         Draw("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
         new StoneConversion(Item(PromotionStone, A), Item(DustOfSoul, B), amountOfEach: 2)
         {
-            Title = $"{Locale.Text("영혼의 가루")} {Locale.Text("변환")}",
+            Title = Locale.Text("영혼의 가루 변환"),
             Description = string.Format(Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다."), 1, 2),
             Slots = [Locale.Text("재료")],
             Price = (Gold, 20_000),

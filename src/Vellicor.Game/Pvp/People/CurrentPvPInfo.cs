@@ -23,11 +23,8 @@ public sealed class CurrentPvPInfo : Component
         badge.SpriteName = Util.GetRankIcon(grade);
         this.title.ShowWhole(title, titleStyle);
         this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
-        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : ranking + GetSuffix(ranking);
+        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : ranking + Util.GetRankInfoName(ranking);
     }
-
-    /// <summary>In every language.</summary>
-    public static string GetSuffix(int ranking) => ranking switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
 
     public static CurrentPvPInfo Build(SceneObject parent, Rect box)
     {

@@ -16,7 +16,7 @@ public sealed class UserHeroPage : Component
         skills.Object.SetActive(showsSkills);
         skills.Clear();
         foreach (SkillData skill in hero.GetSkillList())
-            UserHeroSkillItem.Build(skills.Content, CharacterInfoItem.Width, skill);
+            UserHeroSkillItem.Build(skills.Content, skills.RowWidth, skill);
         skills.Reposition();
     }
 
@@ -25,11 +25,12 @@ public sealed class UserHeroPage : Component
         const float backHeight = 72f, gap = 12f;
         Panel panel = Kit.Panel(parent, "hero page", box);
         UserHeroPage page = panel.Object.Add<UserHeroPage>();
-        float left = (box.Width - CharacterInfoItem.Width) / 2f, skillsTop = CharacterInfoItem.Height + gap;
-        page.characterInfoItem = CharacterInfoItem.Build(panel.Object, left, 0f);
-        page.skills = Kit.List(panel.Object, new Rect(left, skillsTop, CharacterInfoItem.Width, box.Height - skillsTop - backHeight - gap),
-            new Vector2(CharacterInfoItem.Width, UserHeroSkillItem.Pitch), hasWell: false);
-        Kit.Button(panel.Object, new Rect(left, box.Height - backHeight, CharacterInfoItem.Width, backHeight), "유저 정보", () =>
+        float scale = box.Width / CharacterInfoItem.Width, skillsTop = CharacterInfoItem.Height * scale + gap;
+        page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
+        page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);
+        page.skills = Kit.List(panel.Object, new Rect(0f, skillsTop, box.Width, box.Height - skillsTop - backHeight - gap),
+            new Vector2(box.Width, UserHeroSkillItem.Pitch), hasWell: false);
+        Kit.Button(panel.Object, new Rect(0f, box.Height - backHeight, box.Width, backHeight), "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();
             closed();

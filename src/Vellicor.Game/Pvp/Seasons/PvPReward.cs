@@ -66,7 +66,7 @@ public sealed class PvPReward : Component, iShow
             eAssetType asset = reward.asset[i];
             float x = left + tierWidth + i * column;
             Kit.Icon(row, new Rect(x, (RowHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            Kit.Raw(row, new Rect(x + iconSize + 8f, 0f, column - iconSize - 16f, RowHeight - 2f), $"{Util.GetAssetString(asset)} {reward.amount[i]}{Util.GetAssetAmountString(asset)}", Look.Value, fit: TextFit.Wrap);
+            Kit.Raw(row, new Rect(x + iconSize + 8f, 0f, column - iconSize - 16f, RowHeight - 2f), Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
         }
     }
 }

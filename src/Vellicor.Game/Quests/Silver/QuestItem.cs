@@ -54,7 +54,7 @@ public sealed class QuestItem : Component
         texts.Y = quest.isOpen ? 0f : 16f;
         level.Color = toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
-        level.Text = $"Lv {quest.level.ToAbbFormat()}";
+        level.Text = $"Lv.{quest.level.ToAbbFormat()}";
         toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.SetActive(quest.isOpen);
@@ -131,16 +131,16 @@ public sealed class QuestItem : Component
     void BuildButtons()
     {
         const float left = 352f, pitch = 114f, width = 108f;
-        string levelUp = Locale.Text("레벨업");
+        string levelUp = Locale.Text("+{0} 레벨업");
         open = AddButton(left, 2f * pitch + width, DoOpen);
         one = AddButton(left, width, () => DoLevelUp(1));
         ten = AddButton(left + pitch, width, () => DoLevelUp(TenLevels));
         most = AddButton(left + 2f * pitch, width, () => DoLevelUp(quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels));
         open.Button.Button.ExplainsItself = true;
         open.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
-        one.Button.Caption!.Text = $"+1 {levelUp}";
-        ten.Button.Caption!.Text = $"+{TenLevels} {levelUp}";
-        most.Button.Caption!.Text = $"{Locale.Text("최대")} {levelUp}";
+        one.Button.Caption!.Text = string.Format(levelUp, 1);
+        ten.Button.Caption!.Text = string.Format(levelUp, TenLevels);
+        most.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
     PriceButton AddButton(float x, float width, Action act) => Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, () =>

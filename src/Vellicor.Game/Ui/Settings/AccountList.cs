@@ -41,7 +41,7 @@ public sealed class AccountList : Component, iShow
         {
             PersonRow row = PersonRow.Build(list.Content, width, account.userNo, Util.GetPortrait(account.portrait), location: "", account.nickname);
             row.Clicked = () => { };
-            row.AddButton("변경", () => OnClick_Change(account), "button main");
+            row.AddButton("변경", () => OnClick_Change(account));
             row.AddFaces(HeroesOf(account));
         }
         list.Reposition();

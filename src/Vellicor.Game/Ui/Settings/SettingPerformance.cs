@@ -16,7 +16,7 @@ public sealed class SettingPerformance : OptionPage, iMessageBox
 
     [Window(eMessageBoxType.SettingPerformance)]
     public static SceneObject Build() => Build<SettingPerformance>("게임 성능", rows,
-        (page, body) => Kit.SquareButton(body.Object, body.Take(56f) with { Width = 56f }, "question", page.OnClick_Help));
+        (page, body) => body.TitleButton("question", page.OnClick_Help));
 
     public void OnClick_Help()
     {

@@ -10,7 +10,7 @@ public sealed partial class ToolTip
         if (asset.assetType == eAssetType.Item)
             Show(asset.ToItem(), pivotObject, posDirection);
         else
-            Show(pivotObject, $"{Util.GetAssetString(asset.assetType)} {asset.amount.ToNumberFormat()}{Util.GetAssetAmountString(asset.assetType)}", posDirection, setWorldMapLayer: false);
+            Show(pivotObject, Phrase.Amount(asset.assetType, asset.amount), posDirection, setWorldMapLayer: false);
     }
 
     public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>

@@ -49,7 +49,7 @@ public sealed partial class GameManager
         },
         begin: () => { });
 
-    void SetIslandScene() => SetModeScene($"Resource Island {islandLevel}", GetRandomIslandBG(), eBGTheme.Island);
+    void SetIslandScene() => SetModeScene($"{Locale.Text("RESOURCE ISLAND")} {islandLevel}", GetRandomIslandBG(), eBGTheme.Island);
 
     static string GetRandomIslandBG() => $"islandbf{World.Current.LooksChance.Range(1, 4)}";
 

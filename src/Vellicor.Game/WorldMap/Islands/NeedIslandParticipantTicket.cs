@@ -5,31 +5,26 @@ namespace Vellicor.Game;
 /// <summary>Leaves the island season for a ticket. The player's island goes with it.</summary>
 public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 {
-    StatRow need = null!, have = null!;    // bound by Build
+    const eAssetType Ticket = eAssetType.IslandParticipantCancelTicket;
+
+    AmountRow need = null!, have = null!;    // bound by Build
     KitButton buttonOK = null!;
 
     [Window(eMessageBoxType.NeedIslandParticipantTicket)]
-    static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("확인", (window, body) =>
+    static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("점령전", (window, body) =>
     {
         body.Text("자원섬 점령전 참여를 취소할까요?\r\n취소 시 자원섬 점령 상태도 해제됩니다.");
-        window.need = AddRow("필요량:");
-        window.have = AddRow("보유량:");
+        window.need = AmountRow.Build(body, "필요량:", ShowName);
+        window.have = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);
         body.MainButton("자원섬 점령전 참여 취소", window.OnClick_OK, button => window.buttonOK = button);
-
-        StatRow AddRow(string name)
-        {
-            StatRow row = body.Stat(name);
-            const eAssetType ticket = eAssetType.IslandParticipantCancelTicket;
-            Kit.Icon(row.Object, new Rect(body.Width - 110f, 6f, 36f, 36f), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-            return row;
-        }
     }, WindowSize.Medium);
 
     public void Show()
     {
         int held = DataManager.Instance.userData.GetTotalIslandTicketCount(eIslandTicketType.Participant);
-        (need.Value.Text, have.Value.Text) = ("1", held.ToNumberFormat());
+        need.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), 1);
+        have.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), held, isShort: held < 1);
         (buttonOK.IsEnabled, buttonOK.IsLocked) = (held > 0, false);
     }
 
@@ -51,6 +46,8 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         SoundManager.PlayButtonClick();
         Toast.Tell("상점을 통해 구매할 수 있습니다.");
     }
+
+    static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, Ticket);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

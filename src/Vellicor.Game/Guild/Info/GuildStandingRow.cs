@@ -1,0 +1,34 @@
+namespace Vellicor.Game;
+
+/// <summary>How the guild stands in one kind of battle: badge, place and rating. A touch on the badge names the grade.</summary>
+public sealed class GuildStandingRow : Component
+{
+    Sprite badge = null!;    // bound by Build
+    Label place = null!, rating = null!;
+    eRankGrade grade;
+
+    /// <param name="ranking">0 or <see cref="CurrentPvPInfo.NotRanked"/> for a guild that takes no part.</param>
+    public void Show(eRankGrade grade, int rating, int ranking)
+    {
+        this.grade = grade;
+        badge.SpriteName = Util.GetRankIcon(grade);
+        this.rating.Text = rating.ToNumberFormat();
+        string standing = ranking is <= 0 or CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking);
+        place.Text = $"{Locale.Text("현재 길드 순위")}: {standing}";
+    }
+
+    public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)
+    {
+        const float badgeSize = 84f, textX = 116f, ratingWidth = 150f;
+        float middle = box.Height / 2f, textWidth = box.Width - textX - ratingWidth - 24f;
+        Panel panel = Kit.Panel(parent, "standing", box);
+        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
+        GuildStandingRow row = panel.Object.Add<GuildStandingRow>();
+        row.badge = Kit.Icon(panel.Object, new Rect(16f, middle - badgeSize / 2f, badgeSize, badgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        row.badge.Explain(() => Util.GetRankName(row.grade));
+        Kit.Raw(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Look.RowTitle with { Size = 23f });
+        row.place = Kit.Raw(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Look.Hint);
+        row.rating = Kit.Raw(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f), "", Look.Amount with { Size = 26f }, TextAlign.Right);
+        return row;
+    }
+}
