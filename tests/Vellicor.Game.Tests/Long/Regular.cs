@@ -10,8 +10,14 @@ sealed class Regular : IDisposable
 {
     const float LongestStart = 20f;
 
-    /// <summary>Seconds without a new stage.</summary>
+    /// <summary>Played seconds without a new stage.</summary>
     const double Patience = 600.0;
+
+    /// <summary>Seconds from one look at the silver to the next, for somebody who has learned all.</summary>
+    const float Look = 10f;
+
+    /// <summary>Seconds from one round of errands to the next.</summary>
+    const double Round = 300.0;
 
     static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.Jewel, eAssetType.RebirthPoint];
 
@@ -19,6 +25,7 @@ sealed class Regular : IDisposable
     /// <summary>As the last visit left it.</summary>
     string[] saved = [];
     int best;
+    /// <summary>By the clock of the run, which begins at 0 each time: it may lie before it.</summary>
     double timeOfBest;
 
     public Regular(ulong seed)
@@ -28,6 +35,9 @@ sealed class Regular : IDisposable
     }
 
     public int Rebirths { get; private set; }
+
+    /// <summary>What else the player does, every few minutes; given the running game.</summary>
+    public Action<Headless>? Errands { get; init; }
 
     /// <summary>What is saved and no clock changes.</summary>
     public static string[] Record
@@ -51,11 +61,20 @@ sealed class Regular : IDisposable
     {
         DateTime end = Util.GetNowDateTime().AddMinutes(minutes);
         TakeMails();
+        double nextErrands = 0.0;
         for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNext())
-            if (InventoryManager.Instance.IsFullInventory())
+            if (Errands is not null && play.World.RunTime.TotalSeconds > nextErrands)
+            {
+                Errands(play);
+                TakeMails();
+                nextErrands = play.World.RunTime.TotalSeconds + Round;
+            }
+            else if (InventoryManager.Instance.IsFullInventory())
                 MakeRoom();
             else if (IsStuck())
                 BeginAnew();
+            else if (Errands is not null && MissionManager.Instance.CompletedAllMission())
+                play.Step(Look);
     }
 
     /// <summary>The game runs on by itself, and its clock doesn't go astray.</summary>
@@ -71,6 +90,7 @@ sealed class Regular : IDisposable
     {
         play.CloseWindow();
         saved = Record;
+        timeOfBest -= play.World.RunTime.TotalSeconds;
         play = play.StartAgain(hours);
         Start();
     }
@@ -79,6 +99,7 @@ sealed class Regular : IDisposable
     public void CutOff()
     {
         saved = [];
+        timeOfBest -= play.World.RunTime.TotalSeconds;
         play = play.StartAgain(hoursLater: 1f);
         Start();
     }
@@ -93,7 +114,6 @@ sealed class Regular : IDisposable
         if (saved.Length > 0)
             Assert.Equal(saved, Record);
         play.StepUntil(() => GameManager.allInited, LongestStart);
-        timeOfBest = 0.0;
     }
 
     void TakeMails() => Use<MailBox>(eMessageBoxType.MailBox, box => box.OnClick_GetAll());
@@ -122,7 +142,7 @@ sealed class Regular : IDisposable
         return now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
     }
 
-    void BeginAnew()
+    public void BeginAnew()
     {
         Use<RebirthConfirm>(eMessageBoxType.RebirthConfirm, offer => offer.OnClick_Rebirth());
         Rebirths++;

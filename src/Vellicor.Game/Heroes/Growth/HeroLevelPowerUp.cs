@@ -49,7 +49,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
     /// <summary>The same number of each material.</summary>
-    static (ItemInfo Item, int Count)[] GetCost(int power)
+    internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
         var (from, items, growth) = Array.Find(families, family => power >= family.From);
         int count = (int)Util.ToLong((power - from + 1) * growth);
