@@ -46,7 +46,7 @@ public sealed partial class WorldMapUI
         return button;
     }
 
-    /// <summary>Below the icon what is left of the day, below the caption how much of it has passed.</summary>
+    /// <summary>What is left of the day: below the icon as a time, below the caption as a bar.</summary>
     void BuildTimeToChange()
     {
         const float raised = 8f, timeHeight = 18f, barHeight = 6f;

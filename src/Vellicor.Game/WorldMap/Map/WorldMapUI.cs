@@ -103,7 +103,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     internal void ShowTimeToChange(ArmyUserDataClass? list)
     {
-        changeOtherUserListProgress.Value = list?.GetRemainProgress() ?? 0f;
+        changeOtherUserListProgress.Value = list is null ? 0f : 1f - list.GetRemainProgress();
         changeOtherUserListRemainTime.Text = list?.GetRemainTime() ?? "";
     }
 
