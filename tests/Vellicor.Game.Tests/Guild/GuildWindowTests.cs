@@ -38,18 +38,20 @@ public sealed class GuildWindowTests : IDisposable
             Assert.True(IsTold(wrong));
     }
 
+    /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let him in meanwhile.</summary>
     [Theory]
-    [InlineData(true, "사용할 수 없는 길드명입니다.")]
-    [InlineData(false, "에러가 발생했습니다.")]
-    public void A_founding_that_fails_costs_nothing_and_can_be_tried_again(bool isRefused, string told)
+    [InlineData("This name can't be taken.", null, "사용할 수 없는 길드명입니다.")]
+    [InlineData("This player can't join a guild now.", 7, "에러가 발생했습니다.")]
+    [InlineData(null, 0, "에러가 발생했습니다.")]
+    public void A_founding_that_fails_costs_nothing_and_can_be_tried_again(string? refusal, int? guildNo, string told)
     {
         CreateGuild founding = Found();
         Button button = founding.Object.GetBelow<PriceButton>().Single().Button.Button;
         button.Click();    // an impatient second touch
         Assert.Equal(1, Asked(eServerAPIType.CreateGuild));
-        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, isRefused ? new Refused("This name can't be taken.") : "");
-        if (!isRefused)
-            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo());    // there is none
+        founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, refusal is null ? "" : new Refused(refusal));
+        if (guildNo is { } no)
+            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = no, guildMasterNo = no });
         Assert.True(IsTold(told));
         Assert.Equal(Price, Jewels);
         button.Click();
@@ -65,12 +67,22 @@ public sealed class GuildWindowTests : IDisposable
         CreateGuild founding = Found();
         founding.OnResult(eServerAPIType.CreateGuild, isAnswered ? eServerResult.OK : eServerResult.ERROR, isAnswered ? "OK" : "");
         if (!isAnswered)
-            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
         founding.OnResult(RequestGuildInfo, eServerResult.ERROR, "");
         Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.Told);
         Assert.Equal(0, Jewels);
         Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
         Assert.Equal((7, "LanternOak"), (DataManager.Instance.userData.userSaveData.guildNo, DataManager.Instance.userData.userSaveData.guildName));
+    }
+
+    [Theory]
+    [InlineData(99, eMessageBoxType.SimpleOK)]
+    [InlineData(100, eMessageBoxType.GuildList)]
+    public void The_battle_menu_leads_to_guilds_from_their_stage_on(int cleared, eMessageBoxType opened)
+    {
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
+        new SceneObject("battles").Add<GuildBattleMenu>().OnClick_GuildList();
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(opened));
     }
 
     [Theory]

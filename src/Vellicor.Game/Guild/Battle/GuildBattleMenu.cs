@@ -42,7 +42,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
     public void OnClick_GuildList()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildList);
+        GuildList.Open(this);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();

@@ -16,13 +16,8 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
     const int LeastInPlace = 5;
 
     /// <summary>Who fights beside the player. Of the representatives each has a place, by the guild's formation; some are empty.</summary>
-    public List<UserData?> GetAllyList()
-    {
-        if (Type == eGuildBattleType.Elite)
-            return Read(Found.ally);
-        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
-        return [.. army.GetAllyPosition().Select(army.GetMember)];
-    }
+    public List<UserData?> GetAllyList() =>
+        Type == eGuildBattleType.Elite ? Read(Found.ally) : DataManager.Instance.userData.userGuildData.army.GetAttackers();
 
     public List<UserData?> GetEnemyList()
     {

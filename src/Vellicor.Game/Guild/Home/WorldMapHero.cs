@@ -50,7 +50,7 @@ public sealed class WorldMapHero : Component, iMessageBox
         ring.SetActive(showRing);
         change.Object.SetActive(isOwn && isHome);
         UpdateCharacter(isOwn ? DataManager.Instance.userData.GetHeadHeroID() : userInfo.representationHeroID);
-        ShowName(isOnline: !isOwn && DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime));
+        ShowName(isOnline: !(isOwn && isHome) && DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime));
     }
 
     public void UpdateCharacter(eUnitID unitID)

@@ -12,7 +12,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     GuildSettings settings = null!;
     PriceButton button = null!;
 
-    /// <summary>The answer was lost: the guild may exist all the same.</summary>
+    /// <summary>There was no clear answer: the guild may exist all the same.</summary>
     bool isInDoubt;
 
     /// <summary>The server is making the guild.</summary>
@@ -61,12 +61,12 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (isInDoubt)
-            EndDoubt(isMade: data is UserGuildInfo { guildNo: > 0 });
+            EndDoubt(data as UserGuildInfo);
         else if (apiType == eServerAPIType.RequestGuildInfo)
             Enter(data as UserGuildInfo);
         else if (result == eServerResult.OK)
             Pay();
-        else if (data is Refused)
+        else if (data is Refused { Reason: "This name can't be taken." })
             Fail("사용할 수 없는 길드명입니다.");
         else
         {
@@ -99,10 +99,11 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
     }
 
-    void EndDoubt(bool isMade)
+    /// <summary>Another guild may have let the player in meanwhile. That one costs nothing.</summary>
+    void EndDoubt(UserGuildInfo? guild)
     {
         isInDoubt = false;
-        if (isMade)
+        if (guild?.guildMasterNo == DataManager.GetUserNo())
             Pay();
         else
             Fail("에러가 발생했습니다.");

@@ -29,6 +29,16 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         body.MainButton("길드 창설", window.OnClick_Create, button => window.createButton = button);
     }, WindowSize.Tall);
 
+    /// <summary>For who has come far enough to be in a guild.</summary>
+    public static void Open(iMessageBox caller)
+    {
+        const int stage = CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
+        if (WorldMap.ClearedStage >= stage)
+            MessageBoxManager.Instance.Show(caller, eMessageBoxType.GuildList);
+        else
+            WorldMap.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", stage);
+    }
+
     public void Show()
     {
         (isJoining, sumTime) = (false, ReloadTime);

@@ -19,11 +19,13 @@ public sealed class GuildMemberItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberItem item = row.Object.Add<GuildMemberItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        row.Line = item.IsOwn ? GuildPeople.RoleText(isGuildMaster) : $"{GuildPeople.RoleText(isGuildMaster)}  |  {Util.GetRecentlyConnectTime(userInfo.lastSaveTime)}";
         item.buttons.Add(row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger"));
         item.buttons[0].IsEnabled = item.IsOwn || Guild.IsImMaster();
         if (Guild.IsImMaster() && !item.IsOwn)
             item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton));
+        // The master knows who leads, and has less room.
+        string role = GuildPeople.RoleText(isGuildMaster);
+        row.Line = item.IsOwn ? role : Guild.IsImMaster() ? userInfo.ShortInfoText() : $"{role}  |  {userInfo.ShortInfoText()}";
         return item;
     }
 

@@ -16,9 +16,9 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberJoinItem item = row.Object.Add<GuildMemberJoinItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        row.Line = userInfo.StageText();
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price");
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial);
+        row.Line = userInfo.ShortInfoText();
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
         return item;
     }

@@ -18,6 +18,9 @@ static class GuildPeople
     public static string InfoText(this GuildUserInfo person, bool isGuildMaster) =>
         person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}  |  {person.StageText()}";
 
+    /// <summary>The same in the little room that is left beside buttons.</summary>
+    public static string ShortInfoText(this GuildUserInfo person) => $"{Util.GetRecentlyConnectTime(person.lastSaveTime)}  |  {person.StageText()}";
+
     public static string SeenText(this GuildUserInfo person) => Util.IsOnline(person.lastSaveTime)
         ? Locale.Text("온라인")
         : $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";

@@ -6,9 +6,6 @@ namespace Vellicor.Game;
 /// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in its place.</summary>
 public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 {
-    /// <summary>From this stage on, guilds take somebody in.</summary>
-    const int GUILD_STAGE = 100;
-
     WorldMap map = null!;    // bound by Build
     SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
@@ -74,10 +71,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             map.EnterGuild(0);
-        else if (WorldMap.ClearedStage >= GUILD_STAGE)
-            MessageBoxManager.Instance.Show(this, Kind.GuildList);
         else
-            WorldMap.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", GUILD_STAGE);
+            GuildList.Open(this);
     });
 
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
