@@ -45,6 +45,10 @@ public class IslandSeasonTests
         SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>()
             .SelectMany(row => row.Object.GetBelow<KitButton>()).First(button => button.Caption?.Text == Locale.Text("전투")).Object;
         holder.Need<Button>().Clicked!();
+        play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
+        PvPInfoUI.Instance.Object.GetBelow<Button>().First().Clicked!();
+        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the team that fights here
+        Windows.CloseAll();
         Win(play);
         Assert.Equal((true, 1, tickets - 1), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel, Tickets.Free));
 

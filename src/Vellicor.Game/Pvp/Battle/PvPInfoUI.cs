@@ -47,7 +47,8 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
             return;
         }
         UserData opponent = DataManager.Instance.otherUserData!;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, eUserInfoType.Normal, true);
+        eUserInfoType team = GameManager.Instance.Kind.Has(eBattleTrait.Island) ? eUserInfoType.Island : eUserInfoType.Normal;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, true);
     }
 
     void Show(Atlas atlas, string picture, string name, int guildNo)
