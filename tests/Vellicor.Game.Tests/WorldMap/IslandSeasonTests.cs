@@ -65,6 +65,10 @@ public class IslandSeasonTests
         Assert.Equal((season + 1, false), (User.islandData.GetCurrentSeason(), User.IsParticipantIslandNow()));
         Join(play);
         Assert.True(User.IsParticipantIslandNow());
+
+        // What was lost in the last one is no news any more.
+        play.Step(10f);
+        Assert.False(WorldMapIslandMessage.Instance.IsShow());
         play.Dispose();
     }
 

@@ -37,12 +37,10 @@ public class IslandTests
     }
 
     [Fact]
-    public void The_guild_adds_to_the_gold_once()
+    public void The_guild_adds_to_the_gold()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 21);
         User.userGuildData.guildInfo.guildExperience = 127_573;
-        for (int i = 0; i < 2; i++)
-            User.islandData.UpdateIslandGoldAmount();
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 

@@ -8,6 +8,9 @@ public sealed class IslandData : iWWWResult
     public const int MAX_ISLAND_LEVEL = 6;
     const float UPDATE_TIME = 180f;
 
+    /// <summary>Seconds between two questions for the next season, once one has ended.</summary>
+    const float TimeAfterSeason = 10f;
+
     IslandAllInfoClass islandAllInfo = new();
     bool requestedUpdate, inited;
     float sumTime;
@@ -28,10 +31,6 @@ public sealed class IslandData : iWWWResult
 
     public bool IsFinishedSeason() => Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()) < 0;
 
-    /// <summary>Until the season ends.</summary>
-    public string GetRemainTime() =>
-        !GameManager.inited || !inited ? "-" : Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
-
     public void Update()
     {
         if (!GameManager.inited)
@@ -39,7 +38,7 @@ public sealed class IslandData : iWWWResult
         bool isTime = sumTime >= UPDATE_TIME;
         if (!isTime)
             sumTime += World.Current.DeltaTime;
-        if (!requestedUpdate && (isTime || World.Current.Every(60) && IsFinishedSeason()))
+        if (!requestedUpdate && (isTime || sumTime >= TimeAfterSeason && World.Current.Every(60) && IsFinishedSeason()))
             UpdateIslandInfo();
     }
 
@@ -56,13 +55,6 @@ public sealed class IslandData : iWWWResult
             return;
         user.userSaveData.participateIsland = false;
         UpdateIslandInfo();
-    }
-
-    /// <summary>Once the guild is known.</summary>
-    public void UpdateIslandGoldAmount()
-    {
-        foreach (IslandInfo island in islandList)
-            island.UpdateGoldAmount();
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -45,21 +45,14 @@ public sealed class IslandInfo : IslandInfoClass
     public int level { get; }
     public List<IslandItemInfo> itemList { get; } = [];
 
-    /// <summary>The yield of one hour.</summary>
+    /// <summary>The yield of one hour. The player's guild may add to the gold.</summary>
     public AssetInfoClass[] GetItemList() => [.. itemList.Select(row => new AssetInfoClass
     {
         assetType = row.assetType,
-        amount = row.amount,
+        amount = row.assetType == eAssetType.Gold ? row.amount + Util.ToLong(row.amount * GuildShare) : row.amount,
         itemID = row.itemID,
         itemQuility = ItemData.Instance.GetItem(row.itemID)?.itemQuality ?? default,
     })];
 
-    /// <summary>The player's guild may add to the gold.</summary>
-    public void UpdateGoldAmount()
-    {
-        float bonus = DataManager.Instance.userData.userGuildData.guildInfo.GetIslandGoldIncrease();
-        foreach (IslandItemInfo row in itemList)
-            if (row.assetType == eAssetType.Gold)
-                row.SetBonus(bonus);
-    }
+    static float GuildShare => DataManager.Instance.userData.userGuildData.guildInfo.GetIslandGoldIncrease();
 }

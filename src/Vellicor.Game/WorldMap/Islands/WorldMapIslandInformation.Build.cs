@@ -11,6 +11,7 @@ public sealed partial class WorldMapIslandInformation
 
     readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
     readonly List<(KitButton Fight, IslandUserInfo Holder)> fights = [];
+    Inquiry inquiry = null!;
     TabControl tabs = null!;
     Sprite infoIcon = null!;
     Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!, monsterFightStatus = null!;
@@ -21,6 +22,7 @@ public sealed partial class WorldMapIslandInformation
     [Window(eMessageBoxType.WorldMapIslandInformation)]
     static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
     {
+        window.inquiry = new Inquiry(window);
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "정보", "점령전");
         Rect page = body.Take(PageHeight);
         for (int i = 0; i < 2; i++)
@@ -65,22 +67,22 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: -";
         infoStatus.Text = $"{Locale.Text("상태")}: -";
         monsterFightStatus.Text = "";
-        monsterButton.IsEnabled = monsterButton.IsLocked = false;
+        monsterButton.IsEnabled = false;
         yields.Clear();
         foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
             IslandYieldRow.Build(yields.Content, row);
         yields.Reposition();
     }
 
-    void ShowDetails(IslandDetailInfoClass? details)
+    void ShowFailure()
+    {
+        holders.ShowFailure(() => UpdateInfo(currentPage));
+        pager.Show(currentPage, currentPage);
+    }
+
+    void ShowDetails(IslandDetailInfoClass details)
     {
         holders.IsLoading = false;
-        if (details is null)
-        {
-            holders.ShowFailure(() => UpdateInfo(currentPage));
-            pager.Show(currentPage, currentPage);
-            return;
-        }
         pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
         infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: {details.currentUserCount}/{details.maximumUserCount}";
         bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
@@ -97,7 +99,6 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>The player first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
-        fights.Clear();
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => holder.userNo != DataManager.GetUserNo()))
         {
             bool isOwn = holder.userNo == DataManager.GetUserNo();
@@ -148,10 +149,12 @@ public sealed partial class WorldMapIslandInformation
             WorldMap.Tell(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."));
     }
 
-    void LockFights(bool isLocked)
+    void SetRunning(bool isRunning)
     {
+        IsRunning = monsterButton.IsLocked = isRunning;
         foreach ((KitButton button, _) in fights)
-            button.IsLocked = isLocked;
+            button.IsLocked = isRunning;
+        LoadingManager.Instance.SetShowIndicator(isRunning);
     }
 
     void ShowProfile(int userNo)

@@ -4,17 +4,21 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>One island: what it yields, and who holds its places. From here the player fights for one.</summary>
-public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iWWWResult, iMessageBox
+public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iMessageBox
 {
     const int PAGE_SIZE = 10;
 
     int islandLevel, currentPage;
+
+    /// <summary>The server is asked for a battle, and takes a ticket for it.</summary>
+    public bool IsRunning { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
 
     public void Show(int islandLevel)
     {
         this.islandLevel = islandLevel;
+        SetRunning(false);
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
@@ -25,10 +29,11 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     public void UpdateInfo(int page)
     {
         currentPage = page;
+        fights.Clear();
         holders.Clear();
         holders.IsLoading = true;
         pager.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page }.ToJson());
+        inquiry.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page }.ToJson(), ShowDetails, ShowFailure);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -49,17 +54,15 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         SoundManager.PlayButtonClick();
         if (!CanFight())
             return;
-        monsterButton.IsLocked = true;
+        SetRunning(true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
+        SetRunning(false);
         switch (apiType)
         {
-            case eServerAPIType.GetIslandDetailInfo:
-                ShowDetails(result == eServerResult.OK ? data as IslandDetailInfoClass : null);
-                break;
             case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
                 user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
                 MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
@@ -100,7 +103,6 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     /// <summary>Only the server's own no means that all places are taken.</summary>
     void RefuseMonster(object why)
     {
-        monsterButton.IsLocked = false;
         if (why is not Refused)
         {
             Toast.Tell(eToastMessage.OccurError);
@@ -116,14 +118,13 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         SoundManager.PlayButtonClick();
         if (!CanFight())
             return;
-        LockFights(isLocked: true);
+        SetRunning(true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestIslandCanFightWithPlayer,
             new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
     }
 
     void EndRequest(IslandRequestedBattleVsPlayerClass? answer, object why)
     {
-        LockFights(isLocked: false);
         if (answer?.opponent is null)
         {
             Toast.Tell(eToastMessage.OccurError);

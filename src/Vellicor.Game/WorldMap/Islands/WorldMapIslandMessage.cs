@@ -12,7 +12,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     public void Show(int logNo)
     {
         UserData user = DataManager.Instance.userData;
-        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
+        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || !user.IsParticipantIslandNow() || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
             return;
         this.logNo = logNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");

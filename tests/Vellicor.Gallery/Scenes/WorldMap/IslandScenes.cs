@@ -21,7 +21,7 @@ static class IslandScenes
     static void Yield(SceneObject canvas) => OpenIsland(level: 5);
 
     [Scene("islands, holders")]
-    static void Holders(SceneObject canvas) => OpenIsland(level: 3).Object.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void Holders(SceneObject canvas) => OpenIsland(level: 3).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
     [Scene("islands, team")]
     static void Team(SceneObject canvas)
@@ -62,12 +62,10 @@ static class IslandScenes
         });
     }
 
-    static WorldMapIslandInformation OpenIsland(int level)
+    static SceneObject OpenIsland(int level)
     {
         Open(holdsIsland: false);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
-        WorldMapIslandInformation window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapIslandInformation>();
-        window.OnResult(eServerAPIType.GetIslandDetailInfo, eServerResult.OK, new IslandDetailInfoClass
+        OneAnswer.Give(eServerAPIType.GetIslandDetailInfo, new IslandDetailInfoClass
         {
             maximumUserCount = 30,
             currentUserCount = 23,
@@ -77,7 +75,8 @@ static class IslandScenes
                 finishedShieldTime = i % 3 == 1 ? Util.GetAddHourTime(Util.Now(), i) : "",
             })],
         });
-        return window;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     }
 
     static void Open(bool holdsIsland)
