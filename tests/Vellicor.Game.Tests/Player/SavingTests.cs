@@ -102,6 +102,7 @@ public sealed class SavingTests : IDisposable
         Start(new SaveDataClass());
         Assert.Equal([30, 35, 40], Gaps(3));
         Ask();
+        End();
         Assert.Equal([30, 35], Gaps(2));
     }
 
@@ -116,7 +117,14 @@ public sealed class SavingTests : IDisposable
                 continue;
             gaps.Add((int)MathF.Round(steps * play.World.DeltaTime));
             (saves, steps) = (Sent(JustCheckConnect), 0);
+            End();    // the next one waits for it
         }
         return gaps;
+    }
+
+    void End()
+    {
+        Answer(JustCheckConnect, "OK");
+        Answer(SaveUserData, "OK");
     }
 }

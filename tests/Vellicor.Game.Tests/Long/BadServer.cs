@@ -1,0 +1,93 @@
+using System.Text.Json;
+using Roveru77;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>How an answer goes wrong. Only a refusal keeps the server from doing what it was asked.</summary>
+enum Fault
+{
+    /// <summary>It comes after five seconds, when the player has gone on already.</summary>
+    Late,
+    /// <summary>Nothing comes at all.</summary>
+    Never,
+    /// <summary>Something on the way has put a page of its own in the answer's place.</summary>
+    Page,
+    Refused,
+    Cut,
+    Empty,
+    Malformed,
+    /// <summary>A record in which every member is of another type.</summary>
+    OtherTypes,
+    /// <summary>A record without a single member.</summary>
+    Bare,
+}
+
+/// <summary>A server that answers one kind of request badly, as long as it is told to.</summary>
+sealed class BadServer(IWeb server) : IWeb
+{
+    readonly List<(WebCall Call, WebCall Answer)> underWay = [];
+    eServerAPIType? mode;
+    Fault? fault;
+
+    /// <summary>How often this was asked since it was broken or mended.</summary>
+    public int Asked { get; private set; }
+
+    /// <param name="fault">Null when all is well.</param>
+    public void Answer(eServerAPIType? mode, Fault? fault) => (this.mode, this.fault, Asked) = (mode, fault, 0);
+
+    public WebCall Get(Uri address) => server.Get(address);
+
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+    {
+        if (ModeOf(form) != mode)
+            return server.Post(address, form);
+        Asked++;
+        if (fault is null)
+            return server.Post(address, form);
+        var call = new WebCall();
+        if (fault == Fault.Refused)
+        {
+            World.Current.Post(() => call.End("409 Conflict", "No."));
+            return call;
+        }
+        WebCall answer = server.Post(address, form);
+        if (fault is Fault.Late or Fault.Never)
+            underWay.Add((call, answer));
+        else
+            World.Current.Post(() => call.End(answer.Error, answer.Error is null ? Spoil(answer.Text) : answer.Text));
+        return call;
+    }
+
+    /// <summary>What was late arrives now.</summary>
+    public void Deliver()
+    {
+        foreach (var (call, answer) in underWay)
+            call.End(answer.Error, answer.Text);
+        underWay.Clear();
+    }
+
+    string Spoil(string text) => fault switch
+    {
+        Fault.Page => "<html>Please sign in to the network.</html>",
+        Fault.Cut => text[..(text.Length / 2)],
+        Fault.Empty => "",
+        Fault.Malformed => """{"list":[{"no":""".ToZip(),
+        Fault.OtherTypes => OtherTypes(text.StartsWith('{') ? text : text.ToUnZip()),
+        _ => "{}".ToZip(),
+    };
+
+    /// <summary>A number for a list, and a list for everything else.</summary>
+    static string OtherTypes(string text)
+    {
+        using var record = JsonDocument.Parse(text);
+        return $"{{{string.Join(',', record.RootElement.EnumerateObject().Select(member => $"\"{member.Name}\":{(member.Value.ValueKind == JsonValueKind.Array ? "7" : "[7]")}"))}}}".ToZip();
+    }
+
+    static eServerAPIType ModeOf(IReadOnlyList<KeyValuePair<string, string>> form) => form.FirstOrDefault(field => field.Key == "Mode").Value switch
+    {
+        null => eServerAPIType.GetMainServerURL,
+        "GetServerListV5" => eServerAPIType.GetServerList,
+        "GetInitServerTime" => eServerAPIType.GetInitServerTime,
+        var packed => (eServerAPIType)int.Parse(packed.ToUnZip()),
+    };
+}
