@@ -46,9 +46,8 @@ static class GameBenchmark
     {
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
-        void Step() => world.Step(world.FixedStep);
         Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: 1000.0 / 60.0);
-        Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(Step))), "microseconds", most: 500.0);
+        Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(() => Step(world)))), "microseconds", most: 500.0);
     }
 
     /// <summary>Nothing may pile up. Before each look at the memory the game is watched for a while, so that all pictures are there.</summary>
@@ -67,19 +66,22 @@ static class GameBenchmark
         Measure.Print("A steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(() => window.RunFree(1)))), "bytes", most: 0.0);
         Measure.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
 
-        double StepTime() => Measure.Median(Measure.Fighting(10 * Frames, () => Measure.Milliseconds(() => world.Step(world.FixedStep))));
+        double StepTime() => Measure.Median(Measure.Fighting(10 * Frames, () => Measure.Milliseconds(() => Step(world))));
     }
 
-    /// <summary>Plays unseen and as fast as it goes. The server answers in time all the same.</summary>
+    /// <summary>Plays unseen and as fast as it goes.</summary>
     static void Live(World world, double hours)
     {
-        var web = (Web)world.Service<IWeb>();
         for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStep)
-        {
-            while (web.Open > 0)
-                Sdl.Delay(1);
-            world.Step(world.FixedStep);
-        }
+            Step(world);
+    }
+
+    /// <summary>While the game waits for an answer its time runs slower, or the server would always be too late.</summary>
+    static void Step(World world)
+    {
+        if (((Web)world.Service<IWeb>()).Open > 0)
+            Sdl.Delay(2);
+        world.Step(world.FixedStep);
     }
 
     static double MeasureRest(ProgramWindow window)
