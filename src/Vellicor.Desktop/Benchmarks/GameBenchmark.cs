@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// <summary>Starts the game as a new player does, touches the title and watches the first battles.</summary>
 static class GameBenchmark
 {
-    const int SettlingFrames = 600, WatchedFrames = 1800, Frames = 300;
+    const int SettlingFrames = 600, WatchedFrames = 1800, Frames = 300, HeroLevel = 1000;
     const double Megabyte = 1 << 20;
 
     /// <summary>Hours that were played in all when memory is measured.</summary>
@@ -53,6 +53,9 @@ static class GameBenchmark
     /// <summary>Nothing may pile up. Before each look at the memory the game is watched for a while, so that all pictures are there.</summary>
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
+        // Nobody trains the party meanwhile, and it shall see more than the first stages.
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+            hero.level = HeroLevel;
         double firstStep = StepTime(), lived = 0.0;
         foreach (var (time, hours) in visits)
         {
@@ -61,6 +64,7 @@ static class GameBenchmark
             window.RunFree(WatchedFrames);
             Measure.Print($"After {time} the game takes", Environment.WorkingSet / Megabyte, "megabytes", most: 400.0);
             Measure.Print("of which textures are", window.TextureBytes / Megabyte, "megabytes", most: 100.0);
+            Measure.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
         }
         Measure.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
         Measure.Print("A steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(() => window.RunFree(1)))), "bytes", most: 0.0);
@@ -73,7 +77,10 @@ static class GameBenchmark
     static void Live(World world, double hours)
     {
         for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStep)
+        {
+            Measure.KeepPlaying();
             Step(world);
+        }
     }
 
     /// <summary>While the game waits for an answer its time runs slower, or the server would always be too late.</summary>

@@ -39,6 +39,7 @@ static class Measure
         GameManager game = GameManager.Instance;
         while (frames > 0)
         {
+            KeepPlaying();
             bool isFighting = !game.IsPause() && units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0 && units.IsAllReadyToBattle();
             double measured = measureFrame();
             if (!isFighting)
@@ -46,6 +47,15 @@ static class Measure
             frames--;
             yield return measured;
         }
+    }
+
+    /// <summary>Turns the guide's pages and closes what comes by itself: battles wait behind them.</summary>
+    public static void KeepPlaying()
+    {
+        if (GuideManager.Instance.IsShow())
+            GuideManager.Instance.OnClick_Guide();
+        if (MessageBoxManager.Instance.GetCurrentWindow() is not null)
+            MessageBoxManager.Instance.CloseAll();
     }
 
     public static double Median(IEnumerable<double> values)
