@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Draws the numbers over the units. They fan out over a head: the first in the middle, the next beside it. A unit shows three at most, and
-/// equal ones that come together as one.
+/// equal ones that come together as one. Where neighbours' numbers stand already, new ones go a line higher or lower.
 /// </summary>
 sealed class CombatTextsView : Graphic
 {
@@ -19,6 +19,13 @@ sealed class CombatTextsView : Graphic
     /// <summary>Beside the unit's middle and above its head, and how far the numbers drift apart while they rise.</summary>
     static readonly Vector2[] fan = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
     const float Drift = 0.4f;
+
+    /// <summary>How far from its place a number may go to be read beside those of other units; the nearest first.</summary>
+    static readonly float[] lifts = [0f, -LineHeight, LineHeight, -2f * LineHeight, 2f * LineHeight, -3f * LineHeight, 3f * LineHeight];
+    const float LineHeight = 24f;
+
+    /// <summary>Higher up stands the mission's card.</summary>
+    const float HighestLifted = 200f;
 
     static readonly Curve
         pop = Curves.Through((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
@@ -35,8 +42,11 @@ sealed class CombatTextsView : Graphic
         public Label Label => label;
         public int TimesShown, Place = NoPlace, Count;
         public Vector2 Head;
-        public float Size;
+        public float Size, Lift;
         public bool IsLive;
+
+        /// <summary>Where it begins to rise.</summary>
+        public Vector2 Spot => Head + fan[Place] + new Vector2(0f, Lift - HeadRoom);
     }
 
     protected override void Draw(in Brush brush)
@@ -60,7 +70,7 @@ sealed class CombatTextsView : Graphic
             entries[text] = entry = new Entry(text, Kit.Raw(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
         if (entry.TimesShown != text.TimesShown)
         {
-            (entry.TimesShown, entry.Place, entry.Count, entry.Head) = (text.TimesShown, NoPlace, 1, default);
+            (entry.TimesShown, entry.Place, entry.Count) = (text.TimesShown, NoPlace, 1);
             if (!Join(text))
                 Begin(entry, isSmall);
             entry.IsLive = true;
@@ -75,6 +85,29 @@ sealed class CombatTextsView : Graphic
         entry.Size = CombatTextManager.Instance.list.Count > Crowd ? SizeInCrowd : 1f;
         entry.Label.Style = CombatTextStyles.Of(entry.Text.combatTextType, entry.Text.damageType, isSmall);
         entry.Label.Text = entry.Text.GetText();
+        (entry.Head, entry.Lift) = (HeadOf(entry.Text), 0f);
+        foreach (float lift in lifts)
+            if (IsFree(entry, lift))
+            {
+                entry.Lift = lift;
+                break;
+            }
+    }
+
+    bool IsFree(Entry entry, float lift)
+    {
+        Vector2 spot = entry.Spot + new Vector2(0f, lift);
+        if (lift < 0f && spot.Y < HighestLifted)
+            return false;
+        foreach (Entry other in entries.Values)
+        {
+            if (other == entry || !other.IsLive || other.Place == NoPlace || other.Text.CurrentPhase == CombatText.Phase.Rise)
+                continue;
+            Vector2 distance = Vector2.Abs(other.Spot - spot);
+            if (distance.Y < LineHeight && distance.X < (other.Label.TextSize.X * other.Size + entry.Label.TextSize.X * entry.Size) / 2f)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>The same number on the same unit at nearly the same time is counted in place of shown again.</summary>
@@ -130,15 +163,14 @@ sealed class CombatTextsView : Graphic
         }
         scale *= entry.Size;
         // Over a unit that has fallen, numbers stay where its head was.
-        if (text.GetTarget() is { } target && target.IsAlive() || entry.Head == default)
+        if (text.GetTarget() is { } target && target.IsAlive())
             entry.Head = HeadOf(text);
-        Vector2 side = fan[entry.Place];
-        float y = entry.Head.Y - HeadRoom + side.Y - RiseHeight * rise;
+        float y = entry.Spot.Y - RiseHeight * rise;
         // They fade before they reach the asset bar.
         entry.Label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, (y - Top) / 30f), 0f, 1f));
         entry.Label.Object.Order = text.depth;
         entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
-        entry.Label.Object.LocalPosition = new Vector3(entry.Head.X + side.X * (1f + Drift * rise), Math.Max(y, Top), 0f);
+        entry.Label.Object.LocalPosition = new Vector3(entry.Head.X + fan[entry.Place].X * (1f + Drift * rise), Math.Max(y, Top), 0f);
     }
 
     Vector2 HeadOf(CombatText text)
