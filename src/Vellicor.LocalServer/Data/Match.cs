@@ -52,6 +52,10 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     public static bool HasFought(Call call, MatchKind kind, int type, int season) =>
         call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", Make, call.Account.No, kind.ToString(), type, season).Count > 0;
 
+    /// <summary>Of all types: the season only gives the time.</summary>
+    public static int CountWins(Call call, MatchKind kind, int userNo, Season season) =>
+        call.Data.Read($"{Columns} AND result = $3 AND opened >= $4 AND opened < $5", Make, userNo, kind.ToString(), (int)eBattleResult.Win, season.Start.ToStringTime(), season.End.ToStringTime()).Count;
+
     /// <summary>Matches without a result for so many seconds: they were lost, or the game was left.</summary>
     public static List<Match> Abandoned(Call call, MatchKind kind, int seconds) =>
         call.Data.Read($"{Columns} AND result IS NULL AND opened <= $3", Make, call.Account.No, kind.ToString(), call.Realm.Clock.Now.AddSeconds(-seconds).ToStringTime());

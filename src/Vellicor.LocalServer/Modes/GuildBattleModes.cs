@@ -8,6 +8,9 @@ static class GuildBattleModes
     /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
     const float WeightOfNumber = 0.3f;
 
+    /// <summary>Against opponents as weak as the representatives meet, four full teams would hardly ever lose.</summary>
+    const float MoreForElite = 1.2f;
+
     public static int TicketsLeft(Call call, GuildPart part) =>
         CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
 
@@ -66,6 +69,8 @@ static class GuildBattleModes
         int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
         int rating = own.ResultOf(request.battleType, season.Number).rating;
         float strength = allies.Sum(no => call.PowerOf(no)), wanted = strength * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
+        if (isElite)
+            wanted *= MoreForElite;
         int[] last = [.. Match.Newest(call, MatchKind.Guild, 3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))

@@ -35,4 +35,9 @@ static class ChatLines
     public static string Greet(string name, bool isKorean) => isKorean ? $"{name}님 안녕하세요~" : $"Hi {name}!";
 
     public static string Thank(string name, bool isKorean) => isKorean ? $"{name}님 선물 감사합니다!" : $"Thanks for the gift, {name}!";
+
+    /// <summary>A master tells who fights the elite battles, and why.</summary>
+    public static string CallSquad(IEnumerable<string?> names, bool isKorean) => isKorean
+        ? $"이번 시즌 정예전은 {string.Join(", ", names)}님과 나갑니다. 지난 시즌 길드전에서 가장 많이 이기신 분들이에요!"
+        : $"This season's elite battles are for {string.Join(", ", names)} and me. Nobody won more for the guild last season!";
 }

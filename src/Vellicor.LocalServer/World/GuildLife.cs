@@ -76,7 +76,7 @@ static class GuildLife
 
     static void Fight(Call call, Guild guild, Citizen citizen, DateTime time)
     {
-        bool isWin = citizen.Draw(Subject.GuildBattle, time.DayNumber()).Share < 0.55f;
+        bool isWin = Wins(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
         Guild other = citizen.Draw(Subject.GuildBattle, -time.DayNumber()).Of(Neighbours(call, guild));
@@ -86,6 +86,9 @@ static class GuildLife
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
     }
+
+    /// <summary>Members fight once on each day on which they are here.</summary>
+    static bool Wins(Citizen citizen, DateTime day) => citizen.Draw(Subject.GuildBattle, day.DayNumber()).Share < 0.55f;
 
     /// <summary>The guilds that are about as old and busy: these meet in battle.</summary>
     public static Guild[] Neighbours(Call call, Guild guild) =>
@@ -124,7 +127,10 @@ static class GuildLife
         (guild.needsApproval && guild.master == call.Account.No ? guild.applicants : guild.members).AddRange([.. free]);
     }
 
-    /// <summary>The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and those who have come furthest.</summary>
+    /// <summary>
+    /// The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and those who won most in the season
+    /// before; among equals, who has come furthest.
+    /// </summary>
     static void NameSquad(Call call, Guild guild, DateTime now)
     {
         Season season = Season.Of(call.Realm, eGuildBattleType.Elite);
@@ -133,9 +139,20 @@ static class GuildLife
         guild.eliteSquad = [];
         if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad))
             return;
-        IEnumerable<int> best = GuildModes.Members(call, guild).OrderByDescending(member => member.realMaxClearStage).Select(member => member.userNo);
-        (guild.eliteSquad, guild.eliteSeason) = ([.. best.Prepend(guild.master).Distinct().Take(CommonDefinition.MAX_ELITE_MEMBER)], season.Number);
+        Season before = season.Numbered(season.Number - 1);
+        GuildUserInfo[] called =
+        [
+            .. GuildModes.Members(call, guild).Where(member => member.userNo != guild.master)
+                .OrderByDescending(member => WinsIn(call, before, member.userNo)).ThenByDescending(member => member.realMaxClearStage)
+                .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
+        ];
+        (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. called.Select(member => member.userNo)], season.Number);
+        Talk.Say(call, Channel.OfGuild(call, guild), ChatLines.CallSquad(called.Select(member => member.userNickName), call.Realm.Region == "kr"), guild.master);
     }
+
+    static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen
+        ? Enumerable.Range(0, (season.End - season.Start).Days).Select(day => season.Start.AddDays(day)).Count(day => citizen.IsHereOn(day) && Wins(citizen, day))
+        : Match.CountWins(call, MatchKind.Guild, userNo, season);
 
     static DateTime NextHour(DateTime time) => time.Date.AddHours(time.Hour + 1);
 }

@@ -5,12 +5,12 @@ using static Vellicor.Protocol.eGuildBattleType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Eight days of guild battles: two seasons of either kind and more. What the player has done there must be what every screen tells, and
+/// Twelve days of guild battles: two whole seasons of either kind and more. What the player has done there must be what every screen tells, and
 /// each season must pay what its table promises.
 /// </summary>
 public sealed class GuildSeasonTests : IDisposable
 {
-    const int Days = 8, TicketsPerDay = 5;
+    const int Days = 12, TicketsPerDay = 5;
 
     /// <summary>The last place of each tier; the tenth takes all others.</summary>
     static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
@@ -50,7 +50,8 @@ public sealed class GuildSeasonTests : IDisposable
         // Whom it meets depends on its wins; how it fares, on who lines up.
         Assert.InRange(wins, Days * 3 / 2, Days * 3);
         Assert.InRange(winsOfFew, 0, Days / 4);
-        Assert.Contains(foughtIn, season => season.Type == Elite);
+        // Another master calls who has won for the guild, from the next season on.
+        Assert.Equal(isOwn ? 4 : 3, foughtIn.Count(season => season.Type == Elite));
     }
 
     public void Dispose() => play?.Dispose();
@@ -63,10 +64,6 @@ public sealed class GuildSeasonTests : IDisposable
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
         start.Step(1f);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
-        start.Step(1f);
-        // Who comes further than the others is called into the squad.
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, Guild.GetGuildMemberList().Max(member => member.realMaxClearStage) * 11 / 10);
-        DataManager.Instance.SaveNow();
         start.Step(1f);
         return OwnGuild.Again(start, hoursLater: 24f);
     }
