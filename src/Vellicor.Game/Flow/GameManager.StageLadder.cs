@@ -28,7 +28,6 @@ public sealed partial class GameManager : iMessageBox
 
     public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
     public int GetCurrentInfinityStageLevel() => currentInfinityStage;
-    public int GetCurrentMaterialStageLevel() => currentMaterialStage;
 
     /// <summary>How strong the enemies on the island are.</summary>
     public int GetCurrentIslandLevel() => islandLevel switch

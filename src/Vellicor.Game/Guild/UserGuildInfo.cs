@@ -33,20 +33,6 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         new(5,      "자원섬 골드 자원 {0}% 증가"),
     ];
 
-    static readonly string[] masterResearchTitles =
-    [
-        "스테이지 전투 시 팀 방어력 상승",
-        "스테이지 전투 시 팀 마법 방어력 상승",
-        "스테이지 전투 시 팀 체력 상승",
-        "스테이지 전투 시 팀 공격력 상승",
-        "월드맵 전투 시 팀 방어력 상승",
-        "월드맵 전투 시 팀 마법 방어력 상승",
-        "월드맵 전투 시 팀 체력 상승",
-        "월드맵 전투 시 팀 공격력 상승",
-        "최대 던전 티켓 보유량 증가(최대 +2)",
-        "최대 PvP 티켓 보유량 증가(최대 +2)",
-    ];
-
     /// <summary>0 for the player's own guild: its level follows from its experience.</summary>
     [JsonInclude] public int guildLevel;
 
@@ -62,10 +48,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
 
     public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(5) + GetLevelUpInfoProbabilityValue(9);
     public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(6);
-    public float GetTicketChargingDecrease() => GetLevelUpInfoProbabilityValue(10);
-    public float GetIslandHeroDefenceIncrease() => GetLevelUpInfoProbabilityValue(11);
     public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelUpInfoProbabilityValue(12);
-    public float GetIslandHeroAttackIncrease() => GetLevelUpInfoProbabilityValue(13);
     public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(14);
     public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
 
@@ -78,6 +61,4 @@ public sealed class UserGuildInfo : UserGuildInfoClass
 
     /// <summary>The value as a share.</summary>
     public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
-
-    public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "");
 }

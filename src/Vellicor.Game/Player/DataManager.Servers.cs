@@ -25,10 +25,6 @@ public sealed partial class DataManager
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
 
-    /// <summary>The page with news and with what changed.</summary>
-    public static string GetPatchInfoURL() =>
-        $"{BASE_SERVER_URL}/Patch/?lang={Locale.Instance.GetCurrentSupportLanguage()}&Mode=Notice&OS={Util.GetOS()}";
-
     /// <summary>Names this installation. It is the player's only credential: never log or show it.</summary>
     public static string GetUserID() => World.Current.Service<IMachine>().Id;
 

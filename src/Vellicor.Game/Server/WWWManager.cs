@@ -14,7 +14,6 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     readonly FormCache forms = new();
     readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
-    long totalSentByte, totalReceivedByte;
 
     /// <summary>Number of the last save that was sent in this run.</summary>
     public int LastSave { get; private set; }
@@ -28,10 +27,6 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     /// <summary>The manager calls for itself when it sends a lost report again; nobody waits for that answer.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
-
-    public string GetTotalSentByte() => totalSentByte.GetByteUnit();
-    public string GetTotalReceivedByte() => totalReceivedByte.GetByteUnit();
-    public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
     void Call(iWWWResult caller, eServerAPIType apiType, Called called, string? data)
     {
@@ -90,7 +85,6 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             call.Mode.End(this, call, call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
             return;
         }
-        totalReceivedByte += request.Text.Length;
         object answer;
         eServerResult result = eServerResult.OK;
         try
@@ -108,10 +102,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     WebCall GetWWW(WWWForm form, string url)
     {
         if (ServerAddress.TryRead(url) is { } page)
-        {
-            totalSentByte += form.Length;
             return World.Service<IWeb>().Post(page, form.Fields);
-        }
         var failed = new WebCall();
         failed.End("There is no server to ask.", "");
         return failed;

@@ -9,8 +9,6 @@ public sealed partial class StoreInfo
 
     public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
     public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
-    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
-    public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
 
     /// <summary>In place of a price: this machine doesn't sell it.</summary>
     public const string NoPrice = "-";

@@ -84,8 +84,6 @@ public sealed class BulletInfo
 
     static readonly Action<BulletInfo, BulletInfo> copyAll = MakeCopyAll();
 
-    public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
-
     /// <summary>Becomes a copy. Projectiles are used again, and so are their records.</summary>
     public void TakeFrom(BulletInfo other) => copyAll(this, other);
 

@@ -74,10 +74,6 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Ends the one with this record.</summary>
     public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.bi == bi)?.DoDestroy();
 
-    /// <summary>Ends the first one of a kind that a unit fired.</summary>
-    public void RemoveBullet(Unit owner, eEffectType effectType) =>
-        bulletList.Find(bullet => !bullet.IsEnded && bullet.bi.effectType == effectType && bullet.bi.attacker == owner)?.DoDestroy();
-
     protected override void OnFixedStep()
     {
         Clock += game.GetDeltaTime(applyGameSpeed: true);

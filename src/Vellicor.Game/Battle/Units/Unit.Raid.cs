@@ -25,8 +25,6 @@ public abstract partial class Unit
     float nearestToPlace, sumTimeForBlocked;
 
     public bool IsRaidLeader() => isLeader;
-    public bool IsWalkableUnit() => isWalkable;
-    public bool IsForceMoveNow() => forceMove;
     public bool IsNeedToFollow() => needToFollow;
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
@@ -78,13 +76,6 @@ public abstract partial class Unit
         SetCurState(MOVE);
         this.forceMove = forceMove;
         PlayAni(MOVE);
-    }
-
-    /// <summary>Pushed aside by another unit, it takes a step.</summary>
-    public void PlayMoveAni()
-    {
-        PlayAni(MOVE);
-        SetCurState(IDLE);
     }
 
     void SetReachedGoalPos()

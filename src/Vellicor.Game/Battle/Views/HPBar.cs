@@ -55,7 +55,6 @@ public sealed class HPBar : Component
 
     public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp() && Since < HideTime;
 
-    public void SetUserNickName(string nickname) => Nickname = nickname;
     public void SetScale(float scale) => this.scale = scale;
 
     /// <summary>Gives the bar back to the pool.</summary>

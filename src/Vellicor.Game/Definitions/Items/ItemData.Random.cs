@@ -11,7 +11,6 @@ public sealed partial class ItemData
         Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
 
     public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => Pick(Weapons(LootOf(worldMapItem), itemQuality));
-    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => Copies(Weapons(LootOf(worldMapItem), itemQuality));
 
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) =>
@@ -29,8 +28,6 @@ public sealed partial class ItemData
         return Pick(Wearable(LootOf(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
     }
 
-    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => Copies(Armor(LootOf(worldMapItem), itemQuality));
-
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) =>
         Copies(Armor(CashLootOf(worldMapItem), itemQuality));
@@ -43,9 +40,6 @@ public sealed partial class ItemData
 
     public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
         Copies(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
-
-    public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
-        GetRandomEquipment(RandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring), RandomWeaponType(), itemQuality);
 
     /// <summary>At least of the base grade. Jewellery of grade C doesn't exist, so that this may give none.</summary>
     public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
@@ -80,14 +74,6 @@ public sealed partial class ItemData
         jewel.SetData();
         return jewel;
     }
-
-    public eItemQuality GetRandomQuility() => Chance.Range(0, 101) switch
-    {
-        < 10 => S,
-        < 30 => A,
-        < 60 => B,
-        _ => C,
-    };
 
     public ItemInfo GetRandomFlower() => GetItem(Chance.Range(0, 1000) switch
     {

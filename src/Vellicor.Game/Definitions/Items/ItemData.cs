@@ -15,12 +15,6 @@ public sealed partial class ItemData : Singleton<ItemData>
 
     public ItemInfo? GetItem(ItemInfo item) => GetItem(item.itemID, item.itemQuality);
 
-    public ItemInfo? GetItem(eItemID itemID, eArmorType armorType) =>
-        Copy(row => row.itemID == itemID && row.armorType == armorType);
-
-    public ItemInfo? GetItem(eItemID itemID, eArmorType armorType, eItemQuality itemQuality) =>
-        Copy(row => row.itemID == itemID && row.armorType == armorType && row.itemQuality == itemQuality);
-
     public List<ItemInfo> GetItem(eEquipmentType equipmentType, eItemQuality itemQuality) =>
         GetEquipmentItem(itemQuality).FindAll(row => row.equipmentType == equipmentType);
 
@@ -47,9 +41,6 @@ public sealed partial class ItemData : Singleton<ItemData>
 
     /// <summary>The stats in turn, over and over.</summary>
     public eStatType GetStat(int i) => (eStatType)(i % (int)eStatType.Max);
-
-    public string GetSprite(eItemID itemID) => Find(itemID)?.GetSprite() ?? "";
-    public Atlas? GetAtlas(eItemID itemID) => Find(itemID)?.GetAtlas();
 
     ItemInfo? Find(eItemID itemID) => itemList.Find(row => row.itemID == itemID);
     ItemInfo? Copy(Predicate<ItemInfo> isWanted) => itemList.Find(isWanted)?.ShallowCopy(needToReset: false);

@@ -30,8 +30,6 @@ public sealed partial class SkillData
             this.level = Math.Clamp(level, 0, limitLevel == 0 ? HighestLevel : limitLevel);
     }
 
-    public void Reset() => level = skillType == eSkillType.Passive ? 0 : 1;
-
     /// <summary>Gold for reaching this level from the one below.</summary>
     public long GetCost(int level)
     {

@@ -117,8 +117,6 @@ public sealed partial class SkillData
         return Math.Max(time, DataManager.GetLimitValue(eStatType.Cooltime));
     }
 
-    public float GetMinCoolTime() => LeastShortenedCoolTime;
-
     /// <summary>How far a skill button is filled.</summary>
     public float GetCoolTimeRatio() => readySkill ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
 

@@ -30,11 +30,6 @@ public sealed class StatData : Singleton<StatData>
         }, applyColor);
     }
 
-    /// <summary>Of a unit in battle.</summary>
-    public string GetStatString(eStatType statType, Unit unit, bool applyColor) => Util.IsLongValueType(statType)
-        ? GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false)
-        : GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
-
     /// <summary>Of an item. A raid item that hasn't been rolled shows what it may get.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {

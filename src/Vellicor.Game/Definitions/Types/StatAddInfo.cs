@@ -4,7 +4,6 @@ namespace Vellicor.Game;
 public sealed class StatAddInfo
 {
     public eStatType statType;
-    public eStatValueType statValueType;
     public eStatValueCalcType statValueCalcType;
     public long statLongValue;
     public float statFloatValue;

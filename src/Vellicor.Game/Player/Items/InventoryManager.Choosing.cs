@@ -15,9 +15,6 @@ public sealed partial class InventoryManager
 
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 
-    public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => IsEqual(item, searchItem));
-    public List<ItemInfo> GetItemList(ItemInfo searchItem) => Items.FindAll(item => IsEqual(item, searchItem));
-
     public ItemInfo? GetEquipmentItem(eItemQuality itemQuality, eEquipmentType equipmentType, int reinforceLevel) =>
         Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
@@ -62,8 +59,6 @@ public sealed partial class InventoryManager
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.equipmentType == searchItem.equipmentType));
 
     List<ItemInfo> Items => GetItemDataList();
-
-    static bool IsEqual(ItemInfo item, ItemInfo other) => IsSame(item, other) && item.reinforceLevel == other.reinforceLevel;
 
     static bool IsBestEquipment(ItemInfo item) => item.itemQuality == eItemQuality.S && item.IsEquipmentItem();
 

@@ -4,5 +4,4 @@ namespace Vellicor.Game;
 public sealed class SelectItemInfo
 {
     public required ItemInfo item;
-    public bool selected = true;
 }

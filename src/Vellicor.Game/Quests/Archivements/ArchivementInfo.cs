@@ -82,7 +82,6 @@ public sealed class ArchivementInfo : ArchivementInfoClass
 
     public long GetCurrentCount() => accumulateCount;
     public float GetProgress() => (float)accumulateCount / GetMaxCount();
-    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.MaxCountPerLevel) + level;
 
     public eArchivementID GetArchivementID() => archivementID;
     public string GetTitle() => title;

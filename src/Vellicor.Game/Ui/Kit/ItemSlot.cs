@@ -7,8 +7,6 @@ public sealed class ItemSlot : Component
     Action<ItemInfo>? touched;
     ItemInfo? itemInfo;
 
-    public bool IsChosen { set => cell.IsChosen = value; }
-
     /// <summary>Null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;
 

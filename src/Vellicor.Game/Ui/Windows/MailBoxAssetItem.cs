@@ -28,8 +28,6 @@ public sealed class MailBoxAssetItem : Component
 
     public void SetActive(bool active) => Object.SetActive(active);
 
-    public AssetInfoClass GetAsset() => asset;
-
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();

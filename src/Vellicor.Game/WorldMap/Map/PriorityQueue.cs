@@ -29,16 +29,6 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public bool IsEmpty => _baseHeap.Count == 0;
     public bool IsReadOnly => false;
 
-    /// <summary>All pairs of two queues that compare alike.</summary>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2)
-    {
-        ArgumentNullException.ThrowIfNull(pq1);
-        ArgumentNullException.ThrowIfNull(pq2);
-        if (pq1._comparer != pq2._comparer)
-            throw new InvalidOperationException("Priority queues to be merged must have equal comparers");
-        return new(pq1._baseHeap.Concat(pq2._baseHeap), pq1._comparer);
-    }
-
     public void Enqueue(TPriority priority, TValue value) => Add(new(priority, value));
 
     public void Add(KeyValuePair<TPriority, TValue> item)
@@ -59,8 +49,6 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public TValue DequeueValue() => Dequeue().Value;
 
     public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : _baseHeap[0];
-
-    public TValue PeekValue() => Peek().Value;
 
     public bool Remove(KeyValuePair<TPriority, TValue> item)
     {

@@ -60,7 +60,4 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 
     public string GetUnitAniName() => allocatedNPC.ToString();
     public string GetUnitSprite() => GetUnitAniName().ToLowerInvariant();
-
-    /// <summary>Nobody works there.</summary>
-    public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;
 }

@@ -1,7 +1,0 @@
-namespace Vellicor.Game;
-
-public enum eStatValueType
-{
-    Long = 0,
-    Float = 1,
-}
