@@ -17,12 +17,13 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     public void Show()
     {
         list.Clear();
-        foreach (UserArtifactInfo artifact in DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList())
-            AddRow(artifact);
+        PriceButton[] buttons = [.. DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Select(AddRow)];
         list.Reposition();
+        if (buttons.Length > 0)
+            MissionManager.Instance.Point(eMissionID.ArtifactPurchase, buttons[0].Object);
     }
 
-    void AddRow(UserArtifactInfo artifact)
+    PriceButton AddRow(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
         ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript());
@@ -35,8 +36,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
             button.Button.Button.ExplainsItself = true;
             button.IsPayable = InventoryManager.Instance.IsEnoughItem(PriceItem(price), (int)price.amount);
         }
-        if (list.Content.Children.Count == 1)
-            MissionManager.Instance.Point(eMissionID.ArtifactPurchase, button.Object);
+        return button;
     }
 
     void OnClick_Purchase(ArtifactRow row, UserArtifactInfo artifact)

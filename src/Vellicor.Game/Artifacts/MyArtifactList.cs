@@ -20,14 +20,16 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
     {
         this.replaced = replaced;
         list.Clear();
+        KitButton? first = null;
         foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnAllocatedArtifactList())
         {
             ArtifactRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} Lv.{artifact.level}", artifact.GetDescript());
             KitButton button = Kit.Button(row.Object, ArtifactRow.ButtonBox, "배치하기", () => OnClick_Allocate(artifact));
-            if (list.Content.Children.Count == 1)
-                MissionManager.Instance.Point(eMissionID.ArtifactAllocate, button.Object);
+            first ??= button;
         }
         list.Reposition();
+        if (first is not null)
+            MissionManager.Instance.Point(eMissionID.ArtifactAllocate, first.Object);
     }
 
     void OnClick_Allocate(UserArtifactInfo artifact)

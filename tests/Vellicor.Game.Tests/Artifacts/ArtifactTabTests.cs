@@ -45,6 +45,22 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
     }
 
+    /// <summary>A newcomer may close the shop and come back.</summary>
+    [Fact]
+    public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ArtifactPurchase))
+            mission.SetDone();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+            ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+            play.Step(1f);
+            Assert.Equal((true, Window), (SelectArrow.Instance.IsShow(), SelectArrow.Instance.Object.Parent));
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
     /// <summary>Of eight that were saved as placed, six have a place; the two others would have worked unseen.</summary>
     [Fact]
     public void No_artifact_works_without_a_place()
