@@ -58,5 +58,16 @@ public sealed class ForestWorkTests : IDisposable
         Assert.NotEqual(0, Count(item => item.IsLumber() || item.IsFlower()));
     }
 
+    /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>
+    [Fact]
+    public void What_the_worker_carries_is_stored_already()
+    {
+        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
+        play.StepUntil(() => worker.load is not null, seconds: 600f);
+        Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
+        play.StepUntil(worker.IsIDLE, seconds: 60f);
+        Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
+    }
+
     static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);
 }

@@ -20,11 +20,11 @@ public sealed class WorldMapNPC
     public Vector3 pos { get; private set; }
     internal Vector3 posBefore { get; private set; }
 
-    /// <summary>What he brings home.</summary>
+    /// <summary>What he brings home. It counts as stored from the moment in which he takes it: the game may end before he arrives.</summary>
     public ItemInfo? load { get; private set; }
 
     public bool IsIDLE() => errand == Errand.None;
-    internal bool IsWalking => errand is Errand.Fetching or Errand.Returning;
+    internal bool IsWalking => pause <= 0f && errand is (Errand.Fetching or Errand.Returning);
     internal bool IsInside => errand is Errand.None or Errand.Unloading;
 
     internal void DoMove(WorldMapObjectItem gettingObject, WorldMapObjectItem home)
@@ -77,26 +77,24 @@ public sealed class WorldMapNPC
         SetReached();
     }
 
+    /// <summary>If the storage has been filled meanwhile, he waits beside the full box until there is room again.</summary>
     void SetReached()
     {
         pause = Pause;
-        if (errand == Errand.Fetching)
-            (errand, load) = (Errand.Loading, gettingObject.SetEmpty());
-        else
+        if (errand == Errand.Returning)
             errand = Errand.Unloading;
+        else if (gettingObject.HasRoom())
+        {
+            load = gettingObject.SetEmpty();
+            StorageManager.Instance.AddItem(load, 1);
+            errand = Errand.Loading;
+        }
     }
 
-    /// <summary>If the storage has been filled meanwhile, he waits with his load until there is room again.</summary>
     void Unload()
     {
         if (load is { } item)
         {
-            if (!StorageManager.Instance.HasRoom(item, 1))
-            {
-                pause = Pause;
-                return;
-            }
-            StorageManager.Instance.AddItem(item, 1);
             WorldMap.Instance.ShowFind(home, item);
             (load, pause) = (null, Pause);
         }
