@@ -27,9 +27,15 @@ sealed class Forms(string page) : IDisposable
 
     public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => Post(Form(fields));
 
-    async Task<(HttpStatusCode, string)> Post(HttpContent form)
+    /// <summary>With the key by which the server knows it again.</summary>
+    public Task<(HttpStatusCode Status, string Text)> Repeat(string key, params (string Name, string Value)[] fields) => Post(Form(fields), key);
+
+    async Task<(HttpStatusCode, string)> Post(HttpContent form, string? key = null)
     {
-        using HttpResponseMessage answer = await browser.PostAsync(new Uri(page), form);
+        using var request = new HttpRequestMessage(HttpMethod.Post, page) { Content = form };
+        if (key is not null)
+            request.Headers.Add(IWeb.KeyHeader, key);
+        using HttpResponseMessage answer = await browser.SendAsync(request);
         return (answer.StatusCode, await answer.Content.ReadAsStringAsync());
     }
 

@@ -14,6 +14,42 @@ public class KillTests
     [Fact, Trait("Length", "Long")]
     public Task A_thousand_kills_lose_nothing() => Kill(times: 1000);
 
+    /// <summary>The answers were lost, and then the server: each ticket is paid once, and the same opponent waits.</summary>
+    [Fact]
+    public async Task A_killed_server_knows_what_it_was_asked_for()
+    {
+        (eServerAPIType Mode, string Data)[] deeds =
+        [
+            (eServerAPIType.SearchPvP, "{}"),
+            (eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 }.ToJson()),
+            (eServerAPIType.ConsumeGuildBattleTicket, "{}"),
+        ];
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        string[] answers = [];
+        for (int run = 0; run < 2; run++)
+        {
+            using SeparateServer server = await SeparateServer.StartAsync(folder);
+            using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+            UserSaveDataOrgClass player = await forms.Load();
+            if (run == 0)
+            {
+                player.realMaxStageLevel = 500;
+                await forms.Save(player);
+                int open = (await Ask<GuildListDataClass>(forms, eServerAPIType.RequestGuildList)).guildList!.First(guild => !guild.guildManualJoin).no;
+                await Ask(forms, eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = open }.ToJson());
+            }
+            List<string> given = [];
+            foreach (var (mode, data) in deeds)
+                given.Add((await forms.Repeat($"key of {mode}", ("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data))).Text);
+            if (run == 1)
+                Assert.Equal(answers, given);
+            answers = [.. given];
+            int islandTickets = (await Ask<CheckConnectClass>(forms, eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = player.no }.ToJson())).islandTicket;
+            Assert.Equal((4, 4), (islandTickets, (await Ask<UserGuildInfoClass>(forms, eServerAPIType.RequestGuildInfo)).battleTicketCount));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static async Task Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;

@@ -3,6 +3,34 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>What the server remembers and works out over days.</summary>
 public class LifeTests
 {
+    /// <summary>The line breaks when the server has opened the match already. The game asks again by itself.</summary>
+    [Fact]
+    public async Task A_match_whose_answer_is_lost_on_the_way_is_opened_once()
+    {
+        bool isCut = false;
+        await using AtHome home = await AtHome.StartAsync(around: async (context, next) =>
+        {
+            if (!isCut)
+            {
+                await next();
+                return;
+            }
+            isCut = false;
+            context.Response.Body = Stream.Null;
+            await next();
+            context.Abort();
+        });
+        await home.Load();
+        isCut = true;
+        var match = (SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, new RequestSearchPvPClass().ToJson());
+        Assert.False(isCut);
+        home.Time.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal(1, ((MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo)).totalBattleLose);
+        await home.Get(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match.pvpNo }.ToJson());
+        var standing = (MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo);
+        Assert.Equal((1, 0), (standing.totalBattleWin, standing.totalBattleLose));
+    }
+
     [Fact]
     public async Task A_won_match_counts_once_and_pays_when_the_season_is_over()
     {

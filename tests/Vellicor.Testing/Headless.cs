@@ -150,9 +150,9 @@ public sealed partial class Headless : IDisposable
     /// <summary>Nobody answers.</summary>
     sealed class NoWeb : IWeb
     {
-        public WebCall Get(Uri address) => Post(address, []);
+        public WebCall Get(Uri address) => Post(address, [], key: null);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             var call = new WebCall();
             call.End("There is no server.", "");
@@ -167,8 +167,13 @@ public sealed partial class Headless : IDisposable
 
         public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) =>
-            Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) });
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
+        {
+            var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) };
+            if (key is not null)
+                request.Headers.Add(IWeb.KeyHeader, key);
+            return Send(request);
+        }
 
         public void Dispose() => client.Dispose();
 

@@ -4,6 +4,8 @@ namespace Vellicor.Engine;
 public sealed class WebCall
 {
     public bool IsDone { get; private set; }
+    /// <summary>The request went out, but no answer came back: what it asked for may have been done.</summary>
+    public bool IsLost { get; private set; }
     /// <summary>Why there is no answer, or null.</summary>
     public string? Error { get; private set; }
     /// <summary>The answer's text, also when it tells of a failure.</summary>
@@ -14,19 +16,24 @@ public sealed class WebCall
     /// <summary>Gives up waiting; an answer that comes later is dropped.</summary>
     public void Cancel() => End("cancelled", "");
 
-    public void End(string? error, string text)
+    public void End(string? error, string text, bool isLost = false)
     {
         if (IsDone)
             return;
-        (IsDone, Error, Text) = (true, error, text);
+        (IsDone, Error, Text, IsLost) = (true, error, text, isLost);
         Cancelling.Cancel();
     }
 }
 
 public interface IWeb
 {
+    /// <summary>The header that carries a request's key.</summary>
+    const string KeyHeader = "Idempotency-Key";
+
     WebCall Get(Uri address);
-    WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form);
+
+    /// <param name="key">By it a server knows the same request again. Null for one that may be repeated as often as one likes.</param>
+    WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key);
 }
 
 /// <summary>The real web. Answers are read on other threads and handed over at the start of a frame.</summary>
@@ -43,8 +50,13 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
 
     public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) =>
-        Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) });
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form) };
+        if (key is not null)
+            request.Headers.Add(IWeb.KeyHeader, key);
+        return Send(request);
+    }
 
     public void Dispose() => client.Dispose();
 
@@ -60,6 +72,7 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
     {
         string? error = null;
         string text = "";
+        bool isLost = false;
         try
         {
             using HttpResponseMessage answer = await client.SendAsync(request, call.Cancelling.Token).ConfigureAwait(false);
@@ -70,6 +83,7 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
         catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
         {
             error = failure.Message;
+            isLost = failure is HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded or HttpRequestError.Unknown };
         }
         finally
         {
@@ -78,7 +92,7 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
         world.Post(() =>
         {
             Interlocked.Decrement(ref open);
-            call.End(error, text);
+            call.End(error, text, isLost);
         });
     }
 }

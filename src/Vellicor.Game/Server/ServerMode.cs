@@ -26,6 +26,9 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
 
     public Latest Latest { get; init; }
 
+    /// <summary>It pays, gives or begins something, which must not happen twice when the answer was lost.</summary>
+    public bool IsDeed { get; init; }
+
     /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
     public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) => call.Caller.OnResult(call.ApiType, result, data);
 }

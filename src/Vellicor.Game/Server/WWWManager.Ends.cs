@@ -29,6 +29,6 @@ public sealed partial class WWWManager
             return;
         }
         World.Settings.SetInt(key, match());
-        Start(new ServerCall(call.Mode, call.Caller, call.Data));
+        Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
     }
 }

@@ -12,7 +12,11 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Seconds after which an answer is no longer waited for.</summary>
     const float TimeLimit = 30f;
 
+    /// <summary>Seconds from a lost answer to the next try.</summary>
+    const float RepeatDelay = 1f;
+
     readonly FormCache forms = new();
+    readonly OpenDeeds openDeeds = new();
     readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
 
     /// <summary>Number of the last save that was sent in this run.</summary>
@@ -25,6 +29,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string jsonData) => Call(caller, apiType, Called.WithJson, jsonData);
 
+    /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
+    public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
+
     /// <summary>The manager calls for itself when it sends a lost report again; nobody waits for that answer.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
@@ -32,7 +39,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     {
         ServerMode mode = ServerModes.Find(apiType, called) ?? throw new ArgumentException($"{apiType} isn't called {called}.");
         if (CheckConnect(caller, apiType))
-            Start(new ServerCall(mode, caller, data));
+            Start(new ServerCall(mode, caller, data, mode.IsDeed ? openDeeds.Take(apiType, data) : null));
     }
 
     /// <summary>Refuses a call at once when the player is offline. While the game starts, each request finds out for itself.</summary>
@@ -60,49 +67,56 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     IEnumerator coRequest(ServerCall call)
     {
-        WebCall request = GetWWW(GetForm(call), call.Mode.Page());
-        float waited = 0f;
+        WebCall request = GetWWW(call);
+        float waited = 0f, silence = 0f;
         do
         {
             yield return null;
             waited += FrameTime;
+            if (MustRepeat(call, request) && (silence += FrameTime) >= RepeatDelay)
+                (request, silence) = (GetWWW(call), 0f);
         }
-        while (!request.IsDone && waited < TimeLimit);
-        if (!request.IsDone)
-            request.Cancel();
+        while ((!request.IsDone || MustRepeat(call, request)) && waited < TimeLimit);
+        request.Cancel();    // unless it is done
         ref ServerCall? held = ref latest[(int)call.Mode.Latest];
         if (held == call)
             held = null;
         End(call, request);
     }
 
+    static bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost;
+
     void End(ServerCall call, WebCall request)
+    {
+        var (result, answer) = Read(call, request);
+        if (call.Key is not null && result != eServerResult.OK && answer is not Refused)
+            openDeeds.Keep(call);
+        call.Mode.End(this, call, result, answer);
+    }
+
+    (eServerResult, object) Read(ServerCall call, WebCall request)
     {
         if (!string.IsNullOrEmpty(request.Error))
         {
             Log.Warning($"{call.ApiType} failed: {request.Error}");
             object why = request.Error == "409 Conflict" ? new Refused(request.Text) : request.Text;
-            call.Mode.End(this, call, call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
-            return;
+            return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
         }
-        object answer;
-        eServerResult result = eServerResult.OK;
         try
         {
-            answer = call.Mode.Read(request.Text);
+            return (eServerResult.OK, call.Mode.Read(request.Text));
         }
         catch (Exception unreadable) when (unreadable is FormatException or JsonException)
         {
             Log.Warning($"{call.ApiType} has an answer that can't be read: {unreadable.Message}");
-            (answer, result) = (request.Text, eServerResult.ERROR);
+            return (eServerResult.ERROR, request.Text);
         }
-        call.Mode.End(this, call, result, answer);
     }
 
-    WebCall GetWWW(WWWForm form, string url)
+    WebCall GetWWW(ServerCall call)
     {
-        if (ServerAddress.TryRead(url) is { } page)
-            return World.Service<IWeb>().Post(page, form.Fields);
+        if (ServerAddress.TryRead(call.Mode.Page()) is { } page)
+            return World.Service<IWeb>().Post(page, GetForm(call).Fields, call.Key);
         var failed = new WebCall();
         failed.End("There is no server to ask.", "");
         return failed;

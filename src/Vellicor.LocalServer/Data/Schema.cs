@@ -25,6 +25,7 @@ static class Schema
         """,
         // The newest save when a match was opened.
         "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
+        "CREATE TABLE answer (user_no INTEGER NOT NULL, key TEXT NOT NULL, given_at TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (user_no, key)) WITHOUT ROWID;",
     ];
 
     public static void BringUpToDate(Database database)

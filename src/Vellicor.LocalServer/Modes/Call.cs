@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Vellicor.LocalServer;
 
 /// <summary>One request of the game, unpacked.</summary>
-sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
+sealed class Call(Realm realm, int main, IFormCollection form, string key, long arrival)
 {
     readonly Ladder?[] ladders = new Ladder?[(int)ePvPType.Max + 1];
 
@@ -18,6 +18,8 @@ sealed class Call(Realm realm, int main, IFormCollection form, long arrival)
     public int UserNo { get; } = Number(form, "UserNo");
     /// <summary>The mode's record as it came.</summary>
     public string Packed { get; } = form["Data"].FirstOrDefault() ?? "";
+    /// <summary>The same when the game asks again for what it asked before; empty for questions that change nothing.</summary>
+    public string Key { get; } = key;
     /// <summary>Later requests have higher numbers, whenever their bodies came to an end.</summary>
     public long Arrival { get; } = arrival;
 

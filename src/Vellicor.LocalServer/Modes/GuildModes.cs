@@ -27,7 +27,7 @@ static class GuildModes
     }
 
     /// <exception cref="Refusal">The player has no guild.</exception>
-    public static Guild Needed(Call call) => Own(call) ?? throw new Refusal("This player has no guild.");
+    public static Guild Needed(Call call) => Own(call) ?? throw new Refusal(eRefusal.NoGuild);
 
     public static UserGuildInfoClass RequestGuildInfo(Call call)
     {
@@ -67,7 +67,7 @@ static class GuildModes
         GuildPart part = FreeToJoin(call);
         string name = (request.guildName ?? "").Trim();
         if (name.Length is 0 or > LongestText || call.Guilds.Exists(guild => guild.name == name))
-            throw new Refusal("This name can't be taken.");
+            throw new Refusal(eRefusal.GuildName);
         var guild = new Guild
         {
             no = Guilds.NextNumber(call),

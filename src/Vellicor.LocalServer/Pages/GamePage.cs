@@ -29,7 +29,7 @@ sealed class GamePage(Realm realm)
         try
         {
             IFormCollection form = await context.Request.ReadFormAsync(limits).ConfigureAwait(false);
-            var call = new Call(realm, main, form, arrival);
+            var call = new Call(realm, main, form, context.Request.Headers[IWeb.KeyHeader].ToString(), arrival);
             asked = call.Mode;
             Mode mode = ModeTable.Find(call.Mode);
             return await realm.Do(() => Answer(mode, call)).ConfigureAwait(false);
@@ -55,9 +55,13 @@ sealed class GamePage(Realm realm)
         call.Account = Account.Find(call);
         if (mode.Asker == Asker.Player && call.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
+        if (Answers.Find(call) is { } given)
+            return (StatusCodes.Status200OK, given);
         try
         {
-            return (StatusCodes.Status200OK, mode.Answer(call));
+            string answer = mode.Answer(call);
+            Answers.Keep(call, answer);
+            return (StatusCodes.Status200OK, answer);
         }
         catch (Refusal no) when (no.KeepsChanges)
         {

@@ -140,9 +140,9 @@ public sealed class ChatEveningTests : IDisposable
 
     sealed class BrokenWeb : IWeb
     {
-        public WebCall Get(Uri address) => Post(address, []);
+        public WebCall Get(Uri address) => Post(address, [], key: null);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             var call = new WebCall();
             call.End("The line is dead.", "");

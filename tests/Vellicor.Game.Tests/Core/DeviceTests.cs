@@ -131,9 +131,9 @@ public sealed class DeviceTests : IDisposable
     {
         public bool IsOnline { get; set; } = true;
 
-        public WebCall Get(Uri address) => Post(address, []);
+        public WebCall Get(Uri address) => Post(address, [], key: null);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             var call = new WebCall();
             call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");

@@ -9,10 +9,10 @@ sealed class BrokenLine(IWeb server, eServerAPIType lost, int answered = 0) : IW
 
     public WebCall Get(Uri address) => server.Get(address);
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
         if (!form.Contains(new("Mode", $"{(int)lost}".ToZip())) || asked++ < answered)
-            return server.Post(address, form);
+            return server.Post(address, form, key);
         var call = new WebCall();
         call.End("The line is dead.", "");
         return call;

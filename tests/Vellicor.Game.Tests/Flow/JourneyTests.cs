@@ -129,7 +129,7 @@ public class JourneyTests
         int asked;
 
         public WebCall Get(Uri address) => Fails() ?? server.Get(address);
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => Fails() ?? server.Post(address, form);
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Fails() ?? server.Post(address, form, key);
 
         WebCall? Fails()
         {

@@ -36,11 +36,11 @@ public class TransferTests
 
         public WebCall Get(Uri address) => server.Get(address);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             int number = Asked++;
             if (number != failing && number != 2)
-                return server.Post(address, form);
+                return server.Post(address, form, key);
             var call = new WebCall();
             call.End(number == failing ? "409" : null, "OK");
             return call;

@@ -14,12 +14,12 @@ public class GuildGiftTests
 
         public WebCall Get(Uri address) => web.Get(address);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             if (!form.Contains(new("Mode", $"{(int)eServerAPIType.SendGuildGift}".ToZip())))
-                return web.Post(address, form);
+                return web.Post(address, form, key);
             if (Sent++ >= lost)
-                return web.Post(address, form);
+                return web.Post(address, form, key);
             var call = new WebCall();
             call.End("lost", "");
             return call;

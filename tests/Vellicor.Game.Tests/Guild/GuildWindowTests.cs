@@ -40,7 +40,7 @@ public sealed class GuildWindowTests : IDisposable
 
     /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let him in meanwhile.</summary>
     [Theory]
-    [InlineData("This name can't be taken.", null, "사용할 수 없는 길드명입니다.")]
+    [InlineData("GuildName", null, "사용할 수 없는 길드명입니다.")]
     [InlineData("This player can't join a guild now.", 7, "에러가 발생했습니다.")]
     [InlineData(null, 0, "에러가 발생했습니다.")]
     public void A_founding_that_fails_costs_nothing_and_can_be_tried_again(string? refusal, int? guildNo, string told)

@@ -117,7 +117,7 @@ public sealed class ItemWindowTests : IDisposable
     sealed class DeadWeb : IWeb
     {
         public WebCall Get(Uri address) => new();
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => new();
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => new();
     }
 
     /// <summary>The place of what was sold counts. Beyond that, an item whose essences find no room stays.</summary>

@@ -41,13 +41,13 @@ public class BadDayTests
 
         public WebCall Get(Uri address) => server.Get(address);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             int number = asked++ % 6;
             if (number == 3)
-                server.Post(address, form);
+                server.Post(address, form, key);
             else if (number != 1)
-                return server.Post(address, form);
+                return server.Post(address, form, key);
             var lost = new WebCall();
             lost.End("The line is dead.", "");
             return lost;

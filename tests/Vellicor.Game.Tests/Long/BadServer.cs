@@ -37,20 +37,20 @@ sealed class BadServer(IWeb server) : IWeb
 
     public WebCall Get(Uri address) => server.Get(address);
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
         if (ModeOf(form) != mode)
-            return server.Post(address, form);
+            return server.Post(address, form, key);
         Asked++;
         if (fault is null)
-            return server.Post(address, form);
+            return server.Post(address, form, key);
         var call = new WebCall();
         if (fault == Fault.Refused)
         {
             World.Current.Post(() => call.End("409 Conflict", "No."));
             return call;
         }
-        WebCall answer = server.Post(address, form);
+        WebCall answer = server.Post(address, form, key);
         if (fault is Fault.Late or Fault.Never)
             underWay.Add((call, answer));
         else

@@ -61,11 +61,11 @@ public class KilledCareerTests
 
         public WebCall Get(Uri address) => server.Get(address);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             if (form.Contains(new("Mode", $"{(int)eServerAPIType.SaveUserData}".ToZip())))
                 Saved = Regular.Record;
-            return server.Post(address, form);
+            return server.Post(address, form, key);
         }
     }
 }

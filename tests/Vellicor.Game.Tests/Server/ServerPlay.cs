@@ -54,9 +54,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
     sealed class Recorder(List<Request> requests) : IWeb
     {
-        public WebCall Get(Uri address) => Post(address, []);
+        public WebCall Get(Uri address) => Post(address, [], key: null);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             requests.Add(new Request(address, form, new WebCall()));
             return requests[^1].Call;

@@ -139,9 +139,9 @@ public class PurchaseTests
 
     sealed class Offline : IWeb
     {
-        public WebCall Get(Uri address) => Post(address, []);
+        public WebCall Get(Uri address) => Post(address, [], key: null);
 
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
             var call = new WebCall();
             call.End("offline", "");

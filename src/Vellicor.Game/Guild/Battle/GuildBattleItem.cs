@@ -102,7 +102,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (Guild.GetGuildMemberList().Length < LeastMembers)
             Toast.Tell("길드원 5명 이상이 필요합니다.");
-        else if (Guild.guildInfo.battleTicketCount == 0)
+        else if (Guild.guildInfo.battleTicketCount == 0 && !SearchGuildBattleProgress.IsLastInDoubt)
             Toast.Tell("길드 전투 참여 티켓이 없습니다.");
         else if (battleType == RepresentativeHero)
             Windows.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);

@@ -18,8 +18,12 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     SearchGuildBattleResultClass? found;
     float sumTime;
     int progressCount;
+    bool goesOn;
 
     public bool IsRunning { get; private set; }
+
+    /// <summary>The guild that was found last may wait already: nobody knows whether the ticket was taken. It is fought before any other.</summary>
+    public static bool IsLastInDoubt => WWWManager.Instance.IsInDoubt(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -32,12 +36,14 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
     {
-        (this.battleType, this.whereFrom, found) = (battleType, whereFrom, null);
+        (this.whereFrom, goesOn) = (whereFrom, IsLastInDoubt);
+        if (!goesOn)
+            (this.battleType, found) = (battleType, null);
         (sumTime, progressCount, IsRunning) = (0f, 0, true);
         GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         ok.Object.SetActive(false);
         UpdateSearchString();
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckDoGuildBattle);
+        WWWManager.Instance.CallServerAPI(this, goesOn ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -71,7 +77,10 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     void Begin()
     {
         IsRunning = false;
-        Guild.ConsumeBattleTicket();
+        if (goesOn)
+            Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
+        else
+            Guild.ConsumeBattleTicket();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
     }
@@ -90,7 +99,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     static string Explain(eServerAPIType step, Refused? refused) => refused switch
     {
         null => "에러가 발생했습니다.",
-        { Reason: "This player has no guild." } => "길드에 먼저 가입하세요.",
+        { Why: eRefusal.NoGuild } => "길드에 먼저 가입하세요.",
         _ when step == eServerAPIType.SearchGuildBattle => "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.",
         _ => "길드 배틀 티켓이 없습니다.",
     };

@@ -66,7 +66,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             Enter(data as UserGuildInfo);
         else if (result == eServerResult.OK)
             Pay();
-        else if (data is Refused { Reason: "This name can't be taken." })
+        else if (data is Refused { Why: eRefusal.GuildName })
             Fail("사용할 수 없는 길드명입니다.");
         else
         {

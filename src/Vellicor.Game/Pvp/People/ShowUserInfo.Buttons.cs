@@ -7,7 +7,6 @@ public sealed partial class ShowUserInfo : iWWWResult
     const int RespectReward = 10;
     const string OncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
-    readonly Claim respect = new();
 
     /// <summary>The hero's page is open.</summary>
     public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;
@@ -127,7 +126,7 @@ public sealed partial class ShowUserInfo : iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         buttonRespect.IsLocked = false;
-        if (!respect.IsGranted(result, data))
+        if (result != eServerResult.OK)
         {
             if (data is Refused)
                 Toast.Tell(OncePerDay);

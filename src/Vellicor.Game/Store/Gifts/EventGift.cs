@@ -11,7 +11,6 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     const float RetryDelay = 30f;
 
     GiftButton button = null!;    // bound by Build
-    readonly Claim claim = new();
     LastGetGiftDate giftInfo = new();
 
     /// <summary>Seconds until the next gift.</summary>
@@ -52,7 +51,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.RequestCheckCanGetGift)
-            EndClaim(claim.IsGranted(result, data));
+            EndClaim(isGranted: result == eServerResult.OK);
         else if (apiType == eServerAPIType.RequestLastGetGiftDate && result == eServerResult.OK)
         {
             giftInfo = (LastGetGiftDate)data;

@@ -49,14 +49,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>For a free place.</summary>
-    public void OnClick_FightWithMonster()
-    {
-        SoundManager.PlayButtonClick();
-        if (!CanFight())
-            return;
-        SetRunning(true);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
-    }
+    public void OnClick_FightWithMonster() => Fight(eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -84,7 +77,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Season, participation and ticket; says what is missing.</summary>
-    bool CanFight()
+    bool CanFight(bool isPaid)
     {
         if (user.islandData.IsFinishedSeason())
             Toast.Tell("시즌이 종료 되었습니다.");
@@ -93,7 +86,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             Toast.Tell("먼저 자원섬 점령전에 참여를 결정해야합니다.");
             MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
         }
-        else if (!user.IsEnoughIslandTicket(eIslandTicketType.Battle))
+        else if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
             WorldMap.Tell(Locale.Text("자원섬 티켓이 없습니다."));
         else
             return true;
@@ -113,14 +106,16 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         UpdateInfo(currentPage);
     }
 
-    void Fight(IslandUserInfo holder)
+    void Fight(IslandUserInfo holder) =>
+        Fight(eServerAPIType.RequestIslandCanFightWithPlayer, new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
+
+    void Fight(eServerAPIType mode, string request)
     {
         SoundManager.PlayButtonClick();
-        if (!CanFight())
+        if (!CanFight(isPaid: WWWManager.Instance.IsInDoubt(mode, request)))
             return;
         SetRunning(true);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestIslandCanFightWithPlayer,
-            new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
+        WWWManager.Instance.CallServerAPI(this, mode, request);
     }
 
     void EndRequest(IslandRequestedBattleVsPlayerClass? answer, object why)

@@ -10,7 +10,7 @@ sealed class OneAnswer(string mode, string answer) : IWeb
 
     public WebCall Get(Uri address) => new();
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form)
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
         var call = new WebCall();
         if (form.Any(field => field.Value == mode))

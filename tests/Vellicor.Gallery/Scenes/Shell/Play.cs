@@ -34,6 +34,6 @@ static class Play
     sealed class SilentWeb : IWeb
     {
         public WebCall Get(Uri address) => new();
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form) => new();
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => new();
     }
 }
