@@ -34,7 +34,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
-        DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
+        DataManager.SetServerURL(address, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         home.forms = new Forms(DataManager.URL);
         return home;

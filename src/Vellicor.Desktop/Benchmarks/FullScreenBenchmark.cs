@@ -25,7 +25,7 @@ static class FullScreenBenchmark
             date = Util.Now(), message = string.Concat(Enumerable.Repeat($"Two shields in front, and patience {number}. ", 1 + number % 5)),
         };
         ChatManager chat = ChatManager.Instance;
-        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(justCheckInList: false))
+        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage())
             .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, new ChatListClass { chatList = [.. Enumerable.Range(1, Lines).Select(Line)] });
         chat.SetShow(show: true, (int)eChatType.Normal);
         ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();

@@ -184,7 +184,7 @@ public sealed partial class GameManager : iMessageBox
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
             MainMenu.Instance.SetEnable(enable: true);
         }
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         yield return Wait.Seconds(delay);
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
@@ -201,7 +201,7 @@ public sealed partial class GameManager : iMessageBox
         player.CheckResetInfinityDungeon();
         StartStage(createAllUnit: true);
         allInited = true;
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
     }
 
     IEnumerator coStartWave(Action createUnits)
@@ -215,7 +215,7 @@ public sealed partial class GameManager : iMessageBox
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
         stopBattle = finishedBattle = false;
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
     }
 
     static void CreateBothSides()
@@ -229,7 +229,7 @@ public sealed partial class GameManager : iMessageBox
         UnitManager units = UnitManager.Instance;
         units.DestroyTeam(eUnitTeam.Enemy);
         units.ReviveHero();
-        units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        units.CreateUnit(eUnitTeam.Enemy);
     }
 
     void SetNextStage()

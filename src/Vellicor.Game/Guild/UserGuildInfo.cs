@@ -44,7 +44,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(3) + GetLevelUpInfoProbabilityValue(7);
 
     /// <summary>Gold for each day of a row.</summary>
-    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4, checkCanReward: true) + GetLevelUpInfoValue(8, checkCanReward: true);
+    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4) + GetLevelUpInfoValue(8);
 
     public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(5) + GetLevelUpInfoProbabilityValue(9);
     public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(6);
@@ -55,10 +55,9 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public string GetLevelUpInfoTitle(int level) =>
         levelRewards.ElementAtOrDefault(level - 1) is { } reward ? string.Format(Locale.Text(reward.Title), reward.Value) : "";
 
-    /// <param name="checkCanReward">0 until the guild has reached the level.</param>
-    public int GetLevelUpInfoValue(int level, bool checkCanReward) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward && (!checkCanReward || CanRewardGuildLevel(level)) ? reward.Value : 0;
+    public int GetLevelUpInfoValue(int level) =>
+        levelRewards.ElementAtOrDefault(level - 1) is { } reward && CanRewardGuildLevel(level) ? reward.Value : 0;
 
     /// <summary>The value as a share.</summary>
-    public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
+    public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level) * 0.01f;
 }

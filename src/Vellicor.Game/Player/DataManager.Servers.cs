@@ -9,7 +9,6 @@ public sealed partial class DataManager
     sealed class Servers
     {
         public int server, slot, mainServer = -1;
-        public bool isSet;
         public string? game;
     }
 
@@ -56,16 +55,11 @@ public sealed partial class DataManager
 
     public static bool CanOpenNewContent() => GetMainServer() is 1 or 20;
 
-    /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
+    /// <summary>Moves to another game server.</summary>
     /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>
-    public static void SetServerURL(string url, bool forceChange, bool changeByAuto)
+    public static void SetServerURL(string url, bool changeByAuto)
     {
-        if (forceChange)
-            WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
-        else if (servers.isSet)
-            return;
-        else
-            servers.isSet = true;
+        WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
         servers.game = url;
     }
 }

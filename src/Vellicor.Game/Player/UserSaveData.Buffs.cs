@@ -17,7 +17,6 @@ public sealed partial class UserSaveData
 
     public void AddSpeedTime(int sec) => Extend(ref finishSpeedTime, sec);
     public bool IsRemainSpeedTime() => IsRunning(ref finishSpeedTime, least: 1);
-    public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => TimeText(finishSpeedTime, shortInfo, inHours: true);
 
     public void Add3xSpeedTime(int sec) => Extend(ref finish3xSpeedTime, sec);

@@ -141,7 +141,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         string address = $"{(isEncrypted ? "https" : "http")}://{serverURL}";
         if (ServerAddress.TryRead(address) is not null)
-            DataManager.SetServerURL(address, forceChange: true, changeByAuto: false);
+            DataManager.SetServerURL(address, changeByAuto: false);
         else
             Log.Warning("The server names a new address that is none; the game stays where it is.");
     }

@@ -44,12 +44,9 @@ public sealed partial class StoreInfo : iWWWResult
     }
 
     /// <summary>Starts the wait until the next use, and the booster if there is one.</summary>
-    /// <param name="isAdvertisement">An advertisement pays its reward by itself.</param>
-    public void DoUse(bool isAdvertisement)
+    public void DoUse()
     {
         useTime = Util.Now();
-        if (isAdvertisement && storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
-            return;
         switch (row.ReturnAsset)
         {
             case eAssetType.Speed:

@@ -32,7 +32,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>The item that the offer gives; null when it gives none.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
-    public int GetReturnAmount(bool applyBonus) => returnAmount;
+    public int GetReturnAmount() => returnAmount;
 
     public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
     public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;

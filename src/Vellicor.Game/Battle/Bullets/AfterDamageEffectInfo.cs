@@ -4,7 +4,6 @@ namespace Vellicor.Game;
 public sealed class AfterDamageEffectInfo
 {
     public eEffectType effectType;
-    public eSkillType skillType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
     /// <summary>Seconds, before the unit's resistance.</summary>

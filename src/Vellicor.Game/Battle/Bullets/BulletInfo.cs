@@ -10,7 +10,6 @@ public sealed class BulletInfo
     public eBulletType bulletType = eBulletType.FlyToGoal;
     /// <summary>Where it sits on a unit that it is attached to.</summary>
     public eEffectContainerType containerType = eEffectContainerType.Head;
-    public eSkillType skillType = eSkillType.Active;
     public int bulletCount = 1;
     /// <summary>Seconds between the starts of several ones.</summary>
     public float delayPerBullet;

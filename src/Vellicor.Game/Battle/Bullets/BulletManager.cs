@@ -22,7 +22,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>On each step of a battle, after the units.</summary>
     public void BattleUpdate()
     {
-        float delta = game.GetDeltaTime(applyGameSpeed: true), seconds = World.DeltaTime;
+        float delta = game.GetDeltaTime(), seconds = World.DeltaTime;
         hasStepped = true;
         for (int i = 0; i < bulletList.Count; i++)
             bulletList[i].BattleUpdate(delta, seconds);
@@ -76,7 +76,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 
     protected override void OnFixedStep()
     {
-        Clock += game.GetDeltaTime(applyGameSpeed: true);
+        Clock += game.GetDeltaTime();
         if (!hasStepped)
             foreach (Bullet bullet in bulletList)
                 bullet.RememberPlace();

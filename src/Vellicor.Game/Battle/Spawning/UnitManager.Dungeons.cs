@@ -64,7 +64,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForInfinityDungeon()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally, destroy: false);
+        CreateUnit(eUnitTeam.Ally);
         CreateInfinityDungeonMonster();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally, destroy: false);
+        CreateUnit(eUnitTeam.Ally);
         if (game.GetCurrentIslandLevel() != 1)
         {
             CreateInfinityDungeonMonster();

@@ -164,7 +164,7 @@ public sealed partial class UnitManager
     void SeparationPush(eUnitTeam team)
     {
         List<Unit> units = TeamOf(team);
-        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        float delta = game.GetDeltaTime();
         foreach (Unit pusher in units)
         {
             if (!pusher.IsAlive())

@@ -41,18 +41,6 @@ public sealed partial class ItemData
     public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
         Copies(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
 
-    /// <summary>At least of the base grade. Jewellery of grade C doesn't exist, so that this may give none.</summary>
-    public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
-    {
-        eEquipmentType piece = equipmentCategoryType switch
-        {
-            eEquipmentCategoryType.Accessory => RandomAccessoryPiece(),
-            eEquipmentCategoryType.Armor => RandomArmorPiece(),
-            _ => eEquipmentType.Weapon,
-        };
-        return GetRandomEquipment(piece, RandomWeaponType(), RaisedQuality(itemBaseQuality));
-    }
-
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
@@ -99,19 +87,6 @@ public sealed partial class ItemData
         < 800 => eItemID.Lumber2,
         _ => eItemID.Lumber3,
     })!;
-
-    ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
-        Pick(Wearable(eLootWhere.All, itemQuality)
-            .Where(row => row.equipmentType == piece && (piece != eEquipmentType.Weapon || row.weaponType == weaponType)));
-
-    static eItemQuality RaisedQuality(eItemQuality itemBaseQuality) => itemBaseQuality switch
-    {
-        C => Chance.Range(0, 1000) switch { 1 => S, <= 20 => A, <= 300 => B, _ => C },
-        B => Chance.Range(0, 10) switch { 0 => S, <= 3 => A, _ => B },
-        A => Chance.Range(0, 10) switch { <= 2 => S, _ => A },
-        S => S,
-        _ => B,
-    };
 
     static eLootWhere LootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.All;
     static eLootWhere CashLootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;

@@ -32,9 +32,6 @@ public sealed partial class ItemData : Singleton<ItemData>
             _ => true,
         });
 
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
-        GetSellExcludeAllItem(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
-
     /// <summary>It goes to the storage of the world map.</summary>
     public bool IsWorldMapItem(ItemInfo item) =>
         item.itemID is >= eItemID.PortionAttackStamina and <= eItemID.Lumber3 or >= eItemID.Ore1 and <= eItemID.Ore5;

@@ -41,14 +41,7 @@ public sealed partial class SkillData
     public long GetLevelUpCost(int increaseLevel) => CostOfLevels(level + 1, level + increaseLevel);
 
     /// <summary>What comes back when the skill returns to level 1.</summary>
-    /// <param name="increaseLevel">From this level; 0 for the skill's own.</param>
-    public long GetRefundAmount(int increaseLevel) => CostOfLevels(2, increaseLevel == 0 ? level : increaseLevel);
-
-    /// <summary>Of all levels below the skill's own.</summary>
-    public long GetTotalCost() => CostOfLevels(1, level - 1);
-
-    /// <summary>Of so many levels from the skill's own on.</summary>
-    public long GetTotalCost(int increaseLevel) => CostOfLevels(level, level + increaseLevel - 1);
+    public long GetRefundAmount() => CostOfLevels(2, level);
 
     long CostOfLevels(int first, int last)
     {

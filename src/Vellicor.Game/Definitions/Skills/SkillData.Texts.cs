@@ -11,8 +11,7 @@ public sealed partial class SkillData
 
     public string GetShortSkillDescription() => $"{GetCoolTimeString()}    {GetTargetString()}";
 
-    /// <param name="increaseLevel">Makes no difference.</param>
-    public string GetSkillDescription(int increaseLevel)
+    public string GetSkillDescription()
     {
         string[] lines =
         [
@@ -25,8 +24,7 @@ public sealed partial class SkillData
         return string.Concat([.. Shown(lines).Select(line => line + NewLine), .. Shown(paragraphs).Select(paragraph => NewLine + paragraph + NewLine)]);
     }
 
-    /// <param name="increaseLevel">Makes no difference.</param>
-    public string GetToolTipSkillDescription(int increaseLevel)
+    public string GetToolTipSkillDescription()
     {
         string[] lines =
         [

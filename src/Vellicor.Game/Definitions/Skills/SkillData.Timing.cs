@@ -64,7 +64,7 @@ public sealed partial class SkillData
             canUpdate = !IsInterrupted;
         if (!canUpdate)
             return;
-        float step = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
+        float step = GameManager.Instance.GetDeltaTime();
         if (!needToUpdateCoolTime)
         {
             if (sumTimeForUpdateCoolTime < SecondsToRefresh)

@@ -28,14 +28,14 @@ public sealed partial class GameManager
         if (prolougeStep == LastWords)
             return;
         prolougeStep = LastWords;
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         Run(coFinishProlouge());
     }
 
     IEnumerator coStartPrologue(float delay)
     {
         inited = true;
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
         // Multiples of 500: on such stages enemies hit harder the longer a battle lasts, so that it ends.

@@ -35,13 +35,11 @@ public sealed partial class HeroUI
         skillUI.SetHero(item.hero);
     }
 
-    /// <param name="setSelect">False only marks the hero in the damage meter.</param>
-    public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
+    public void SetSelect(UserCharacterInfo hero, bool justSelect)
     {
         if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo() || heroList.Find(item => item.hero == hero) is not { } row)
             return;
-        if (setSelect)
-            SetSelect(row, justSelect);
+        SetSelect(row, justSelect);
         dpsUI.SetSelect(hero);
     }
 

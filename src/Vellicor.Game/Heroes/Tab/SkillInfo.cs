@@ -39,7 +39,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public void UpdateInfo()
     {
         Object.SetTitle(skill.ToTitle());
-        desc.Text = skill.GetSkillDescription(0);
+        desc.Text = skill.GetSkillDescription();
         for (int i = 0; i < steps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);

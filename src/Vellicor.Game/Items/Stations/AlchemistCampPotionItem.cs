@@ -14,7 +14,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
         (offer.row, offer.item) = (row, potion);
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object, ePosDirection.Auto));
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object));
         offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), offer.OnClick_Purchase);
         return offer;
     }

@@ -66,11 +66,10 @@ public sealed partial class UserCharacterData
         return sort ? Sorted(owned, -1) : owned;
     }
 
-    public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)
-    {
-        List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
-        return sort ? [.. owned.OrderBy(hero => hero.GetPositionValueForCharacterInventory())] : owned;
-    }
+    public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool excludeIslandHero) =>
+        [.. characterList
+            .Where(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None))
+            .OrderBy(hero => hero.GetPositionValueForCharacterInventory())];
 
     public List<UserCharacterInfo> GetPurchasedCharacterListOrderByGrade(int teamFormationIndex) =>
         [.. characterList.Where(hero => hero.purchased)

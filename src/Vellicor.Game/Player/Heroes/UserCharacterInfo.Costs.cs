@@ -61,11 +61,9 @@ public sealed partial class UserCharacterInfo
         _ => 5f,
     });
 
-    /// <param name="increaseLevel">0 for the next level.</param>
-    public int GetAmountDustForStatLevelUp(eStatType stat, int increaseLevel) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
+    public int GetAmountDustForStatLevelUp(eStatType stat) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + 1);
 
-    /// <param name="increaseLevel">0 for one level.</param>
-    public void DoStatLevelUp(eStatType stat, int increaseLevel) => statLevel[(int)stat] += increaseLevel + 1;
+    public void DoStatLevelUp(eStatType stat) => statLevel[(int)stat]++;
 
     public long GetTotalDustAmountForStatLevelUp()
     {

@@ -45,11 +45,9 @@ public sealed partial class InventoryManager
         return Items.FindAll(item => item.IsMagicScrollI() && (fitting is null || fitting.Contains(item.itemID)));
     }
 
-    /// <param name="reinforceLevel">0 for any.</param>
-    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList, eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
+    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList, eItemType itemType, eItemID itemID, eItemQuality itemQuality) =>
         Items.FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
             && (itemType == eItemType.Jewel || item.itemID == itemID)
-            && (reinforceLevel <= 0 || item.reinforceLevel == reinforceLevel)
             && !excludeItemList.Contains(item));
 
     public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => Items.FindAll(item =>

@@ -39,8 +39,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         return root;
     }
 
-    /// <param name="depth">Where the control is says by itself what the arrow lies above.</param>
-    public void DoShow(SceneObject pivot, int depth)
+    public void DoShow(SceneObject pivot)
     {
         this.pivot = pivot;
         item = pivot.Get<ItemSlot>()?.GetItem();

@@ -83,7 +83,7 @@ public sealed class AssetItem : Component
             return;
         string text = item?.GetItemTooltipWithTitle()
             ?? $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
-        ToolTip.Instance.Show(IconObject, text, ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(IconObject, text);
     }
 
     IEnumerator coUpdateAsset(long prevAmount)

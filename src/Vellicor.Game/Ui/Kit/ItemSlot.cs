@@ -40,7 +40,7 @@ public sealed class ItemSlot : Component
         if (touched is not null)
             touched(itemInfo);
         else
-            ToolTip.Instance.Show(itemInfo, Object, ePosDirection.Auto);
+            ToolTip.Instance.Show(itemInfo, Object);
     }
 }
 

@@ -32,8 +32,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         return root;
     }
 
-    /// <param name="posDirection">The bubble finds its side by itself.</param>
-    public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer)
+    public void Show(SceneObject pivotObject, string text)
     {
         Fill("", text, MostWidth, BubbleTime);
         Rect pivot = pivotObject.BoxOnCanvas();
@@ -46,8 +45,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     }
 
     /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
-    /// <param name="offsetX">Moves it aside; the measures of the screen decide here.</param>
-    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX = 0f, float offsetY = 0f)
+    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text)
     {
         Fill(title, text, WindowWidth, WindowTime);
         Rect pivot = pivotObject.BoxOnCanvas();

@@ -31,7 +31,7 @@ public sealed class MailBoxAssetItem : Component
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
+        ToolTip.Instance.Show(asset, Object);
     }
 
     static CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))

@@ -1,24 +1,12 @@
 namespace Vellicor.Game;
 
-public enum eAStarType
+/// <summary>
+/// Finds a way over the walk grid, whose cells keep the state of the search: one at a time. It heads for the goal, so the way is found
+/// sooner, though not always the shortest.
+/// </summary>
+public static class AStar
 {
-    Normal = 0,
-    /// <summary>Heads for the goal: finds a way sooner, though not always the shortest.</summary>
-    BestFirstSearch = 1,
-}
-
-public enum eHeuristicType
-{
-    Manhatan = 0,
-    Euclidean = 1,
-    Chebyshev = 2,
-}
-
-/// <summary>Finds a way over the walk grid, whose cells keep the state of the search: one at a time.</summary>
-public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
-{
-    const int DIAGONAL_COST = 14, STRAIGHT_COST = 10;
-    const float GoalWeight = 100f;
+    const int DIAGONAL_COST = 14, STRAIGHT_COST = 10, GoalWeight = 100;
 
     static readonly (int X, int Y, int Cost)[] steps =
     [
@@ -27,42 +15,27 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         (-1,  1, DIAGONAL_COST), (0,  1, STRAIGHT_COST), (1,  1, DIAGONAL_COST),
     ];
 
-    readonly PriorityQueue<int, Node> openList = new();
-    readonly NodeManager grid = NodeManager.Instance;
-
     /// <summary>The cells from the start to the one before the end, or null when there is no way.</summary>
-    public List<Node>? FindPath(Node startNode, Node endNode)
+    public static List<Node>? FindPath(Node startNode, Node endNode)
     {
+        NodeManager grid = NodeManager.Instance;
         grid.SetWalkable(endNode);
         grid.NodesReset();
-        openList.Clear();
-        Open(startNode);
+        var openList = new PriorityQueue<Node>();
+        Open(openList, startNode, priority: 0);
         while (!openList.IsEmpty)
         {
-            Node node = openList.DequeueValue();
+            Node node = openList.Dequeue();
             node.isClosed = true;
             if (node == endNode)
                 return GetBackTracePath(endNode);
-            OpenNeighbors(node, endNode);
+            OpenNeighbors(openList, grid.GetNodes(), node, endNode);
         }
         return null;
     }
 
-    /// <summary>How far it seems to be over so many rows and columns.</summary>
-    public float CalcHuristic(int dX, int dY)
+    static void OpenNeighbors(PriorityQueue<Node> openList, Node[,] nodes, Node node, Node endNode)
     {
-        float distance = heuristicType switch
-        {
-            eHeuristicType.Manhatan => dX + dY,
-            eHeuristicType.Euclidean => MathF.Sqrt(dX * dX + dY * dY),
-            _ => Math.Max(dX, dY),
-        };
-        return astarType == eAStarType.BestFirstSearch ? distance * GoalWeight : distance;
-    }
-
-    void OpenNeighbors(Node node, Node endNode)
-    {
-        Node[,] nodes = grid.GetNodes();
         foreach (var (stepX, stepY, cost) in steps)
         {
             int x = node.x + stepX, y = node.y + stepY;
@@ -80,15 +53,14 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             }
             next.parent = node;
             next.G = node.G + cost;
-            next.F = (int)(CalcHuristic(Math.Abs(x - endNode.x), Math.Abs(y - endNode.y)) + next.G);
-            Open(next);
+            Open(openList, next, GoalWeight * (Math.Abs(x - endNode.x) + Math.Abs(y - endNode.y)) + next.G);
         }
     }
 
-    void Open(Node node)
+    static void Open(PriorityQueue<Node> openList, Node node, int priority)
     {
         node.isOpened = true;
-        openList.Enqueue(node.F, node);
+        openList.Enqueue(priority, node);
     }
 
     static List<Node> GetBackTracePath(Node endNode)

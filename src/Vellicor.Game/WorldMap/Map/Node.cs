@@ -16,7 +16,7 @@ public sealed class Node(int x, int y, Vector3 localPos)
     // What the last search left here.
     internal Node? parent;
     internal bool isOpened, isClosed;
-    internal int G, F;
+    internal int G;    // what the way to it costs
 
     /// <summary>Its place on the forest's land.</summary>
     public Vector3 GetLocalPos() => localPos;
@@ -25,6 +25,6 @@ public sealed class Node(int x, int y, Vector3 localPos)
     {
         parent = null;
         isOpened = isClosed = false;
-        G = F = 0;
+        G = 0;
     }
 }

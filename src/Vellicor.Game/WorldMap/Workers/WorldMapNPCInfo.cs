@@ -11,13 +11,12 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <summary>Seconds for one product of those who make none.</summary>
     const long NoProduct = 999;
 
-    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, ePosDirection direction, eNPCID allocatedNPC) =>
-        (this.spotIndex, this.spotID, this.direction, this.allocatedNPC) = (spotIndex, spotID, direction, allocatedNPC);
+    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, eNPCID allocatedNPC, bool looksLeft = false) =>
+        (this.spotIndex, this.spotID, this.allocatedNPC, LooksLeft) = (spotIndex, spotID, allocatedNPC, looksLeft);
 
     public eNPCSpotID spotID { get; }
 
-    /// <summary>Where it looks.</summary>
-    public ePosDirection direction { get; }
+    public bool LooksLeft { get; }
 
     public Vector3 pos { get; private set; }
 
