@@ -32,7 +32,7 @@ public sealed partial class GameManager
         long gold = GetGoldDropAmount();
         gold = Util.ToLong(gold + gold * guild.guildInfo.GetQuestGoldGain());
         gold = Util.ToLong(gold + gold * guild.GetMasterEffectValue(eMasterResearchType.StageGoldIncrease));
-        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x) is { } booster && booster.IsEnable())
+        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnable())
             gold = Amounts.Times(gold, 2);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }

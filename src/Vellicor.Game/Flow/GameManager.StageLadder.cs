@@ -27,7 +27,6 @@ public sealed partial class GameManager : iMessageBox
     };
 
     public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
-    public int GetCurrentInfinityStageLevel() => currentInfinityStage;
 
     /// <summary>How strong the enemies on the island are.</summary>
     public int GetCurrentIslandLevel() => islandLevel switch

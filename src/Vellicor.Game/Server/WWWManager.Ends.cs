@@ -7,7 +7,6 @@ public sealed partial class WWWManager
 {
     internal static void EndSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
-        DataManager.Instance.savedDataResult = result == eServerResult.OK ? eServerResult.OK : eServerResult.ERROR;
         // Only the latest save is answered.
         if (result == eServerResult.OK)
             manager.ConfirmedSave = manager.LastSave;

@@ -94,6 +94,6 @@ public sealed partial class StoreInfo : iWWWResult
     void StartBooster(eBuffMenuType booster, bool is3xSpeed)
     {
         BuffManager.Instance.AddBuff(booster, returnAmount, is3xSpeed);
-        BuffManager.Instance.GetBuffItem(booster)?.SetEnable(enable: true, showMessage: false);
+        BuffManager.Instance.GetBuffItem(booster).SetEnable(enable: true, showMessage: false);
     }
 }

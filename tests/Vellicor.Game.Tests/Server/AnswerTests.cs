@@ -73,7 +73,6 @@ public class AnswerTests
         Assert.Empty(play.Told);
         play.Answer("", "404 Not Found");
         Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Told));
-        Assert.Equal(ERROR, DataManager.Instance.savedDataResult);
 
         play.Ask(RankingList, "{}");
         play.Ask(StageClearRankingList, "{}");

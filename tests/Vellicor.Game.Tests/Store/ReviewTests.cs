@@ -11,11 +11,12 @@ public class ReviewTests
     [InlineData("https://store.test/game", "2026-03-02 12:00:00", false)]
     [InlineData("https://store.test/game", "2026-02-27 12:00:00", true)]
     [InlineData("", "", false)]
-    public void A_review_is_asked_for_after_five_minutes_of_play(string page, string restUntil, bool isAsked)
+    public void A_review_is_asked_for_five_minutes_after_the_beginners_missions(string page, string restUntil, bool isAsked)
     {
         using var play = new ShellPlay();
         play.World.Settings.SetText("StorePage", page);
         play.World.Settings.SetText("ReviewDate", restUntil);
+        play.Step(20f);
         MissionManager.Instance.PassAllMission();
         play.Step(290f);
         Assert.False(ReviewUI.Instance.IsShow());

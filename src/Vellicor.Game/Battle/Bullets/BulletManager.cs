@@ -37,11 +37,15 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             FireBullet(second);
     }
 
+    /// <summary>Ends all, and what some leave behind at their end.</summary>
     public void DestroyAll()
     {
-        for (int i = bulletList.Count - 1; i >= 0; i--)
-            bulletList[i].DoDestroy();
-        Sweep();
+        while (bulletList.Count > 0)
+        {
+            for (int i = bulletList.Count - 1; i >= 0; i--)
+                bulletList[i].DoDestroy();
+            Sweep();
+        }
     }
 
     /// <summary>Clears the ground for the next wave: only what the player's heroes made stays, and none of their poison.</summary>

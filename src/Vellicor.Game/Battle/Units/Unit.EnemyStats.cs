@@ -117,7 +117,7 @@ public abstract partial class Unit
                 SetRates(coolTime: Math.Clamp(MathF.Pow(1.3f, dungeon), 0f, 80f), haste: hurry, resist: hurry);
                 break;
             case InfinityDungeonBoss:
-                int floor = game.GetCurrentInfinityStageLevel();
+                int floor = game.GetCurrentInfinityDungeonStage();
                 hurry = Math.Clamp(0.03f * floor, 0f, 80f);
                 SetRates(coolTime: hurry, haste: hurry, resist: Math.Clamp(0.015f * floor, 0f, 80f));
                 break;

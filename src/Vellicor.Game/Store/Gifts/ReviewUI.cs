@@ -5,7 +5,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 {
     const string DateKey = "ReviewDate";
 
-    /// <summary>Seconds of play until a card that is due comes.</summary>
+    /// <summary>Seconds of play after the beginner's missions until a card that is due comes.</summary>
     const float SHOW_TIME = 300f;
 
     /// <summary>Days after a review, and after any other answer.</summary>
@@ -30,13 +30,14 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || GameManager.Instance.IsPause() || IsShow())
+        if (!GameManager.inited || GameManager.Instance.IsPause() || IsShow() || SystemUtil.Instance.IsPowerSavingMode()
+            || !WebPages.Has(eWebPage.Store) || !MissionManager.Instance.CompletedAllMission())
             return;
         sumTimeForPopup += World.DeltaTime;
         if (sumTimeForPopup < SHOW_TIME)
             return;
         sumTimeForPopup = 0f;
-        if (WebPages.Has(eWebPage.Store) && MissionManager.Instance.CompletedAllMission() && !SystemUtil.Instance.IsPowerSavingMode() && IsDue())
+        if (IsDue())
             Show();
     }
 
