@@ -38,6 +38,8 @@ public sealed class GuildSeasonTests : IDisposable
             if (isOwn && Guild.guildInfo.eliteSquad is { Length: 0 })
                 ChooseSquad();
             bool isElite = Guild.CanEliteBattle();
+            if (!isElite)
+                SeeSquad();
             wins += Fight(RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero);
             Assert.Equal(0, Fight(isElite ? Elite : RepresentativeHero, givesUp: true));
             winsOfFew += Fight(RepresentativeHero, members: GuildFormation.FewestMembers);
@@ -77,6 +79,16 @@ public sealed class GuildSeasonTests : IDisposable
         window.OnClick_Setting();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
+    }
+
+    /// <summary>Who isn't called is shown who is.</summary>
+    static void SeeSquad()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
+        Cards.ElementAt((int)Elite - 1).Object.GetBelow<KitButton>().Last().Button.Click();
+        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>().Count());
+        MessageBoxManager.Instance.CloseAll();
     }
 
     /// <summary>From the card to the way home.</summary>
@@ -125,12 +137,14 @@ public sealed class GuildSeasonTests : IDisposable
     GuildRankingInfoClass Ranking(eGuildBattleType type, int season) => play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList,
         new RequestGuildRankingClass { battleType = type, seasonCount = season }.ToJson()).myGuildRanking!;
 
-    /// <summary>The log names this day's battles, the newest first.</summary>
+    /// <summary>The log names this day's battles, the newest first, and the members' list says that all tickets are used.</summary>
     void CompareLog()
     {
         var log = play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
         Assert.Equal(fought.AsEnumerable().Reverse().Take(TicketsPerDay),
             log.battleLogList!.Where(battle => battle.attacker!.userNo == DataManager.GetUserNo()).Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
+        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] }.ToJson());
+        Assert.Equal(0, activity.logList!.Single().ticket);
     }
 
     /// <summary>Sleeps until the next morning, and finds in the mail box what the seasons that have ended were worth.</summary>

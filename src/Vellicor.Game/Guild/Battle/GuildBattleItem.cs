@@ -59,6 +59,9 @@ public sealed class GuildBattleItem : Component, iMessageBox
         searchButton.Kind = "button price";
     }
 
+    /// <summary>The player isn't in this season's squad.</summary>
+    bool IsForOthers => battleType == Elite && !Guild.CanEliteBattle();
+
     eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
     public void UpdateInfo()
@@ -68,7 +71,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         info.Text = $"{Locale.Text("현재 길드 순위")}: {place}, {Locale.Text("남은 시간")}: {DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)}";
         icon.SpriteName = Util.GetRankIcon(Grade);
         if (searchButton is not null)
-            searchButton.IsEnabled = Guild.army.allyArmyData is not null && (battleType != Elite || Guild.CanEliteBattle());
+            (searchButton.IsEnabled, searchButton.Button.ExplainsItself) = (Guild.army.allyArmyData is not null && !IsForOthers, IsForOthers);
     }
 
     public void SetEnableRefreshButton(bool enable)
@@ -98,7 +101,9 @@ public sealed class GuildBattleItem : Component, iMessageBox
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();
-        if (!ServerAddress.IsReachable(DataManager.URL))
+        if (IsForOthers)
+            Windows.Show(this, eMessageBoxType.GuildEliteBattleSquad);
+        else if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (Guild.GetGuildMemberList().Length < LeastMembers)
             Toast.Tell("길드원 5명 이상이 필요합니다.");
