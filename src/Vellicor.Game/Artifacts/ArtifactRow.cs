@@ -17,8 +17,12 @@ public sealed class ArtifactRow : Component
         panel.HoldsAll = true;
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         Kit.Cell(panel.Object, 12f, 28f, 76f, hasGradeFrame: true).Show(artifact.ToCell());
-        Kit.Raw(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
-        Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        Label name = Kit.Raw(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
+        Label effect = Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        effect.Upright = 0f;
+        // Both stand in the middle, however many lines there are.
+        float above = MathF.Max(10f, (Height - 34f - effect.TextSize.Y) / 2f);
+        (name.Object.Y, effect.Object.Y) = (above, above + 32f);
         return panel.Object.Add<ArtifactRow>();
     }
 }

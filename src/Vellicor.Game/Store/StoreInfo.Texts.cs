@@ -25,7 +25,7 @@ public sealed partial class StoreInfo
         StarterPackage1 => GetStarterText("A급 무기 3종"),
         StarterPackage2 => GetStarterText("S급 무기 3종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
-        _ when IsCashJewel => $"{Locale.Text("구매 시 지급")}: {AssetName} {returnAmount.ToNumberFormat()}",
+        _ when IsCashJewel => $"{Locale.Text("구매 시 지급")}: {Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)}",
         Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
@@ -104,13 +104,13 @@ public sealed partial class StoreInfo
     string GetDailyShareText()
     {
         (int jewels, int honor) = GetDailyShare();
-        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)} + {Util.GetAssetString(eAssetType.HonorPoint)} {honor}";
+        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)} + {Phrase.Amount(eAssetType.HonorPoint, honor)}";
     }
 
     string GetStarterText(string weapons)
     {
         StarterPackage package = StarterPackage.Of(storeItemID);
-        return $"{Locale.Text("구매 시 지급")}: {Util.GetAssetString(eAssetType.Jewel)} {package.Jewels.ToNumberFormat()} + "
+        return $"{Locale.Text("구매 시 지급")}: {Phrase.Amount(eAssetType.Jewel, package.Jewels)} + "
             + Phrase.WithNote(Locale.Text(weapons), $"+{package.Reinforce}");
     }
 

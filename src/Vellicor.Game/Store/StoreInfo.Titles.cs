@@ -81,5 +81,5 @@ public sealed partial class StoreInfo
         _ => returnAmount / Minute + Locale.Text("분"),
     };
 
-    string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most}->{most + 1}";
+    string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most} → {most + 1}";
 }

@@ -61,7 +61,7 @@ public sealed class GuildBattleRewardTable : Component
         Panel row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, list.RowWidth, RowHeight));
         row.HoldsAll = true;
         Kit.Plate(row.Object, new Rect(0f, 0f, list.RowWidth, RowHeight), "row");
-        string tier = Util.GetGuildBattleRewardTierString(reward.tier).Replace("\r\n", "");
+        string tier = Phrase.Ranks(Util.GetGuildBattleRewardTierString(reward.tier));
         Kit.Raw(row.Object, new Rect(12f, 0f, placeWidth - 12f, RowHeight - 3f), tier, Look.RowTitle with { Size = 20f }, TextAlign.Centre);
         // The only item among the rewards is the blessing jewel.
         ItemInfo? jewel = reward.asset[0] == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;

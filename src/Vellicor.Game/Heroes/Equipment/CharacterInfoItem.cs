@@ -5,7 +5,7 @@ public sealed class CharacterInfoItem : Component
 {
     public const float Width = 536f, Height = 326f;
     const int Columns = 5, StatRows = 7;
-    const float CellSize = 72f, Pitch = 78f;
+    const float CellSize = 72f, Pitch = 76f, StatPitch = 23.5f;
 
     /// <summary>Up to here the battle power is written in full.</summary>
     const long LongestPower = 10_000_000;
@@ -70,7 +70,7 @@ public sealed class CharacterInfoItem : Component
 
     public static CharacterInfoItem Build(SceneObject parent, float x, float y)
     {
-        const float portraitSize = 108f, slotsLeft = 142f, statsTop = 164f;
+        const float portraitSize = 108f, slotsLeft = 146f, statsTop = 155f;
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
         made.icon = Kit.Hero(panel.Object, 8f, 0f, portraitSize);
@@ -80,7 +80,7 @@ public sealed class CharacterInfoItem : Component
             made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
         Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < made.stats.Length; i++)
-            made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 5f + i % StatRows * 22f);
+            made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 3f + i % StatRows * StatPitch);
         return made;
     }
 
@@ -94,8 +94,8 @@ public sealed class CharacterInfoItem : Component
 
     static (Label, Label) AddStat(SceneObject parent, float x, float y)
     {
-        const float width = Width / 2f - 26f, nameWidth = 168f, height = 22f;
-        return (Kit.Raw(parent, new Rect(x, y, nameWidth, height), "", Look.ValueName with { Size = 16f }),
-            Kit.Raw(parent, new Rect(x + nameWidth, y, width - nameWidth, height), "", Look.Value with { Size = 17f }, TextAlign.Right));
+        const float width = Width / 2f - 24f, nameWidth = 172f;
+        return (Kit.Raw(parent, new Rect(x, y, nameWidth, StatPitch), "", Look.ValueName with { Size = 18f }),
+            Kit.Raw(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Look.Value with { Size = 19f }, TextAlign.Right));
     }
 }

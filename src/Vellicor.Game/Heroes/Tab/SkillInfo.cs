@@ -39,7 +39,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public void UpdateInfo()
     {
         Object.SetTitle(skill.ToTitle());
-        desc.Text = skill.GetSkillDescription();
+        desc.Text = string.Join('\n', skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n').Select(ToLine));
         for (int i = 0; i < steps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);
@@ -49,6 +49,11 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
+
+    /// <summary>The names of values are dim, the headings of lists light.</summary>
+    static string ToLine(string line) => line.IndexOf(": ", StringComparison.Ordinal) is > 0 and var end ? $"[B5AC98]{line[..(end + 1)]}[-]{line[(end + 1)..]}"
+        : line.TrimStart().StartsWith('-') ? line
+        : $"[FFEBAB]{line}[-]";
 
     void OnClick_LevelUp(int levels)
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A material for sale, in packs. How many packs a touch buys is remembered.</summary>
 public sealed class ItemShopItem : Component, iMessageBox
 {
-    public const float Height = 112f, Pitch = 120f;
+    public const float Height = 120f, Pitch = 128f;
     const int MostPacks = 100;
 
     /// <summary>So many purchases with jewels are asked about.</summary>
@@ -30,10 +30,10 @@ public sealed class ItemShopItem : Component, iMessageBox
         ItemShopItem row = panel.Object.Add<ItemShopItem>();
         row.item = item;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
-        row.cell = Kit.ItemSlot(panel.Object, 12f, 16f, 80f, hasGradeFrame: true);
-        Kit.Raw(panel.Object, new Rect(106f, 4f, 290f, 30f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
-        row.packs = Kit.Stepper(panel.Object, new Rect(104f, 34f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
-        row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 14f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
+        row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);
+        Kit.Raw(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
+        row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
+        row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
         row.packs.Set(row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
         row.UpdatePrice();
         return row;

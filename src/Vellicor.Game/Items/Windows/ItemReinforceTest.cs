@@ -30,7 +30,8 @@ public sealed class ItemReinforceTest : Component, iShow<int>
             bool succeeds = World.LooksChance.Range(0, 100) < successRate;
             successes += succeeds ? 1 : 0;
             rows[i].Name.Text = $"{Locale.Text("테스트")} {i + 1}";
-            rows[i].Value.Text = succeeds ? $"[00FF00]{Locale.Text("강화 성공")}[-]" : $"[FF0000]{Locale.Text("강화 실패")}[-]";
+            rows[i].Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
+            rows[i].Value.Style = Look.Value with { Color = succeeds ? Look.Gold : Look.Short };
         }
         info.Text = $"* {Locale.Text("현재 테스트 강화 확률")}: {successRate}%\r\n* {Locale.Text("테스트 결과 강화 확률")}: {successes}%";
         list.Scroll.ResetView();

@@ -14,8 +14,7 @@ public sealed class StageArchivementItem : Component
         item = row.Object.Add<StageArchivementItem>();
         (item.row, item.parent, item.archivement) = (row, parent, archivement);
         row.Icon.Show(Kit.Icons, "flag gold");
-        row.Title.Text = archivement.stage.ToNumberFormat();
-        row.Line.Text = Locale.Text("스테이지");
+        row.Title.Text = $"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}";
         row.ShowRewards(archivement.GetRewardAsset());
         row.Progress.Object.SetActive(true);
         item.UpdateInfo();
@@ -26,7 +25,9 @@ public sealed class StageArchivementItem : Component
 
     public void UpdateInfo()
     {
-        row.Progress.Value = (float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) / archivement.stage;
+        int cleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        row.Progress.Value = (float)cleared / archivement.stage;
+        row.Line.Text = $"{cleared.ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
         row.Icon.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
         row.ButtonGet.IsEnabled = CanGetReward();
         row.ButtonGet.Kind = CanGetReward() ? "button price" : "button secondary";

@@ -30,10 +30,10 @@ public sealed class StoreCashItem : Component
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
         row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         row.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, textWidth, 30f), "", Look.RowTitle);
-        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 42f, textWidth, Height - 50f), "", Look.Hint with { Size = 16f }, fit: TextFit.Wrap);
+        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 42f, textWidth, Height - 50f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         row.desc.Upright = 0f;
         row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
-        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Small, TextAlign.Centre);
+        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight), "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
         if (offer.IsDailyPackage)
             row.AddCountdown();

@@ -51,7 +51,7 @@ public static partial class Kit
         Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
         Sprite fill = Plate(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
         ProgressBar bar = panel.Object.Add<ProgressBar>();
-        bar.Bind(fill, box.Width - 2f * inset, Raw(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress with { Size = MathF.Min(Look.Progress.Size, box.Height * 0.66f) }, TextAlign.Centre));
+        bar.Bind(fill, box.Width - 2f * inset, Raw(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Look.Progress.Size) }, TextAlign.Centre));
         return bar;
     }
 

@@ -12,7 +12,7 @@ public sealed class ListPanel : Component
 
     Panel view = null!;    // bound by Build
     Sprite? well;
-    Sprite bar = null!, lowerEdge = null!;
+    Sprite bar = null!, upperEdge = null!, lowerEdge = null!;
     Label note = null!;
     KitButton retryButton = null!;
     string emptyNote = "";
@@ -96,7 +96,9 @@ public sealed class ListPanel : Component
         list.Scroll = list.view.Object.Add<ScrollPanel>();
         list.Grid = new SceneObject("rows", list.view.Object).Add<Grid>();
         (list.Grid.Pitch, list.Grid.Columns) = (pitch, columns);
+        list.upperEdge = Kit.Picture(place, new Rect(inset, inset, list.view.Width, EdgeHeight), Kit.Atlas, "fade up");
         list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - EdgeHeight, list.view.Width, EdgeHeight), Kit.Atlas, "fade down");
+        list.upperEdge.Color = hasWell ? Color.Hex("0E121D") : Color.Hex("1A2031");
         list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
         list.bar = Kit.Plate(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
         list.note = Kit.Raw(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
@@ -117,6 +119,7 @@ public sealed class ListPanel : Component
     void RefreshBar()
     {
         bar.Object.SetActive(Scroll.IsLonger);
+        upperEdge.Object.SetActive(Scroll.Offset > 1f);
         lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MostOffset - 1f);
         if (!Scroll.IsLonger)
             return;

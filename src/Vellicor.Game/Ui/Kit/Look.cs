@@ -27,7 +27,7 @@ public static class Look
         Price        = new(20f, White),
         Small        = new(15f, White)     { Outline = 3f },
         Badge        = new(15f, White),
-        Progress     = new(20f, White)     { Outline = 3.5f },
+        Progress     = new(20f, White)     { Outline = 4.5f, IsHeavy = true },
         Button       = new(24f, Caption)   { Shadow = buttonShadow },
         MainButton   = new(28f, Hex("3B2206")) { Shadow = Hex("FFF0C88C"), ShadowDown = 1f };
 }
