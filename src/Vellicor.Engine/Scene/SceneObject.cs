@@ -74,6 +74,33 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>From the units in which this object's pictures are drawn, y down, to the canvas: wherever its list has scrolled to and whichever camera shows it.</summary>
+    public Matrix3x2 PictureMatrix
+    {
+        get
+        {
+            Matrix3x2 matrix = Matrix3x2.Identity;
+            bool flipped = false;
+            for (SceneObject? place = this; place is not null; place = place.Parent)
+            {
+                if (place != this)
+                {
+                    if (place.Get<Panel>() is { } panel)
+                        matrix *= Matrix3x2.CreateTranslation(panel.Shift);
+                    if (place.Camera is { } camera)
+                    {
+                        if (!flipped)
+                            matrix = Matrix3x2.CreateScale(camera.PictureScale, -camera.PictureScale) * matrix;
+                        flipped = true;
+                        matrix *= camera.ToCanvasMatrix;
+                    }
+                }
+                matrix *= place.LocalMatrix;
+            }
+            return matrix;
+        }
+    }
+
     /// <summary>The place in the field of its camera, or on the canvas when no camera is above it.</summary>
     public Vector2 Position
     {

@@ -13,31 +13,7 @@ static class Touches
 
     /// <summary>Whether the point lies on this target, whatever lies in front of it.</summary>
     public static bool IsOn(TouchTarget target, Vector2 point) =>
-        target.Object.IsActive && Contains(target.TouchBox, PictureMatrix(target.Object), point);
-
-    /// <summary>From the object's own units, y down, to the canvas.</summary>
-    public static Matrix3x2 PictureMatrix(SceneObject thing)
-    {
-        Matrix3x2 matrix = Matrix3x2.Identity;
-        bool flipped = false;
-        for (SceneObject? place = thing; place is not null; place = place.Parent)
-        {
-            if (place != thing)
-            {
-                if (place.Get<Panel>() is { } panel)
-                    matrix *= Matrix3x2.CreateTranslation(panel.Shift);
-                if (place.Camera is { } camera)
-                {
-                    if (!flipped)
-                        matrix = Matrix3x2.CreateScale(camera.PictureScale, -camera.PictureScale) * matrix;
-                    flipped = true;
-                    matrix *= camera.ToCanvasMatrix;
-                }
-            }
-            matrix *= place.LocalMatrix;
-        }
-        return matrix;
-    }
+        target.Object.IsActive && Contains(target.TouchBox, target.Object.PictureMatrix, point);
 
     /// <summary>True when the touch ends here: a target was found, or a panel takes all touches.</summary>
     static bool Find(SceneObject thing, in Matrix3x2 outer, Vector2 point, bool inField, float pictureScale, out TouchTarget? found)

@@ -49,7 +49,7 @@ public sealed class Input : TouchTarget, ITyping
     {
         World.Typing = this;
         blink = 0f;
-        World.Service<IWindow>().TextEntry = TouchBox.Moved(Touches.PictureMatrix(Object));
+        World.Service<IWindow>().TextEntry = TouchBox.Moved(Object.PictureMatrix);
         StateChanged?.Invoke();
         Show();
     }
@@ -68,7 +68,7 @@ public sealed class Input : TouchTarget, ITyping
     {
         composing = "";
         foreach (string letter in Letters(typed))
-            if ((HasLines || letter is not ("\r" or "\n" or "\r\n")) && !char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n'))
+            if (!char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n'))
                 Insert(letter);
         Tell();
     }

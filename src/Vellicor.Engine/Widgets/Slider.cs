@@ -30,7 +30,7 @@ public sealed class Slider : TouchTarget
 
     void Follow(Vector2 place)
     {
-        if (!Matrix3x2.Invert(Touches.PictureMatrix(Object), out Matrix3x2 back))
+        if (!Matrix3x2.Invert(Object.PictureMatrix, out Matrix3x2 back))
             return;
         Rect box = Object.Need<Graphic>().Box;
         float before = value;

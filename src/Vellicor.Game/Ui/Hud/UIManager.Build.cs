@@ -29,7 +29,7 @@ public sealed partial class UIManager
     /// <summary>"STAGE 1284".</summary>
     public Label stage { get; private set; } = null!;
 
-    /// <summary>Health bars and names of those who fight; in units of the canvas, behind the buttons.</summary>
+    /// <summary>Health bars, names and flags of those who fight; in units of the canvas, behind the buttons.</summary>
     public SceneObject battleUI_UnitContainer { get; private set; } = null!;
 
     /// <summary>Damage numbers and balloons, above the health bars.</summary>

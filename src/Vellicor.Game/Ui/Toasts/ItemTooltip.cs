@@ -9,7 +9,7 @@ static class ItemTooltip
         string head = item.GetItemNameBBCode(needShort: false), socket = "";
         if (item.count == 1 && item.IsEquipmentItem())
         {
-            head += $"\r\n{Stats(item, item.itemID)}{Bonuses(item)}";
+            head += $"\r\n{Stats(item)}{Bonuses(item)}";
             if (item.HasSocketItem())
                 socket = Socket(item, item.GetSocketItem()!);
         }
@@ -37,28 +37,10 @@ static class ItemTooltip
         return text;
     }
 
-    /// <param name="host">Names the stats: a jewel in a staff gives spell power.</param>
-    static string Stats(ItemInfo item, eItemID host) => string.Join("\r\n",
-        from stat in Enum.GetValues<eStatType>()
-        where stat < eStatType.Max
-        from kind in (eStatValueCalcType[])[eStatValueCalcType.Value, eStatValueCalcType.Percentage]
-        where item.IsExistStat(stat, kind)
-        select Line(item, host, stat, kind));
+    /// <param name="host">The item in whose socket the jewel is.</param>
+    static string Stats(ItemInfo item, eItemID host = eItemID.None) => string.Join("\r\n",
+        ItemStatLine.Of(item, host).Select(line => $"{line.Name}: [00FF00]{line.Value}[-]{(item.IsJewel() ? $" {Rating(item, line.Stat)}" : "")}"));
 
-    static string Line(ItemInfo item, eItemID host, eStatType stat, eStatValueCalcType kind)
-    {
-        // A jewel or rune on its own may go into any weapon.
-        bool isFree = (item.IsJewel() || item.IsRune()) && host == item.itemID && kind == eStatValueCalcType.Value;
-        string name = isFree ? Util.GetStatNameInDetail(stat) : Util.GetStatName(stat, host);
-        string rating = item.IsJewel() ? $" [9F9F9F]({Locale.Text("등급")}: {item.GetStatRatingString(stat, item.GetStatIndex(stat))})[-]" : "";
-        return $"{name}: [00FF00]{(kind == eStatValueCalcType.Value ? StatData.Instance.GetStatString(stat, item, kind, applyColor: true) : Share(item, stat))}[-]{rating}";
-    }
-
-    /// <summary>"+10%(+1,234)": the share, and what it comes to.</summary>
-    static string Share(ItemInfo item, eStatType stat)
-    {
-        long percent = item.GetStatLongValue(stat, eStatValueCalcType.Percentage);
-        long amount = Util.ToLong(item.GetStatLongValue(stat, eStatValueCalcType.Value) * (percent / 100f));
-        return $"+{percent}%(+{amount.ToNumberFormat()})";
-    }
+    static string Rating(ItemInfo jewel, eStatType stat) =>
+        $"[9F9F9F]({Locale.Text("등급")}: {jewel.GetStatRatingString(stat, jewel.GetStatIndex(stat))})[-]";
 }

@@ -78,8 +78,6 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             Add(new Message(text, waitForHideTime));
     }
 
-    /// <summary>Says that a window or screen is still being made.</summary>
-
     /// <summary>The player has touched something: what could be read leaves.</summary>
     /// <param name="hideAll">The line of other players' deeds too.</param>
     public void Hide(bool hideAll)
