@@ -14,7 +14,7 @@ public sealed class MachineTests
         Assert.Equal((language, region), Machine.ReadLocale(name => name switch { "LC_ALL" => all, "LC_MESSAGES" => messages, _ => lang }, () => ("fr", "CA")));
 
     [Fact]
-    public void The_id_stays_and_a_damaged_one_is_made_anew()
+    public void The_id_stays_if_it_can_and_a_damaged_one_is_made_anew()
     {
         string folder = Directory.CreateTempSubdirectory("machine").FullName;
         var folders = new UserFolders(folder, folder);
@@ -22,6 +22,8 @@ public sealed class MachineTests
         Assert.Equal(id, new Machine(folders).Id);
         File.WriteAllText(Path.Combine(folder, "machine-id"), "");
         Assert.Equal(id.Length, new Machine(folders).Id.Length);
+        var full = new UserFolders(Path.Combine(folder, "machine-id", "no folder"), folder);
+        Assert.Equal(id.Length, new Machine(full).Id.Length);
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -63,10 +63,18 @@ sealed class Machine : IMachine
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept)
             return kept;
         string id = NewId();
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, id);
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, id);
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The window has to open all the same: it tells the player what is wrong.
+            Log.Warning($"The machine's id can't be kept: {failure.Message}");
+        }
         return id;
     }
 }

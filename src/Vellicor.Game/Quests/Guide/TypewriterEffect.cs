@@ -24,7 +24,8 @@ sealed class TypewriterEffect : Component
 
     public void Begin(string text)
     {
-        (this.text, shown, sumTime) = (text, 0, 0f);
+        (this.text, sumTime) = (text, 0f);
+        shown = SkipMarkup(0);
         ShowText();
     }
 
@@ -40,16 +41,15 @@ sealed class TypewriterEffect : Component
             return;
         sumTime += FrameTime;
         for (; sumTime >= 1f / LettersPerSecond && !IsFinished; sumTime -= 1f / LettersPerSecond)
-            shown = NextLetter(shown);
+            shown = SkipMarkup(shown + 1);
         ShowText();
     }
 
     void ShowText() => label.Text = IsFinished ? text : $"{text[..shown]}{Unseen}{Markup.Strip(text[shown..])}[-]";
 
     /// <summary>Markup takes no time.</summary>
-    int NextLetter(int place)
+    int SkipMarkup(int place)
     {
-        place++;
         while (place < text.Length && text[place] == '[')
             place = text.IndexOf(']', place) + 1;
         return place;
