@@ -8,13 +8,15 @@ static class Answers
     const int HoursKept = 1;
 
     public static string? Find(Call call) => call.Key.Length == 0 ? null :
-        call.Data.Read("SELECT text FROM answer WHERE user_no = $1 AND key = $2", row => row.GetString(0), call.Account.No, call.Key).FirstOrDefault();
+        call.Data.Read("SELECT text FROM answer WHERE user_no = $1 AND key = $2 AND given_at >= $3", row => row.GetString(0), call.Account.No, call.Key, Oldest(call)).FirstOrDefault();
 
     public static void Keep(Call call, string text)
     {
         if (call.Key.Length == 0)
             return;
-        call.Data.Execute("DELETE FROM answer WHERE given_at < $1", call.Realm.Clock.Now.AddHours(-HoursKept).ToStringTime());
+        call.Data.Execute("DELETE FROM answer WHERE given_at < $1", Oldest(call));
         call.Data.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4)", call.Account.No, call.Key, call.Now, text);
     }
+
+    static string Oldest(Call call) => call.Realm.Clock.Now.AddHours(-HoursKept).ToStringTime();
 }

@@ -4,50 +4,66 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The server has taken a ticket and opened a battle, and the game never hears of it. The next touch leads into that battle.</summary>
+/// <summary>
+/// The server has taken a ticket and opened a battle, and the game never hears of it. The next touch leads into that battle, even if it asks for
+/// another kind.
+/// </summary>
 public sealed class LostAnswerTests : IDisposable
 {
-    Headless play = OwnGuild.Gather(strength: 1000);
+    /// <param name="Opens">The request with which the server begins the battle.</param>
+    /// <param name="Lost">How many such battles the player has lost; null where nobody counts them.</param>
+    /// <param name="AskAgain">The next touch.</param>
+    sealed record Battle(eServerAPIType Opens, Func<Headless, int>? Lost, Action<Headless> AskAgain);
 
-    static UserData Player => DataManager.Instance.userData;
+    static readonly Dictionary<string, Battle> battles = new()
+    {
+        ["match"] = new(eServerAPIType.SearchPvP,
+            play => play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
+            _ => PvPUI.Instance.Object.GetBelow<PvPMenu>().Single().Search(ePvPType.Season)),
+        ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
+            play => play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
+            _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
+        ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
+            Lost: null,
+            RoomOf("island").Use),
+    };
+
+    readonly Headless play = OwnGuild.Gather(strength: 1000);
+
+    static GameManager Game => GameManager.Instance;
+    static long Tickets => DataManager.Instance.GetAssetAmount(PvPTicket) + DataManager.Instance.userData.userGuildData.guildInfo.battleTicketCount + DataManager.Instance.userData.userSaveData.islandTicket;
 
     [Theory]
-    [InlineData("match", eServerAPIType.SearchPvP)]
-    [InlineData("guild battle", eServerAPIType.ConsumeGuildBattleTicket)]
-    [InlineData("island", eServerAPIType.CheckIslandCanFightWithMonster)]
-    public void A_battle_is_paid_once_and_fought_once(string name, eServerAPIType mode)
+    [InlineData("match")]
+    [InlineData("guild battle")]
+    [InlineData("island")]
+    public void A_battle_is_paid_once_and_fought_once(string name)
     {
-        Room room = Room.All.Single(room => room.Name == name);
+        Battle battle = battles[name];
         Room.Provide();
         play.Step(61f);    // the server tells the tickets of the day
-        Func<int> count = mode switch
-        {
-            eServerAPIType.SearchPvP => () => play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
-            eServerAPIType.ConsumeGuildBattleTicket => () => play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
-            _ => () => 0,
-        };
-        var (tickets, lost) = (Tickets, count());
+        var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);
 
-        server.Answer(mode, Fault.Page);
-        room.Use(play);
-        play.Step(5f);    // the server takes it for lost by now
-        Assert.Equal((1, eGameType.Stage), (server.Asked, GameManager.Instance.GetCurrentGameType()));
-        MessageBoxManager.Instance.CloseAll();
-        count();
-
-        server.Answer(mode, fault: null);
-        room.Use(play);
-        play.StepUntil(() => GameManager.Instance.GetCurrentGameType() != eGameType.Stage && !GameManager.Instance.IsPause(), seconds: 12f);
+        server.Answer(battle.Opens, Fault.Page);
+        RoomOf(name).Use(play);
         play.Step(5f);
-        GameManager.Instance.GiveUp();
-        play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
+        Assert.Equal((1, eGameType.Stage), (server.Asked, Game.GetCurrentGameType()));
+        battle.Lost?.Invoke(play);    // by now the server takes it for lost
+        MessageBoxManager.Instance.CloseAll();
+
+        server.Answer(battle.Opens, fault: null);
+        battle.AskAgain(play);
+        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
+        play.Step(5f);
+        Game.GiveUp();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
         play.Step(61f);
-        Assert.Equal((tickets - 1, lost + (name == "island" ? 0 : 1)), (Tickets, count()));
+        Assert.Equal((tickets - 1, lost + 1), (Tickets, battle.Lost?.Invoke(play)));
     }
 
     public void Dispose() => play.Dispose();
 
-    static long Tickets => DataManager.Instance.GetAssetAmount(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
+    static Room RoomOf(string name) => Room.All.Single(room => room.Name == name);
 }

@@ -37,16 +37,22 @@ public sealed partial class PvPMenu
 
     protected override void OnDeactivate() => SetSearching(false);
 
-    /// <summary>The server looks at the last save to see whom the player may fight.</summary>
+    static string RequestFor(ePvPType pvpType) => new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson();
+
+    /// <summary>
+    /// The server looks at the last save to see whom the player may fight. An opponent who may wait already, because the answer was lost, comes first:
+    /// else that match would count as lost.
+    /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        searched = pvpType;
+        if (!WWWManager.Instance.IsInDoubt(eServerAPIType.SearchPvP, RequestFor(searched)))
+            searched = pvpType;
         SetSearching(true);
         DataManager data = DataManager.Instance;
         data.SaveNow();
         yield return Wait.Until(data.userData.IsFinishedSave);
         if (data.savedDataResult == eServerResult.OK)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson());
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, RequestFor(searched));
         else
             SetSearching(false);    // the save has said why
     }
