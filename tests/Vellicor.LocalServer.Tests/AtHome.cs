@@ -64,10 +64,18 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         for (int level = 1; team.GetTotalBattlePower(eUserInfoType.Normal, 0) < power; level += 1 + level / 50)
             foreach (UserCharacterInfo hero in heroes)
                 (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
-        long grown = team.GetTotalBattlePower(eUserInfoType.Normal, 0);
+        long grown = StrengthOf(team);
         Assert.Equal(HttpStatusCode.OK, (await forms.Save(player, team.userCharacterData.ToJson())).Status);
         world.Enter();
         return grown;
+    }
+
+    /// <summary>By what it deals and what it bears: in a battle both count alike.</summary>
+    public static long StrengthOf(UserData player)
+    {
+        float power = player.GetTotalBattlePower(eUserInfoType.Normal, 0);
+        float attack = player.userCharacterData.GetAllocatedCharacterList(0).Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal));
+        return (long)MathF.Sqrt(attack * (power - attack));
     }
 
     public async Task<(eServerResult Result, object Data)> Ask(eServerAPIType mode, string? data = null)

@@ -149,9 +149,9 @@ public class CareerTests(ITestOutputHelper output)
         }
     }
 
-    static long PowerOf(SaveDataClass save) => new UserData(save).GetTotalBattlePower(eUserInfoType.Normal, 0);
+    static long PowerOf(SaveDataClass save) => AtHome.StrengthOf(new UserData(save));
 
-    async Task<long> PowerOf(int no) => (await Profile(no)).GetTotalBattlePower(eUserInfoType.Normal, 0);
+    async Task<long> PowerOf(int no) => AtHome.StrengthOf(await Profile(no));
 
     async Task<long[]> Opponents()
     {

@@ -146,16 +146,12 @@ static class Armies
                 most = middle;
         }
         // At low levels one level more for all would be a lot.
-        long left = power - PowerAt(team, least, kind);
+        team.ForEach(hero => SetLevel(hero, least));
         foreach (UserCharacterInfo hero in team)
         {
-            long before = hero.GetTotalBattlePower(kind);
             SetLevel(hero, least + 1);
-            long more = hero.GetTotalBattlePower(kind) - before;
-            if (more > left)
+            if (Yardstick.StrengthOf(team, kind) > power)
                 SetLevel(hero, least);
-            else
-                left -= more;
         }
     }
 
@@ -183,7 +179,7 @@ static class Armies
     static long PowerAt(List<UserCharacterInfo> team, int level, eUserInfoType kind)
     {
         team.ForEach(hero => SetLevel(hero, level));
-        return team.Sum(hero => hero.GetTotalBattlePower(kind));
+        return Yardstick.StrengthOf(team, kind);
     }
 
     /// <summary>Beyond the highest level, heroes are reinforced.</summary>

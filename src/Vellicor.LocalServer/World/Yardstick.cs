@@ -10,6 +10,9 @@ sealed class Yardstick
     const float Step = 1.4142135f, LeastSlope = 0.7f, MostSlope = 2f;
     const int FirstStage = 10;
 
+    /// <summary>Of a balanced team's power.</summary>
+    const float AttackShare = 0.18f;
+
     /// <summary>What a team at this far stage would have.</summary>
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
@@ -17,7 +20,7 @@ sealed class Yardstick
     /// <summary>One for each part of the way, the weakest first: how far the player came in it, and the best power until then.</summary>
     public List<YardstickMark> marks = [];
 
-    /// <summary>The power of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
+    /// <summary>The strength of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
     public long own;
 
     /// <summary>The most that the player ever had.</summary>
@@ -34,7 +37,24 @@ sealed class Yardstick
         return yardstick;
     }
 
-    public static long PowerOf(UserData player) => Math.Max(1, player.GetTotalBattlePower(eUserInfoType.Normal, teamFormationIndex: -1));
+    public static long PowerOf(UserData player) => StrengthOf(player.userCharacterData.GetAllocatedCharacterList(-1), eUserInfoType.Normal);
+
+    /// <summary>
+    /// The power of a balanced team that fights as well. Whoever puts all into armour has much power and wins little with it: others who
+    /// were as strong by their numbers would beat him each time.
+    /// </summary>
+    public static long StrengthOf(List<UserCharacterInfo> team, eUserInfoType kind)
+    {
+        float attack = 0f, life = 0f;
+        foreach (UserCharacterInfo hero in team)
+        {
+            attack += Stat(hero, eStatType.Attack);
+            life += Stat(hero, eStatType.Stamina) + Stat(hero, eStatType.Defence) + Stat(hero, eStatType.MagicDefence);
+        }
+        return Math.Max(1, Util.ToLong(MathF.Sqrt(attack / AttackShare * (life / (1f - AttackShare)))));
+
+        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, kind);
+    }
 
     /// <summary>Takes in how far the player has come, and how strong the team is now.</summary>
     public void Measure(int record, long power)
