@@ -6,11 +6,9 @@ namespace Vellicor.Game;
 public sealed partial class UserGuildData
 {
     /// <summary>Who has joined or made a guild must wait so long before the next one.</summary>
-    public const int WaitingHours = 10;
+    public const int WaitingHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
 
-    public const int MostMembers = 20;
-
-    const int MaxBattleTickets = 5;
+    public const int MostMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
     /// <summary>The place of a player who isn't among the members.</summary>
     const int NoRanking = 20;
@@ -62,7 +60,7 @@ public sealed partial class UserGuildData
 
     public float GetMyAllyPenaltyRate() => GetMyAllyPenalty() * 0.01f;
 
-    public void ConsumeBattleTicket() => guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, MaxBattleTickets);
+    public void ConsumeBattleTicket() => guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
 
     public bool CanEliteBattle() => IsImMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
 }

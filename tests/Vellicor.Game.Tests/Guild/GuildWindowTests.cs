@@ -112,6 +112,16 @@ public sealed class GuildWindowTests : IDisposable
         Assert.True(IsTold("길드 가입이 완료되었습니다."));
     }
 
+    /// <summary>The game was ended between the payment and the gift. At the next start the goods may be there before the members are.</summary>
+    [Fact]
+    public void A_gift_waits_until_the_members_are_known()
+    {
+        GuildGiftPost.Instance.Send([new() { userNo = 78, amount = 5 }]);
+        Assert.Equal(0, Asked(SendGuildGift));
+        Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
+        Assert.Equal(1, Asked(SendGuildGift));
+    }
+
     /// <summary>Another guild's window never shows the player's own in its place, nor the other way round.</summary>
     [Fact]
     public void Each_guild_is_shown_under_its_own_name()

@@ -10,6 +10,8 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
 
     static string Key => Util.GetServerKey() + "GuildGiftPost";
 
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
     static SendGuildGiftInfo[] Waiting
     {
         get => Stored.Read<SendGuildGiftInfo[]>(Key) ?? [];
@@ -25,9 +27,9 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     /// <summary>Who has left the guild meanwhile gets nothing: the server would refuse the others' gifts as well.</summary>
     public void SendWaiting()
     {
-        if (sent > 0 || Waiting.Length == 0)
+        if (sent > 0 || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
             return;
-        SendGuildGiftInfo[] gifts = Waiting = [.. Waiting.Where(gift => DataManager.Instance.userData.userGuildData.GetGuildMember(gift.userNo) is not null)];
+        SendGuildGiftInfo[] gifts = Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
         sent = gifts.Length;
         if (sent > 0)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts }.ToJson());

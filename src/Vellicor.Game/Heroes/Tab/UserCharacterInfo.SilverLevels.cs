@@ -1,12 +1,12 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Levels that are bought with silver, up to a limit that an artifact raises.</summary>
 public sealed partial class UserCharacterInfo
 {
-    const int LimitWithoutBook = 1000;
-
     public static int GetLimitLevel() =>
-        LimitWithoutBook + (int)DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.HerosBook);
+        CommonDefinition.MAX_BASE_SILVER_LEVEL_UP + (int)DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.HerosBook);
 
     public bool IsOverLimitLevel() => level >= GetLimitLevel();
 

@@ -6,9 +6,6 @@ namespace Vellicor.Game;
 
 public sealed partial class UserArtifactInfo
 {
-    /// <summary>How far silver takes heroes without the heroes' book.</summary>
-    const float LevelsWithoutBook = 1000f;
-
     const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지 한에서만 적용";
 
     /// <param name="MaxLevel">0 for no limit.</param>
