@@ -7,8 +7,11 @@ namespace Vellicor.Desktop;
 /// <summary>Draws the quads of a frame, as many at once as share a texture.</summary>
 sealed class Batcher : IDisposable
 {
-    /// <summary>An index has 16 bits and a quad four corners.</summary>
-    const int MostQuads = 65536 / 4;
+    /// <summary>
+    /// So many at once. Where no graphics card helps, quads that stand upright are drawn in half the time, but longer pieces are
+    /// cut after 1023 corners, in the middle of a quad, and from there on all count as loose triangles.
+    /// </summary>
+    const int MostQuads = 1023 / 6;
 
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     static readonly short[] indices = MakeIndices();

@@ -17,12 +17,12 @@ sealed class Page : IDisposable
     {
         HoldsFrames = holdsFrames;
         int size = SizeOf(holdsFrames);
-        Texture = new Texture2D(device, size, size);
+        Texture = ScreenTexture.Make(device, size, size);
         shelves = new Shelves(size);
     }
 
     /// <summary>A page for one.</summary>
-    public Page(GraphicsDevice device, int width, int height) => Texture = new Texture2D(device, width, height);
+    public Page(GraphicsDevice device, int width, int height) => Texture = ScreenTexture.Make(device, width, height);
 
     public Texture2D Texture { get; }
     public bool HoldsFrames { get; }

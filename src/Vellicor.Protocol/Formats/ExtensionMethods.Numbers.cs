@@ -59,16 +59,19 @@ public static partial class ExtensionMethods
 
     static string WithLetter(long value)
     {
-        var (unit, letter) = units.Last(entry => entry.Unit <= value);
-        return ((float)value / unit).ToDecimalPointFormat(1) + letter;
+        int largest = units.Length - 1;
+        while (units[largest].Unit > value)
+            largest--;
+        return ((float)value / units[largest].Unit).ToDecimalPointFormat(1) + units[largest].Letter;
     }
 
     /// <summary>Seven significant digits first, then halves away from zero: the runtime's own formats show other digits.</summary>
     static string Fixed(float value, int decimals, bool grouped = false)
     {
-        string sevenDigits = value.ToString("E6");
-        return decimal.TryParse(sevenDigits, NumberStyles.Float, provider: null, out decimal exact)
+        Span<char> sevenDigits = stackalloc char[16];
+        value.TryFormat(sevenDigits, out int length, "E6");
+        return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, provider: null, out decimal exact)
             ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString((grouped ? "n" : "F") + decimals)
-            : sevenDigits;
+            : sevenDigits[..length].ToString();
     }
 }

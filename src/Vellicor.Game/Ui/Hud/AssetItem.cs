@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// <summary>One counter of an asset bar. Its amount rolls to the new value.</summary>
 public sealed class AssetItem : Component
 {
-    const float Height = 40f, RollTime = 0.5f, NarrowWidth = 130f;
+    const float Height = 40f, NarrowWidth = 130f;
+
+    /// <summary>The amount rolls so long, with a new text so often: digits that change faster can't be read.</summary>
+    const float RollTime = 0.5f, DigitTime = 0.05f;
 
     Sprite plate = null!, icon = null!;    // bound by Build
     Panel panel = null!;
@@ -89,9 +92,14 @@ public sealed class AssetItem : Component
     IEnumerator coUpdateAsset(long prevAmount)
     {
         long curAmount = CurrentAmount();
+        float nextDigit = 0f;
         for (float sumTime = 0f; sumTime < RollTime; sumTime += FrameTime)
         {
-            amount.Text = TextOf(prevAmount + Util.ToLong(Curves.Out(sumTime / RollTime) * (curAmount - prevAmount)));
+            if (sumTime >= nextDigit)
+            {
+                amount.Text = TextOf(prevAmount + Util.ToLong(Curves.Out(sumTime / RollTime) * (curAmount - prevAmount)));
+                nextDigit += DigitTime;
+            }
             yield return null;
         }
         JustUpdate();
