@@ -27,6 +27,14 @@ sealed class Page : IDisposable
     public Texture2D Texture { get; }
     public bool HoldsFrames { get; }
     public bool IsEmpty => prints == 0;
+    public bool IsShared => shelves is not null;
+
+    /// <summary>What is on it moves to other pages, and nothing is added.</summary>
+    public bool IsLeaving { get; set; }
+
+    /// <summary>Pixels that are taken.</summary>
+    public long Used { get; private set; }
+    public long Room => Bytes / 4 - Used;
 
     /// <summary>The frame in which something on it was last shown; kept by the sweep.</summary>
     public long LastFrame { get; set; }
@@ -39,9 +47,10 @@ sealed class Page : IDisposable
     {
         int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
         int x = 0, y = 0;
-        if (shelves is null ? prints > 0 : !shelves.TryPlace(width, height, out x, out y))
+        if (IsLeaving || (shelves is null ? prints > 0 : !shelves.TryPlace(width, height, out x, out y)))
             return false;
         prints++;
+        Used += width * height;
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), pixels, 0, 4 * width * height);
         print.PlaceOn(this, x, y);
         return true;
@@ -50,6 +59,7 @@ sealed class Page : IDisposable
     public void Remove(Print print)
     {
         prints--;
+        Used -= (print.Width + 2 * Print.Rim) * (print.Height + 2 * Print.Rim);
         shelves?.Free(print.PageX, print.PageY, print.Width + 2 * Print.Rim);
     }
 

@@ -15,7 +15,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     /// <summary>Larger pictures, in pixels, are painted by the workshop.</summary>
     const int SmallArea = 110 * 110;
     /// <summary>Larger ones, in pixels, get a texture of their own.</summary>
-    const int PageArea = 512 * 512;
+    const int PageArea = 256 * 256;
     /// <summary>A size must last for this many frames before it is worth a print: windows pop up, numbers grow.</summary>
     const int LeastWanted = 3;
     const int LeastLevel = -6, MostLevel = 4;
@@ -139,6 +139,12 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
 
     bool Place(Print print, byte[] pixels)
     {
+        // It moves from one page to another.
+        if (print.Page is not null)
+        {
+            print.TakeOff();
+            ready.Remove(print);
+        }
         bool isPlaced = TryPlace(print, pixels);
         ArrayPool<byte>.Shared.Return(pixels);
         // What was painted ahead hasn't been shown yet; its time begins now.
@@ -178,7 +184,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         {
             Print print = ready[i];
             int most = print.Page!.HoldsFrames ? Math.Min(unusedFrames, FrameUnused) : unusedFrames;
-            if (frame - print.LastFrame <= most && frame - print.Page.LastFrame <= PageUnused)
+            if (frame - print.LastFrame <= most && frame - print.Page.LastFrame <= PageUnused || print.Page.IsLeaving)
                 continue;
             print.TakeOff();
             print.Image.Prints.Remove(print);
@@ -194,6 +200,24 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
             Bytes -= pages[i].Bytes;
             pages[i].Dispose();
             pages.RemoveAt(i);
+        }
+    }
+
+    /// <summary>What is left on nearly empty pages moves to the others, as long as these have ample room.</summary>
+    public void JoinPages()
+    {
+        foreach (var alike in pages.Where(page => page.IsShared && !page.IsLeaving).GroupBy(page => page.HoldsFrames))
+        {
+            long room = alike.Sum(page => page.Room);
+            foreach (Page page in alike.OrderBy(page => page.Used))
+            {
+                room -= page.Room + 2 * page.Used;
+                if (room < 0)
+                    break;
+                page.IsLeaving = true;
+                foreach (Print print in ready.Where(print => print.Page == page))
+                    workshop.Order(print, ahead: true);
+            }
         }
     }
 

@@ -62,6 +62,7 @@ public sealed partial class ProgramWindow
         if (++frames % SweepInterval != 0)
             return;
         printer.Sweep();
+        printer.JoinPages();
         images.ForgetLetters();
     }
 

@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    static readonly SearchValues<char> specialLetters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'");
+    static readonly SearchValues<char> specialLetters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'"), markupLetters = SearchValues.Create("<&\r\n\t");
 
-    /// <summary>From HTML to plain text, one replacement after the other.</summary>
-    static readonly (Regex Pattern, string Text)[] plainTextSteps = [.. new (string Pattern, string Text)[]
+    /// <summary>From HTML to plain text, one replacement after the other. They take megabytes, and most players never meet any markup.</summary>
+    static readonly Lazy<(Regex Pattern, string Text)[]> plainTextSteps = new(() => [.. new (string Pattern, string Text)[]
     {
         ("[\r\n]", " "),
         ("\t", ""),
@@ -43,13 +43,15 @@ public static partial class Util
         ("(\r)( )+(\t)", "\r\t"),
         ("(\r)(\t)+(\r)", "\r\r"),
         ("(\r)(\t)+", "\r\t"),
-    }.Select(step => (new Regex(step.Pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking), step.Text))];
+    }.Select(step => (new Regex(step.Pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking), step.Text))]);
 
     /// <summary>Chat and tips may arrive as HTML.</summary>
     public static string ToPlainText(string source)
     {
+        if (!source.AsSpan().ContainsAny(markupLetters) && !source.Contains("  ", StringComparison.Ordinal))
+            return source;
         string text = source;
-        foreach (var (pattern, replacement) in plainTextSteps)
+        foreach (var (pattern, replacement) in plainTextSteps.Value)
             text = pattern.Replace(text, replacement);
         for (int i = 0; HasRun(text, i); i++)
             text = text.Replace(new string('\r', 3 + i), "\r\r").Replace(new string('\t', 5 + i), "\t\t\t\t");

@@ -19,7 +19,6 @@ public static class AStar
     public static List<Node>? FindPath(Node startNode, Node endNode)
     {
         NodeManager grid = NodeManager.Instance;
-        grid.SetWalkable(endNode);
         grid.NodesReset();
         var openList = new PriorityQueue<Node>();
         Open(openList, startNode, priority: 0);
@@ -34,16 +33,15 @@ public static class AStar
         return null;
     }
 
-    static void OpenNeighbors(PriorityQueue<Node> openList, Node[,] nodes, Node node, Node endNode)
+    static void OpenNeighbors(PriorityQueue<Node> openList, Node?[,] nodes, Node node, Node endNode)
     {
         foreach (var (stepX, stepY, cost) in steps)
         {
             int x = node.x + stepX, y = node.y + stepY;
             if (x < 0 || y < 0 || x >= nodes.GetLength(0) || y >= nodes.GetLength(1))
                 continue;
-            Node next = nodes[x, y];
             // Nobody steps on the first cell of all.
-            if (next.isClosed || !next.isWalkable || x == 0 && y == 0)
+            if (nodes[x, y] is not { isClosed: false } next || x == 0 && y == 0)
                 continue;
             if (next.isOpened)
             {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A cell of the walk grid.</summary>
+/// <summary>A cell of the walk grid that can be walked on.</summary>
 public sealed class Node(int x, int y, Vector3 localPos)
 {
     /// <summary>Its row in the whole grid, from the top of the highest page.</summary>
@@ -10,8 +10,6 @@ public sealed class Node(int x, int y, Vector3 localPos)
 
     /// <summary>Its column.</summary>
     public int y { get; } = y;
-
-    public bool isWalkable { get; internal set; }
 
     // What the last search left here.
     internal Node? parent;

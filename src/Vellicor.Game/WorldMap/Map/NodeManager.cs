@@ -15,9 +15,10 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     const float Farthest = 9999f, ProgressShare = 0.1f;
 
     readonly List<Vector3> baseCampPosList = [], dungeonPosList = [], npcPosList = [];
-    /// <summary>In the order of the array; a search looks at no others.</summary>
+    /// <summary>Null where nobody can walk, which is nearly everywhere.</summary>
+    Node?[,] nodes = new Node?[0, 0];
+    /// <summary>The others, in the order of the array.</summary>
     readonly List<Node> walkableNodes = [];
-    Node[,] nodes = new Node[0, 0];
     int width, height, mapCount;
     Vector3 pivot;
     Func<string, string?> read = MapFiles.Read;
@@ -42,7 +43,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     /// <summary>The grid's part of the loading bar, 0 to 0.1.</summary>
     public float GetProgress() => progress * ProgressShare;
 
-    public Node[,] GetNodes() => nodes;
+    public Node?[,] GetNodes() => nodes;
 
     /// <summary>The lower left corner of a page; after the last page, the upper left corner of the forest.</summary>
     public Vector3 GetBaseCampPos(int index) => baseCampPosList[index];
@@ -67,23 +68,15 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             node.Reset();
     }
 
-    internal void SetWalkable(Node node)
-    {
-        if (node.isWalkable)
-            return;
-        node.isWalkable = true;
-        walkableNodes.Add(node);
-    }
-
     IEnumerator coCreateNewNodes()
     {
-        nodes = new Node[mapCount * height, width];
+        nodes = new Node?[mapCount * height, width];
         for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
         {
             CreatePage(mapIndex, Read($"map{mapIndex}"), Read($"mapobject{mapIndex}"));
             if (mapIndex == mapCount - 1)
-                baseCampPosList.Add(nodes[0, 0].GetLocalPos());
-            baseCampPosList.Add(nodes[(mapCount - mapIndex) * height - 1, 0].GetLocalPos());
+                baseCampPosList.Add(PosOf(0, 0));
+            baseCampPosList.Add(PosOf((mapCount - mapIndex) * height - 1, 0));
             progress = (mapCount - mapIndex) / (mapCount + 1f);
             yield return null;
         }
@@ -97,11 +90,10 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         int firstRow = height * (mapCount - 1 - mapIndex);
         for (int i = 0; i < width * height; i++)
         {
-            int row = i / width, column = i % width;
-            var pos = new Vector3(pivot.X + CellSize * column, pivot.Y + CellSize * (height * (mapIndex + 1) - row), 0f);
-            Node node = nodes[firstRow + row, column] = new Node(firstRow + row, column, pos);
+            int row = firstRow + i / width, column = i % width;
+            Vector3 pos = PosOf(row, column);
             if (walks[i] == '1')
-                SetWalkable(node);
+                walkableNodes.Add(nodes[row, column] = new Node(row, column, pos));
             switch (marks[i])
             {
                 case '2': objectPosList.Add(new(mapIndex, objectPosList.Count, pos)); break;
@@ -110,6 +102,8 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             }
         }
     }
+
+    Vector3 PosOf(int row, int column) => new(pivot.X + CellSize * column, pivot.Y + CellSize * (mapCount * height - row), 0f);
 
     /// <summary>What a damaged file lacks can't be walked on.</summary>
     string Read(string name)

@@ -35,7 +35,7 @@ public sealed class WalkGridTests
         Build("111", "11");
         Assert.True(NodeManager.Instance.FinishInit());
         Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
-        Assert.Equal([true, true, true, true, true, false], NodeManager.Instance.GetNodes().Cast<Node>().Select(node => node.isWalkable));
+        Assert.Equal([true, true, true, true, true, false], NodeManager.Instance.GetNodes().Cast<Node?>().Select(node => node is not null));
     }
 
     /// <summary>The numbers are those for which the boss circles are painted.</summary>
@@ -60,15 +60,15 @@ public sealed class WalkGridTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         string[] rows = map.Split('/');
-        Build([.. rows.Select(row => row.Replace('#', '0').Replace('.', '1').Replace('S', '1').Replace('E', '0'))]);
-        Node[,] nodes = NodeManager.Instance.GetNodes();
+        Build([.. rows.Select(row => row.Replace('#', '0').Replace('.', '1').Replace('S', '1').Replace('E', '1'))]);
+        Node?[,] nodes = NodeManager.Instance.GetNodes();
         List<Node>? found = AStar.FindPath(Cell('S'), Cell('E'));
         Assert.Equal(way, found is null ? null : string.Join(' ', found.Select(node => $"{node.x}{node.y}")));
 
         Node Cell(char mark)
         {
             int row = Array.FindIndex(rows, row => row.Contains(mark));
-            return nodes[row, rows[row].IndexOf(mark)];
+            return nodes[row, rows[row].IndexOf(mark)]!;
         }
     }
 
