@@ -2,12 +2,12 @@ namespace Vellicor.Desktop;
 
 public sealed class ShelvesTests
 {
-    const int Size = 512;
+    const int Width = 512, Height = 256;
 
     [Fact]
     public void Boxes_never_overlap_however_many_come_and_go()
     {
-        var shelves = new Shelves(Size);
+        var shelves = new Shelves(Width, Height);
         var chance = new Random(1);
         var placed = new List<(int X, int Y, int Width, int Height)>();
         int refused = 0;
@@ -26,7 +26,7 @@ public sealed class ShelvesTests
                 refused++;
                 continue;
             }
-            Assert.True(x >= 0 && y >= 0 && x + width <= Size && y + height <= Size);
+            Assert.True(x >= 0 && y >= 0 && x + width <= Width && y + height <= Height);
             Assert.DoesNotContain(placed, other => x < other.X + other.Width && other.X < x + width && y < other.Y + other.Height && other.Y < y + height);
             placed.Add((x, y, width, height));
         }
@@ -34,6 +34,6 @@ public sealed class ShelvesTests
 
         foreach (var box in placed)
             shelves.Free(box.X, box.Y, box.Width);
-        Assert.True(shelves.TryPlace(Size, Size, out _, out _), "an empty page has room for all");
+        Assert.True(shelves.TryPlace(Width, Height, out _, out _), "an empty page has room for all");
     }
 }

@@ -5,8 +5,7 @@ namespace Vellicor.Desktop;
 /// <summary>A texture with many small prints, or with a single large one.</summary>
 sealed class Page : IDisposable
 {
-    /// <summary>Figures come and go: their pages are small, so that one is soon given back whole.</summary>
-    const int FrameSize = 1024, StillSize = 2048;
+    const int Height = 1024;
 
     readonly Shelves? shelves;
     int prints;
@@ -16,9 +15,9 @@ sealed class Page : IDisposable
     public Page(GraphicsDevice device, bool holdsFrames)
     {
         HoldsFrames = holdsFrames;
-        int size = SizeOf(holdsFrames);
-        Texture = ScreenTexture.Make(device, size, size);
-        shelves = new Shelves(size);
+        int width = WidthOf(holdsFrames);
+        Texture = ScreenTexture.Make(device, width, Height);
+        shelves = new Shelves(width, Height);
     }
 
     /// <summary>A page for one.</summary>
@@ -41,7 +40,12 @@ sealed class Page : IDisposable
 
     public long Bytes => 4L * Texture.Width * Texture.Height;
 
-    public static int SizeOf(bool holdsFrames) => holdsFrames ? FrameSize : StillSize;
+    /// <summary>Figures come and go: their pages are small, so that one is soon given back whole.</summary>
+    static int WidthOf(bool holdsFrames) => holdsFrames ? 1024 : 2048;
+
+    public static long BytesFor(bool holdsFrames) => 4L * WidthOf(holdsFrames) * Height;
+
+    public static bool HasRoomFor(int width, int height, bool isFrame) => width <= WidthOf(isFrame) && height <= Height;
 
     public bool TryAdd(Print print, byte[] pixels)
     {

@@ -140,10 +140,11 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     bool Place(Print print, byte[] pixels)
     {
         // It moves from one page to another.
-        if (print.Page is not null)
+        if (print.Page is { } left)
         {
             print.TakeOff();
             ready.Remove(print);
+            GiveBack(left);
         }
         bool isPlaced = TryPlace(print, pixels);
         ArrayPool<byte>.Shared.Return(pixels);
@@ -159,12 +160,12 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     bool TryPlace(Print print, byte[] pixels)
     {
         int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
-        bool isFrame = print.Image.Mover is not null, isLarge = width * height > PageArea || Math.Max(width, height) > Page.SizeOf(isFrame);
+        bool isFrame = print.Image.Mover is not null, isLarge = width * height > PageArea || !Page.HasRoomFor(width, height, isFrame);
         if (!isLarge)
             foreach (Page page in pages)
                 if (page.HoldsFrames == isFrame && page.TryAdd(print, pixels))
                     return true;
-        long needed = isLarge ? 4L * width * height : 4L * Page.SizeOf(isFrame) * Page.SizeOf(isFrame);
+        long needed = isLarge ? 4L * width * height : Page.BytesFor(isFrame);
         for (int unused = LongUnused; Bytes + needed > MostBytes && unused > 1; unused /= 4)
             Sweep(unused);
         if (Bytes + needed > MostBytes)
@@ -194,13 +195,16 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
             ready.RemoveAt(ready.Count - 1);
         }
         for (int i = pages.Count - 1; i >= 0; i--)
-        {
-            if (!pages[i].IsEmpty)
-                continue;
-            Bytes -= pages[i].Bytes;
-            pages[i].Dispose();
-            pages.RemoveAt(i);
-        }
+            GiveBack(pages[i]);
+    }
+
+    void GiveBack(Page page)
+    {
+        if (!page.IsEmpty)
+            return;
+        Bytes -= page.Bytes;
+        page.Dispose();
+        pages.Remove(page);
     }
 
     /// <summary>What is left on nearly empty pages moves to the others, as long as these have ample room.</summary>

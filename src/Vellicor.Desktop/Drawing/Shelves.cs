@@ -1,9 +1,9 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds room for boxes on a square page: in rows, like books on shelves. Freed places are used again.
+/// Finds room for boxes on a page: in rows, like books on shelves. Freed places are used again.
 /// </summary>
-sealed class Shelves(int size)
+sealed class Shelves(int pageWidth, int pageHeight)
 {
     /// <summary>Shelves have heights in these steps, so that things of nearly the same height share them.</summary>
     const int Step = 8;
@@ -23,12 +23,12 @@ sealed class Shelves(int size)
         (x, y) = (0, 0);
         int needed = (height + Step - 1) / Step * Step;
         Shelf? best = FindShelf(width, needed, needed + needed / 4);
-        if (best is null && top + needed <= size && width <= size)
+        if (best is null && top + needed <= pageHeight && width <= pageWidth)
         {
-            shelves.Add(best = new Shelf(top, needed, size));
+            shelves.Add(best = new Shelf(top, needed, pageWidth));
             top += needed;
         }
-        best ??= FindShelf(width, needed, size);
+        best ??= FindShelf(width, needed, pageHeight);
         if (best is null)
             return false;
         int place = best.Free.FindIndex(free => free.Width >= width);
@@ -56,7 +56,7 @@ sealed class Shelves(int size)
             shelf.Free[next - 1] = (before.X, before.Width + width);
         else
             shelf.Free.Insert(next, (x, width));
-        while (shelves.Count > 0 && shelves[^1].Free is [(0, var free)] && free == size)
+        while (shelves.Count > 0 && shelves[^1].Free is [(0, var free)] && free == pageWidth)
         {
             top = shelves[^1].Y;
             shelves.RemoveAt(shelves.Count - 1);

@@ -36,6 +36,8 @@ sealed unsafe class Thrift : Component
         {
             ReturnFreePages();
             yield return Wait.Seconds(TimeBetweenReturns);
+            // On a thread of its own. Without it the pools would keep what loading once needed.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 
