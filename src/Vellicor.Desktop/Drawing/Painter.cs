@@ -1,3 +1,4 @@
+using System.Buffers;
 using SkiaSharp;
 
 namespace Vellicor.Desktop;
@@ -7,6 +8,9 @@ static unsafe class Painter
 {
     /// <summary>In pixels.</summary>
     const float Softness = 2f;
+
+    /// <summary>For what is painted. Places are large and seldom come: the usual pool would hold on to tens of megabytes after a busy moment.</summary>
+    public static ArrayPool<byte> Pixels { get; } = ArrayPool<byte>.Create(maxArrayLength: 1 << 20, maxArraysPerBucket: 4);
 
     static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
     [

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -126,7 +125,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     bool PaintNow(Print print)
     {
         print.IsOrdered = true;
-        byte[] pixels = ArrayPool<byte>.Shared.Rent(Painter.BytesOf(print));
+        byte[] pixels = Painter.Pixels.Rent(Painter.BytesOf(print));
         Painter.Paint(print, pixels);
         return Place(print, pixels);
     }
@@ -147,7 +146,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
             GiveBack(left);
         }
         bool isPlaced = TryPlace(print, pixels);
-        ArrayPool<byte>.Shared.Return(pixels);
+        Painter.Pixels.Return(pixels);
         // What was painted ahead hasn't been shown yet; its time begins now.
         print.LastFrame = frame;
         if (isPlaced)

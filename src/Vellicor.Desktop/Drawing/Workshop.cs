@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 
 namespace Vellicor.Desktop;
@@ -65,7 +64,7 @@ sealed class Workshop : IDisposable
     {
         while (Next() is { } print)
         {
-            byte[] pixels = ArrayPool<byte>.Shared.Rent(Painter.BytesOf(print));
+            byte[] pixels = Painter.Pixels.Rent(Painter.BytesOf(print));
             if (store?.TryRead(print, pixels) != true)
             {
                 Painter.Paint(print, pixels);
