@@ -2,12 +2,16 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
+using Vellicor.Art;
+using Vellicor.Protocol;
 using Vellicor.Testing;
 
 namespace Vellicor.Desktop;
 
 public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
 {
+    const int Width = 720, Height = 1280;
+
     static readonly Atlas kit = new("Kit");
 
     static Sprite AddSprite(World world, string name, Rect box, Color color)
@@ -154,6 +158,37 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
             AddSprite(world, "fade down", new Rect(100f, 900f, size, size), Color.White);
         window.RunFree(120);
         Assert.InRange(Memory.TakenBy(() => window.RunFree(100)), 0, 1000);
+    });
+
+    [Fact]
+    public Task What_few_figures_need_moves_together_and_looks_the_same() => screen.Show(window =>
+    {
+        const int units = 25, few = 10, untilPainted = 300, untilForgotten = 1900;
+        using var world = new World();
+        window.Show(world);
+        var figures = new Atlas("Unit");
+        List<Sprite> crowd = [.. Enum.GetNames<eUnitID>().Take(units).SelectMany(FramesOf).Select(AddFigure)];
+        window.RunFree(untilPainted);
+        long taken = window.TextureBytes;
+        for (int i = 0; i < crowd.Count; i++)
+            crowd[i].Object.SetActive(i % (crowd.Count / few) == 0);
+        using SKBitmap before = Picture(window, Width, Height);
+        window.RunFree(untilForgotten);
+        using SKBitmap after = Picture(window, Width, Height);
+        // Elsewhere in a texture the same pixels are mixed a hair differently.
+        Assert.InRange(before.Bytes.Zip(after.Bytes, (one, other) => Math.Abs(one - other)).Max(), 0, 1);
+        Assert.InRange(window.TextureBytes, 1, taken / 2);
+
+        static IEnumerable<string> FramesOf(string id) =>
+            Enumerable.Range(0, int.MaxValue).Select(frame => $"{id}/attack/{frame}").TakeWhile(name => PictureBook.Find($"Unit/{name}") is not null);
+
+        Sprite AddFigure(string name, int i)
+        {
+            Sprite sprite = new SceneObject(name, world.Root) { X = i % 10 * 70f, Y = i / 10 * 70f }.Add<Sprite>();
+            sprite.Show(figures, name);
+            sprite.Size = new Vector2(130f, 130f);
+            return sprite;
+        }
     });
 
     static Input AddField(World world)
