@@ -53,7 +53,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
 
     public string GetLevelUpInfoTitle(int level) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward ? string.Format(Locale.Text(reward.Title), reward.Value) : "";
+        levelRewards.ElementAtOrDefault(level - 1) is { } reward ? string.Format(Locale.Text(reward.Title), ((long)reward.Value).ToNumberFormat()) : "";
 
     public int GetLevelUpInfoValue(int level) =>
         levelRewards.ElementAtOrDefault(level - 1) is { } reward && CanRewardGuildLevel(level) ? reward.Value : 0;

@@ -34,7 +34,7 @@ sealed class GuildGiftMemberListItem : Component
 
     public void SetChecked(bool isOn) => toggle.IsOn = isOn;
 
-    public void SetAmount(int amount) => row.Line = amount == 0 ? "" : $"{Util.GetAssetString(eAssetType.Jewel)} {amount.ToNumberFormat()}";
+    public void SetAmount(int amount) => row.Line = amount == 0 ? "" : Phrase.Amount(eAssetType.Jewel, amount);
 
     public void KeepChoice()
     {

@@ -37,6 +37,6 @@ public sealed class GuildHeader : Component
         name.Text = guildName;
         level.Text = $"Lv.{Util.GetGuildLevel(guildExperience)}";
         experience.Value = progress;
-        experience.Text = $"{Util.GetGuildCurrentExp(guildExperience):0}/{Util.GetNeedExpNextLevel(guildExperience):0} ({MathF.Floor(progress * 100f):0}%)";
+        experience.Text = $"{Util.GetGuildCurrentExp(guildExperience):n0}/{Util.GetNeedExpNextLevel(guildExperience):n0} ({MathF.Floor(progress * 100f):0}%)";
     }
 }

@@ -101,7 +101,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         string bonus = Util.IsLongValueType(stat)
             ? hero.GetStatLevelLongValue(stat).ToString()
             : $"{(hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1)}%";
-        return level == 0 ? "" : $"\r\n({level} lv, +{bonus})";
+        return level == 0 ? "" : $"\r\n({Phrase.Level(level)}, +{bonus})";
     }
 
     void OnClick_Info()

@@ -21,7 +21,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Grow(-10f), atlas: null, "");
         Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
         window.desc = body.Message(380f);
-        window.desc.Object.Need<Label>().Align = TextAlign.Left;
+        window.desc.Align = TextAlign.Left;
         for (int i = 0; i < steps.Length; i++)
         {
             int index = i;

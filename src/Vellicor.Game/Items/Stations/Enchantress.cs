@@ -58,7 +58,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
             weapon.SetItemAbility(enchant.GetScroll(grade).itemID);
             return weapon.GetItemAbilityValuePercentage();
         })];
-        return ItemTooltips.OfScroll(enchant.GetScroll(0).itemID, string.Join('~', percentages));
+        return ItemTooltips.OfScroll(enchant.GetScroll(0).itemID, string.Join(Locale.Text("~"), percentages));
     }
 
     static string GetRates()

@@ -49,7 +49,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
 
     void ShowText(string text)
     {
-        info.Text = text;
+        (info.Text, info.Align) = (text, MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre);
         SetShow(isDone: true);
     }
 

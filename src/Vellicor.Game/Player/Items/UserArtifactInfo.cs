@@ -37,7 +37,8 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             eArtifactType.WorldMapDungeonTimer => $"{Locale.Text(row.Description)}: {Whole(value)}{Locale.Text("분")}",
             eArtifactType.StageJump => string.Format(Locale.Text(row.Description), value),
             eArtifactType.HerosBook => string.Format(Locale.Text(row.Description), value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.GoldenFishingNeedle or eArtifactType.MagesHand => string.Format(Locale.Text(row.Description), Whole(value)),
+            eArtifactType.GoldenFishingNeedle => string.Format(Locale.Text(row.Description), ((long)(value * 100f)).ToNumberFormat()),
+            eArtifactType.MagesHand => string.Format(Locale.Text(row.Description), Whole(value)),
             _ => string.Format(Locale.Text(row.Description), (value * 100f).ToDecimalPointFormat(1)),
         };
 

@@ -58,7 +58,7 @@ public sealed partial class ShowUserInfo
         UserData user = userData!;
         long power = user.GetTotalBattlePower(userInfoType, Formation);
         var drops = new Fact("아이템 드랍율", string.Join("  ", new[] { eItemQuality.B, eItemQuality.A, eItemQuality.S }
-            .Select(quality => Util.GetItemQualityBBCode(quality, $"({user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1)}%)"))), DropInfo);
+            .Select(quality => Util.GetItemQualityBBCode(quality, $" {user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1)}%"))), DropInfo);
         if (DataManager.GetServerGroup() is 3 or 4)
             return
             [

@@ -56,7 +56,7 @@ public sealed class PvPReward : Component, iShow
 
     void AddItem(PvPRewardAsset reward)
     {
-        const float iconSize = 40f, left = 16f, tierWidth = 120f;
+        const float iconSize = 36f, gap = 6f, left = 12f, tierWidth = 136f;
         float width = list.Grid.Pitch.X - 2f * 8f, column = (width - left - tierWidth) / reward.asset.Length;
         SceneObject row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, width, RowHeight)).Object;
         Kit.Plate(row, new Rect(0f, 0f, width, RowHeight), "row");
@@ -66,7 +66,7 @@ public sealed class PvPReward : Component, iShow
             eAssetType asset = reward.asset[i];
             float x = left + tierWidth + i * column;
             Kit.Icon(row, new Rect(x, (RowHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            Kit.Raw(row, new Rect(x + iconSize + 8f, 0f, column - iconSize - 16f, RowHeight - 2f), Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
+            Kit.Raw(row, new Rect(x + iconSize + gap, 0f, column - iconSize - 2f * gap, RowHeight - 2f), Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ListPanel : Component
 {
-    const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f;
+    const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
 
     Panel view = null!;    // bound by Build
     Sprite? well;
@@ -64,7 +64,7 @@ public sealed class ListPanel : Component
         if (well is not null)
             well.Height = height;
         view.Height = height - 2f * inset;
-        lowerEdge.Object.Y = height - inset - EdgeHeight;
+        lowerEdge.Object.Y = height - inset - lowerEdge.Height;
         note.Height = height;
         Reposition();
     }
@@ -96,8 +96,9 @@ public sealed class ListPanel : Component
         list.Scroll = list.view.Object.Add<ScrollPanel>();
         list.Grid = new SceneObject("rows", list.view.Object).Add<Grid>();
         (list.Grid.Pitch, list.Grid.Columns) = (pitch, columns);
-        list.upperEdge = Kit.Picture(place, new Rect(inset, inset, list.view.Width, EdgeHeight), Kit.Atlas, "fade up");
-        list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - EdgeHeight, list.view.Width, EdgeHeight), Kit.Atlas, "fade down");
+        float edge = MathF.Min(EdgeHeight, box.Height * EdgeShare);    // the two lines of a small list stay legible
+        list.upperEdge = Kit.Picture(place, new Rect(inset, inset, list.view.Width, edge), Kit.Atlas, "fade up");
+        list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - edge, list.view.Width, edge), Kit.Atlas, "fade down");
         list.upperEdge.Color = hasWell ? Color.Hex("0E121D") : Color.Hex("1A2031");
         list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
         list.bar = Kit.Plate(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");

@@ -9,14 +9,20 @@ public sealed class MessageText : Component
     SceneObject content = null!;
     float room, grown;
 
+    /// <summary>Where a text stands that has no list.</summary>
+    public TextAlign Align { private get; set; } = TextAlign.Centre;
+
     public string Text
     {
         set
         {
-            label.Text = value;
+            (label.Text, label.Align) = (value, HasList(value) ? TextAlign.Left : Align);
             Grow(MathF.Max(0f, MathF.Ceiling((label.TextSize.Y - room) / Step) * Step));
         }
     }
+
+    /// <summary>Lists read from the left.</summary>
+    public static bool HasList(string text) => text.Contains("\n- ", StringComparison.Ordinal) || text.Contains("\n - ", StringComparison.Ordinal);
 
     internal MessageText Bind(SceneObject content, Label label)
     {

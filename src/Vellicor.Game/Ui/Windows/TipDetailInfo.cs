@@ -26,6 +26,7 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     {
         curIndex = index;
         message.Text = TipTexts.Long(tipType, index);
+        message.Align = MessageText.HasList(message.Text) ? TextAlign.Left : TextAlign.Centre;
         pager.Show(index + 1, TipTexts.Count(tipType));
     }
 }

@@ -17,7 +17,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         window.need = AmountRow.Build(body, "필요량:", ShowName);
         window.have = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);
-        body.MainButton("자원섬 점령전 참여 취소", window.OnClick_OK, button => window.buttonOK = button);
+        body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_OK, button => window.buttonOK = button);
     }, WindowSize.Medium);
 
     public void Show()
