@@ -45,8 +45,13 @@ public sealed partial class UserGuildData
     /// <summary>The player's place among them.</summary>
     public int GetMyResarchRanking()
     {
-        int place = Array.FindIndex(GetResearchRanking(), member => member.userNo == DataManager.GetUserNo());
-        return place < 0 ? NoRanking : place + 1;
+        if (GetGuildMember(DataManager.GetUserNo()) is not { } self)
+            return NoRanking;
+        int place = 1;
+        foreach (GuildUserInfo member in GetGuildMemberList())
+            if (member.totalResearchTime > self.totalResearchTime || member.totalResearchTime == self.totalResearchTime && member.index < self.index)
+                place++;
+        return place;
     }
 
     /// <summary>What the allies' stats lose, in percent: the less research, the more.</summary>

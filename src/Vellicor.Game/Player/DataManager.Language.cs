@@ -21,26 +21,31 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <summary>Korean, Japanese and Chinese have fonts and word orders of their own.</summary>
     public static bool IsMultibyteLanguage() => GetSystemLanguage() is Korean or Japanese or ChineseSimplified;
 
-    static eSupportLanguage LanguageOf(string machineLanguage) => machineLanguage.Split('-')[0] switch
+    /// <param name="machineLanguage">May end in a region, as in "pt-BR".</param>
+    static eSupportLanguage LanguageOf(ReadOnlySpan<char> machineLanguage)
     {
-        "ko" => Korean,
-        "ja" => Japanese,
-        "zh" => ChineseSimplified,
-        "de" => German,
-        "ru" => Russian,
-        "pt" => Portuguese,
-        "pl" => Polish,
-        "es" => Spanish,
-        "fr" => French,
-        "it" => Italian,
-        "id" => Indonesian,
-        "th" => Thai,
-        "da" => Danish,
-        "sv" => Swedish,
-        "no" or "nb" or "nn" => Norwegian,
-        "nl" => Dutch,
-        "vi" => Vietnamese,
-        "tr" => Turkish,
-        _ => English,
-    };
+        int region = machineLanguage.IndexOf('-');
+        return (region < 0 ? machineLanguage : machineLanguage[..region]) switch
+        {
+            "ko" => Korean,
+            "ja" => Japanese,
+            "zh" => ChineseSimplified,
+            "de" => German,
+            "ru" => Russian,
+            "pt" => Portuguese,
+            "pl" => Polish,
+            "es" => Spanish,
+            "fr" => French,
+            "it" => Italian,
+            "id" => Indonesian,
+            "th" => Thai,
+            "da" => Danish,
+            "sv" => Swedish,
+            "no" or "nb" or "nn" => Norwegian,
+            "nl" => Dutch,
+            "vi" => Vietnamese,
+            "tr" => Turkish,
+            _ => English,
+        };
+    }
 }

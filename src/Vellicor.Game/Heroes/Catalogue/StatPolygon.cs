@@ -25,7 +25,7 @@ sealed class StatPolygon : Graphic
     /// <summary>Row by row: a shape like this has no picture of its own.</summary>
     protected override void Draw(in Brush brush)
     {
-        Image white = World.Service<IImages>().Picture($"{Kit.Atlas.Name}/white");
+        Image white = World.Service<IImages>().Picture("Kit/white");
         Rect inside = white.Bounds.Grow(-white.Bounds.Width / 4f);
         for (float y = -radius; y < radius; y++)
         {

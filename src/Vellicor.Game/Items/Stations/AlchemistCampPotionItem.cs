@@ -6,16 +6,17 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
     ListRow row = null!;    // bound by Build
     PriceButton button = null!;
     ItemInfo item = null!;
+    eAssetType pays;
     (int, long) shown = (-1, 0);
 
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
     {
         ListRow row = Kit.Row(parent, width, potion.GetItemNameBBCode(needShort: false), "");
         AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
-        (offer.row, offer.item) = (row, potion);
+        (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
         row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object));
-        offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), offer.OnClick_Purchase);
+        offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, potion.GetPriceForPurchase(), offer.OnClick_Purchase);
         return offer;
     }
 
@@ -23,12 +24,12 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
 
     protected override void OnFrame()
     {
-        var now = (StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(item.GetNeedAssetForPurchase()));
+        var now = (StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(pays));
         if (now == shown)
             return;
         shown = now;
         row.Line.Text = $"{Locale.Text("보유량")}: {StorageManager.Instance.GetItemCount(item).ToNumberFormat()}";
-        button.Offer(item.GetNeedAssetForPurchase(), item.GetPriceForPurchase());
+        button.Offer(pays, item.GetPriceForPurchase());
     }
 
     void OnClick_Purchase()
@@ -37,7 +38,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         int count = item.GetAmountForPurchase();
         if (!StorageManager.Instance.HasRoom(item, count))
             Toast.Tell(eToastMessage.FullStorage);
-        else if (Payment.Buy(this, item.GetNeedAssetForPurchase(), item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count)))
+        else if (Payment.Buy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count)))
             Toast.Tell("아이템을 구매했습니다.");
     }
 }

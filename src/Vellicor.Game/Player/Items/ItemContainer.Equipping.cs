@@ -8,8 +8,9 @@ public abstract partial class ItemContainer<T>
     public bool ExistAutoEquipItem(UserCharacterInfo character)
     {
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            if (GetItemDataList().Exists(item => IsBetter(character, slot, item)))
-                return true;
+            foreach (ItemInfo item in GetItemDataList())
+                if (IsBetter(character, slot, item))
+                    return true;
         return false;
     }
 

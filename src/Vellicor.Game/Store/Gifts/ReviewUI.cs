@@ -31,13 +31,13 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
     protected override void OnFixedStep()
     {
         if (!GameManager.inited || GameManager.Instance.IsPause() || IsShow() || SystemUtil.Instance.IsPowerSavingMode()
-            || !WebPages.Has(eWebPage.Store) || !MissionManager.Instance.CompletedAllMission())
+            || !MissionManager.Instance.CompletedAllMission())
             return;
         sumTimeForPopup += World.DeltaTime;
         if (sumTimeForPopup < SHOW_TIME)
             return;
         sumTimeForPopup = 0f;
-        if (IsDue())
+        if (WebPages.Has(eWebPage.Store) && IsDue())
             Show();
     }
 

@@ -18,5 +18,11 @@ public class UserGuildInfoClass
     public int battleTicketCount;
     public int[]? eliteSquad;
 
-    public GuildUserInfo? GetMemberInfo(int userNo) => guildMemerList?.FirstOrDefault(member => member.userNo == userNo);
+    public GuildUserInfo? GetMemberInfo(int userNo)
+    {
+        foreach (GuildUserInfo member in guildMemerList ?? [])
+            if (member.userNo == userNo)
+                return member;
+        return null;
+    }
 }
