@@ -80,6 +80,21 @@ public class CareerTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public async Task Whoever_keeps_losing_meets_weaker_people_until_a_win()
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            long own = await home.Grow(record: 60, power: 10_000);
+            for (int i = 0; i < 4; i++)
+                await Fight(wins: false);
+            Assert.InRange(await Fight(wins: true), own / 5, own / 2);
+            for (int i = 0; i < 4; i++)
+                await Fight(wins: true);
+            Assert.InRange(await Fight(wins: true), own * 7 / 10, own);
+        }
+    }
+
+    [Fact]
     public async Task A_person_is_the_same_everywhere()
     {
         await using (home = await AtHome.StartAsync())
@@ -153,15 +168,16 @@ public class CareerTests(ITestOutputHelper output)
 
     async Task<long> PowerOf(int no) => AtHome.StrengthOf(await Profile(no));
 
-    async Task<long[]> Opponents()
+    async Task<long[]> Opponents() => [await Fight(wins: true), await Fight(wins: true), await Fight(wins: true)];
+
+    /// <returns>How strong the opponent was.</returns>
+    async Task<long> Fight(bool wins)
     {
-        long[] strengths = new long[3];
-        for (int i = 0; i < strengths.Length; i++)
-        {
-            home.Time.Now += TimeSpan.FromSeconds(1);
-            strengths[i] = PowerOf(((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}")).opponent!);
-        }
-        return strengths;
+        home.Time.Now += TimeSpan.FromSeconds(5);    // what has no result by then was lost
+        var match = (SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}");
+        if (wins)
+            await home.Get(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match.pvpNo }.ToJson());
+        return PowerOf(match.opponent!);
     }
 
     async Task<long[]> Members() => ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildNo == 0 ? []

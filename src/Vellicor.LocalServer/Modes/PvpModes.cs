@@ -11,7 +11,11 @@ static class PvpModes
     /// <summary>An opponent is drawn from so many.</summary>
     const int Choice = 5;
 
-    /// <summary>Opponents are never weaker or stronger than this, measured by the player.</summary>
+    /// <summary>So many matches decide how much easier the next one is, by so much for each defeat.</summary>
+    const int Remembered = 8;
+    const float EasierByDefeat = 0.8f;
+
+    /// <summary>Unless the player keeps losing, opponents are never weaker or stronger than this, measured by the player.</summary>
     public const float LeastShare = 0.7f, MostShare = 1.25f;
 
     public static PvPInfoClass GetPvPInfo(Call call)
@@ -54,8 +58,9 @@ static class PvpModes
             throw new Refusal("This player is not in the bracket.");
         Season season = SeasonOf(call, type, number: 0);
         int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
-        float own = call.Yardstick.own, wanted = own * ShareFor(rating), least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
-        int[] last = [.. Match.Newest(call, MatchKind.PvP, 3).Select(match => match.Opponent)];
+        List<Match> newest = Match.Newest(call, MatchKind.PvP, Remembered);
+        float own = call.Yardstick.own * MercyFor(newest), wanted = own * ShareFor(rating), least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
+        int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
             .. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
@@ -74,6 +79,18 @@ static class PvpModes
 
     /// <summary>The strength of opponents against the own one: who wins much meets stronger ones.</summary>
     public static float ShareFor(int rating) => Math.Clamp(0.8f + 0.002f * (rating - Standing.FirstRating), LeastShare, MostShare);
+
+    /// <summary>
+    /// Battle power doesn't say who wins: after a rebirth, good gear on low levels loses to weaker teams. Each defeat that no later win
+    /// has made up for counts.
+    /// </summary>
+    static float MercyFor(IEnumerable<Match> newestFirst) =>
+        MathF.Pow(EasierByDefeat, newestFirst.Reverse().Aggregate(0, (defeats, match) => match.Result switch
+        {
+            eBattleResult.Win => Math.Max(0, defeats - 1),
+            eBattleResult.Lose => defeats + 1,
+            _ => defeats,
+        }));
 
     /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
     public static SearchPvPResultClass RequestBasementDungeonEnemy(Call call, RequestBasementDungeonEnemy request) => new()
