@@ -28,4 +28,20 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(eAssetType.Item, Assert.Single(Assert.Single(Player.GetMailList()).assetList).assetType);
     }
+
+    [Fact]
+    public void Goods_without_room_wait_in_few_mails()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!, metal = ItemData.Instance.GetItem(eItemID.Metal)!;
+        while (!bag.IsFullInventory())
+            bag.AddItem(sword, 1);
+        Player.mailData.mailList.Clear();
+        for (int i = 0; i < 5; i++)
+        {
+            bag.AddItem(sword, 1);
+            bag.AddItem(metal, 3);
+        }
+        Assert.Equal(["1, 1, 1, 1", "15", "1"], Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(goods => goods.amount))));
+    }
 }

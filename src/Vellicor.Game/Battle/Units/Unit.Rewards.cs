@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>With a full bag, finds come by mail until so many wait there. Then monsters leave nothing more.</summary>
-    const int MostMails = 100;
+    const int MostMails = 30;
 
     void DoReward()
     {

@@ -163,6 +163,23 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         return taken;
     }
 
+    /// <summary>What overflows day after day waits in one mail for each kind; pieces of gear share theirs.</summary>
+    void SendToMailThatWaits(ItemInfo item)
+    {
+        string title = Locale.Text("보상");
+        bool isBoxOpen = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox);    // its rows keep their size
+        if ((item.canStack ? Player.mailData.FindWaiting(title, item) : isBoxOpen ? null : Player.mailData.FindWithRoom(title)) is not { } waiting)
+        {
+            Util.SendMail(title, item);
+            return;
+        }
+        if (item.canStack)
+            waiting.assetList[0].amount += item.count;
+        else
+            waiting.assetList.Add(Util.ToReward(item));
+        waiting.remainTime = Util.GetAddDayTime(Util.MailDays);
+    }
+
     /// <summary>A mail can't carry sockets and enchantments: such a piece rather stays beyond the room that there is.</summary>
     void SendAway(ItemInfo item)
     {
@@ -172,12 +189,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             Change();
             return;
         }
-        // What overflows day after day waits in one mail for each kind.
-        string title = Locale.Text("보상");
-        if (item.canStack && Player.mailData.FindWaiting(title, item) is { } waiting)
-            (waiting.assetList[0].amount, waiting.remainTime) = (waiting.assetList[0].amount + item.count, Util.GetAddDayTime(Util.MailDays));
-        else
-            Util.SendMail(title, item);
+        SendToMailThatWaits(item);
         if (toldFull)
             return;
         toldFull = true;

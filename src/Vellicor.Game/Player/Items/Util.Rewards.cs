@@ -43,8 +43,10 @@ public static partial class Util
 
     public static void SendMail(string title, AssetInfoClass asset) => SendMail(title, [asset]);
 
+    public static void SendMail(string title, ItemInfo item) => SendMail(title, ToReward(item));
+
     /// <summary>Sockets and enchantments don't travel.</summary>
-    public static void SendMail(string title, ItemInfo item) => SendMail(title, new AssetInfoClass
+    internal static AssetInfoClass ToReward(ItemInfo item) => new()
     {
         assetType = eAssetType.Item,
         amount = item.count,
@@ -54,7 +56,7 @@ public static partial class Util
         randomSeed = item.randomSeed,
         randomSeed2 = item.randomSeed2,
         itemSpecialAbility = item.itemSpecialAbility,
-    });
+    };
 
     static bool AddItemReward(AssetInfoClass asset)
     {

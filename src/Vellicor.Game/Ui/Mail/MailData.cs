@@ -21,6 +21,10 @@ public sealed class MailData
     public MailInfo? FindWaiting(string title, ItemInfo item) => mailList.Find(mail => mail.title == title && !tempToRemoveMailList.Contains(mail)
         && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);
 
+    /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
+    public MailInfo? FindWithRoom(string title) => mailList.Find(mail => mail.title == title && !tempToRemoveMailList.Contains(mail)
+        && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
+
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
 
     /// <summary>Just before a save is written.</summary>

@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A mail, with rewards that wait for the player until it expires.</summary>
 public sealed class MailInfo : MailInfoClass
 {
+    /// <summary>So many kinds of goods have room in a row of the mail box.</summary>
+    public const int MostGoods = 4;
+
     /// <summary>"6d 23h", "2h 5m", "3m", the same in every language.</summary>
     public string GetRemainTime()
     {

@@ -4,7 +4,6 @@ namespace Vellicor.Game;
 public sealed class MailBoxItem : Component
 {
     const float Width = 584f, ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f;
-    const int SlotCount = 4;
 
     readonly List<MailBoxAssetItem> itemList = [];
     MailBox mailBoxUI = null!;    // bound by Build
@@ -17,8 +16,8 @@ public sealed class MailBoxItem : Component
         MailBoxItem row = panel.Object.Add<MailBoxItem>();
         (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
-        float cells = Math.Clamp(mail.assetList.Count, 1, SlotCount) * CellPitch, right = Width - ButtonWidth - 16f;
-        for (int i = 0; i < SlotCount; i++)
+        float cells = Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods) * CellPitch, right = Width - ButtonWidth - 16f;
+        for (int i = 0; i < MailInfo.MostGoods; i++)
             row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - cells + i * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
         Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, 50f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
@@ -47,7 +46,7 @@ public sealed class MailBoxItem : Component
 
     void UpdateInfo()
     {
-        for (int i = 0; i < SlotCount; i++)
+        for (int i = 0; i < MailInfo.MostGoods; i++)
         {
             itemList[i].SetActive(i < mail.assetList.Count);
             if (i < mail.assetList.Count)
