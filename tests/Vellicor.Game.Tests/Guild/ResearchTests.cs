@@ -34,6 +34,7 @@ public class ResearchTests
             MessageBoxManager.Instance.CloseAll();
             CompleteResearchUI.Instance.Show();
             Assert.True(CompleteResearchUI.Instance.IsShow());
+            WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
             CompleteResearchUI.Instance.OnClick_Item();
             Assert.True(WorldMapGuild.Instance.IsShow());
             CompleteResearchUI.Instance.Show();

@@ -39,6 +39,9 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.Members;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        // The islands have no houses.
+        if (WorldMap.Instance.GetCurrentMapMode() == eWorldMapMode.Island)
+            WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         if (!WorldMapGuild.Instance.IsShow())
             return;    // the card stays for another try
