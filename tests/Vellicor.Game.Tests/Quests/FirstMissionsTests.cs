@@ -16,10 +16,13 @@ public class FirstMissionsTests
         Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Count);
     }
 
+    /// <summary>To whoever has silver; without it the arrow waits.</summary>
     [Fact]
     public void Each_mission_shows_its_way()
     {
         using var player = new Newcomer();
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
+        HeroUI.Instance.UpdateAll();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {
             MissionManager.Instance.UpdateInfo();

@@ -71,15 +71,20 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     void UpdatePos()
     {
-        arrow.SetActive(pivot is { IsActive: true } && pivot.Get<ItemSlot>()?.GetItem() == item);
+        arrow.SetActive(pivot is { IsActive: true } && pivot.Get<ItemSlot>()?.GetItem() == item && !WaitsForSilver(pivot));
         if (!arrow.ActiveSelf || pivot is not { } control)
             return;
         Rect box = control.BoxOnCanvas();
+        float overlap = Overlap;
         if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
+        {
             box = InView(box, list);
+            // Above the first row are other buttons.
+            overlap = box.Height > Length ? Length : Overlap;
+        }
         // Near the upper edge it comes from below.
-        bool isAbove = box.Y + Overlap > Length + Edge;
-        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + Overlap : box.Bottom - Overlap);
+        bool isAbove = box.Y + overlap > Length + Edge;
+        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
         float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
         Object.Position = tip;
         icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);
@@ -88,6 +93,9 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         touch.LocalPosition = new Vector3(aside, up * (Length - LabelHeight / 2f), 0f);
         touch.LocalScale = new Vector3(scale, scale, 1f);
     }
+
+    /// <summary>Silver comes by itself, and the arrow with it. For other prices the button explains what to do.</summary>
+    static bool WaitsForSilver(SceneObject control) => control.Get<PriceButton>() is { IsPayable: false, Asset: eAssetType.Silver };
 
     /// <summary>Brings the control into view once. When the player scrolls on, the arrow waits at the list's edge.</summary>
     Rect InView(Rect box, ScrollPanel list)

@@ -8,7 +8,8 @@ sealed class UIEffect : Component
     const int FrameCount = 16;
     static readonly Atlas atlas = new("Effect");
 
-    Sprite sprite = null!;    // bound by Build
+    Panel view = null!;    // bound by Build
+    Sprite sprite = null!;
     PoolingObjectInfo poi = null!;
     string[] frames = [];
     float playTime, sumTime;
@@ -19,16 +20,22 @@ sealed class UIEffect : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(UIEffect));
-        root.Add<UIEffect>().sprite = root.Add<Sprite>();
+        UIEffect effect = root.Add<UIEffect>();
+        effect.view = root.Add<Panel>();
+        effect.view.Clips = true;
+        effect.sprite = new SceneObject("picture", root).Add<Sprite>();
         return root;
     }
 
-    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 place, float playTime)
+    /// <param name="seen">The effect isn't seen beyond.</param>
+    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 place, Rect seen, float playTime)
     {
         if (frames.Length == 0 || Type != type)
             frames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
         (this.poi, Type, this.playTime, sumTime) = (poi, type, playTime, 0f);
-        Object.Position = place;
+        Object.Position = new Vector2(seen.X, seen.Y);
+        view.Size = new Vector2(seen.Width, seen.Height);
+        sprite.Object.Position = place;
         ShowFrame();
     }
 

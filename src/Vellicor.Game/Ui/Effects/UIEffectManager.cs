@@ -7,7 +7,7 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
 
     static SceneObject Build() => new(nameof(UIEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 2 };
 
-    /// <summary>One effect of a kind at a time: a new one ends the last. It stays where the widget was.</summary>
+    /// <summary>One effect of a kind at a time: a new one ends the last. It stays where the widget was, and within the widget's list.</summary>
     public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
     {
         ClearAll(effectType);
@@ -15,7 +15,8 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
         poi.SetParent(Object);
         UIEffect effect = poi.go.Need<UIEffect>();
         effectList.Add(effect);
-        effect.Play(poi, effectType, icon.Object.BoxOnCanvas().Centre, playTime);
+        Rect seen = icon.Object.GetAbove<ScrollPanel>()?.Object.BoxOnCanvas() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        effect.Play(poi, effectType, icon.Object.BoxOnCanvas().Centre, seen, playTime);
     }
 
     public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();
