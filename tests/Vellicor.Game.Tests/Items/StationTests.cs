@@ -88,7 +88,11 @@ public sealed class StationTests : IDisposable
             storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
         Open(Kind.AlchemistCamp, 1, jewels: 1000);
         for (int i = 0; i < 2; i++)
+        {
             Press(0);
+            if (ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion))    // an offer of more room
+                ShellPlay.Windows.OnClick_Cancel();
+        }
         Assert.Equal((potion.GetMaxStackCount(), 398 - 40 * room, 1000 - 10 * room), (storage.GetItemCount(potion), storage.GetItemCount(Lumber1), Jewels));
         Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         Press(1);

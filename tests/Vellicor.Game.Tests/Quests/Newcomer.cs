@@ -7,12 +7,15 @@ namespace Vellicor.Game.Tests;
 /// Somebody who knows nothing of the game and has only a hand: reads what the guide says, touches what the arrow points at, takes
 /// rewards, closes what is in the way. While there is nothing of that, silver goes into quests and heroes.
 /// </summary>
-sealed class Newcomer : IDisposable
+sealed partial class Newcomer : IDisposable
 {
     /// <summary>Seconds before each touch; people need a moment. The same button again is quicker.</summary>
     const float Pace = 0.8f, QuickPace = 0.2f;
 
     const float Patience = 300f;
+
+    /// <summary>Free places in the bag.</summary>
+    const int RoomToPlay = 10;
 
     /// <summary>Seconds until something is tried again for which too little was there.</summary>
     const float Pause = 60f;
@@ -128,7 +131,7 @@ sealed class Newcomer : IDisposable
         get
         {
             KitButton[] buttons = [.. Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
-            return buttons.LastOrDefault(button => button.Kind == "button close") ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
+            return buttons.LastOrDefault(button => button.Kind == "button close" && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
         }
     }
 
@@ -143,16 +146,35 @@ sealed class Newcomer : IDisposable
         return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
 
-    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure.</summary>
+    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure, once the heroes wear what is good.</summary>
     void MakeRoom()
     {
-        while (WayOut is { } way)
-            Touch(way);
+        Leave();
         Touch(eMainManu.Inventory);
-        Touch(Active<KitButton>().Last(button => button.Caption?.Text == Locale.Text("분해")));
+        bool isBeginner = !MissionManager.Instance.CompletedAllMission();
+        if (!isBeginner)
+            FollowMarkToGear();
+        Press("분해");
         Touch(Active<KitButton>().Last(button => button.Kind == "button danger"));
         if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        // Materials stay, and soon fill the first rows. The jewels of the missions are for a hero.
+        if (!isBeginner && InventoryManager.Instance.GetEmptySlotCount() < RoomToPlay)
+        {
+            Press("확장");
+            Press("슬롯 확장");
+        }
+        Leave();
+    }
+
+    void FollowMarkToGear()
+    {
+        play.Step(1f);
+        if (Find("영웅 장비") is not { } gear || !Active<Badge>(gear.Object).Any())
+            return;
+        Touch(gear);
+        DressHeroes();
+        Leave();
     }
 
     /// <summary>One touch for each button that can be paid, until something else comes up.</summary>

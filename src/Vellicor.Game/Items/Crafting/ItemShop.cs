@@ -34,15 +34,19 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
         list.Clear();
         if (tabIndex < 0)
             return;
+        ItemShopItem? wanted = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in ItemsOf(quality))
             if (ItemData.Instance.GetItem(id) is { } item)
             {
                 item.itemQuality = quality;
-                ItemShopItem.Build(list.Content, RowWidth, item, isWanted: selectedItem?.itemID == id && selectedItem.itemQuality == quality);
+                bool isWanted = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
+                ItemShopItem row = ItemShopItem.Build(list.Content, RowWidth, item, isWanted);
+                if (isWanted)
+                    wanted = row;
             }
         list.Reposition();
-        list.Scroll.ResetView();
+        list.Scroll.MoveTo(wanted?.Object.Y ?? 0f);
     }
 
     static IEnumerable<eItemID> ItemsOf(eItemQuality quality) => quality switch

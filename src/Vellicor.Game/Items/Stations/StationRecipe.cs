@@ -22,6 +22,9 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         if (HasRoom(count))
             return Array.TrueForAll(Materials, need => Payment.Test(caller, need.Item, need.Count * count)) && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
         Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
+        // The materials alone fill the storage that everybody begins with.
+        if (Store is StorageManager storage)
+            storage.DoExpand();
         return false;
     }
 

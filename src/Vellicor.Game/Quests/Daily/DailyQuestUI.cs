@@ -10,7 +10,7 @@ public sealed class DailyQuestUI : Component
     Label title = null!, infoTitle = null!, info = null!;    // bound by Build
     ProgressBar progress = null!;
     MailBoxAssetItem reward = null!;
-    KitButton getButton = null!;
+    KitButton getButton = null!, goButton = null!;
     Toggle alramToggle = null!;
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
@@ -30,6 +30,7 @@ public sealed class DailyQuestUI : Component
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
         quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
         quest.getButton.Kind = "button price";
+        quest.goButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "이동", quest.OnClick_Go);
         return quest;
     }
 
@@ -50,6 +51,8 @@ public sealed class DailyQuestUI : Component
         reward.Init(Quest.GetAssetItem());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
+        goButton.Object.SetActive(!Quest.IsCompleted() && !Quest.CanGetReward());
+        getButton.Object.SetActive(!goButton.Object.ActiveSelf);
     }
 
     /// <summary>The reward comes by mail, so that it always finds room.</summary>
@@ -61,6 +64,17 @@ public sealed class DailyQuestUI : Component
         DataManager.Instance.userData.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, MailDays);
         Quest.DoGetReward();
         UpdateInfo();
+    }
+
+    /// <summary>Leads to where the quest is done.</summary>
+    void OnClick_Go()
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        bool needsRebirth = Quest.GetDailyQuestID() == eDailyQuestID.UnlockQuests && DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen);
+        (needsRebirth ? MissionPlace.Of(eMissionID.Rebirth) : Quest.Place).Enter();
+        if (needsRebirth)
+            Toast.Tell("환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.");
     }
 
     void OnClick_Toggle(bool isOn)

@@ -68,8 +68,7 @@ public sealed partial class UIManager
     public void SetShowNew(eAlramType alramType, bool isNew)
     {
         alramIcons[alramType].Show(isNew);
-        if (alramType == eAlramType.Archivement)
-            menuIcon.Show(isNew);
+        MarkMenu();
     }
 
     /// <summary>A new line in the chat, or none that the player hasn't seen.</summary>

@@ -19,9 +19,13 @@ public sealed partial class UIManager
     public void OnClick_MoreInfo() => Do(() =>
     {
         showMore = !showMore;
+        MarkMenu();
         ieShowMore?.Stop();
         ieShowMore = Run(coShowHideMoreInfo());
     });
+
+    /// <summary>Open, the menu shows its marks itself.</summary>
+    void MarkMenu() => menuIcon.Show(isNew: !showMore && alramIcons[eAlramType.Archivement].Object.ActiveSelf);
 
     /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
     protected override void OnFixedStep()

@@ -1,0 +1,63 @@
+using Vellicor.Testing;
+using static Vellicor.Game.eArchivementID;
+
+namespace Vellicor.Game.Tests;
+
+public class FirstWeekTests
+{
+    const int Days = 7;
+
+    /// <summary>Their first steps. The others ask for more than a week: islands, a hero for jewels, gear of the best grade, stage 500.</summary>
+    static readonly eArchivementID[] reachable = [ClearStage, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
+
+    /// <summary>Each weekday has its quest; the game begins on a Monday.</summary>
+    [Fact, Trait("Length", "Long")]
+    public void Every_daily_quest_and_the_first_achievements_are_reached_and_paid_by_touches_alone()
+    {
+        Headless play = Headless.NewGame(seed: 7);
+        try
+        {
+            HashSet<eArchivementID> paid = [];
+            Newcomer player = Begin();
+            while (!MissionManager.Instance.CompletedAllMission())
+                player.DoNext();
+            for (int day = 1; day <= Days; day++)
+            {
+                TakeRewards();
+                while (!player.DoDailyQuest())
+                    ComeBack(hours: 1f);
+                player.UseTickets();
+                ComeBack(hours: 3f);
+                player.UseTickets();
+                player.Reinforce(eItemQuality.B);
+                player.Reinforce(eItemQuality.A);
+                TakeRewards();
+                ComeBack(hours: day * 24f - (float)(Util.GetNowDateTime() - new DateTime(2026, 1, 5, 9, 0, 0)).TotalHours);
+            }
+            Assert.Empty(reachable.Except(paid));
+
+            Newcomer Begin()
+            {
+                play.TouchToStart();
+                return new Newcomer(play);
+            }
+
+            void ComeBack(float hours)
+            {
+                play = play.StartAgain(hours);
+                player = Begin();
+            }
+
+            void TakeRewards()
+            {
+                List<ArchivementInfo> waiting = DataManager.Instance.userData.archivementData.normalArchivementList.FindAll(goal => goal.CanReward());
+                player.TakeRewards();
+                paid.UnionWith(waiting.Where(goal => !goal.CanReward()).Select(goal => goal.GetArchivementID()));
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+}

@@ -1,0 +1,234 @@
+using static Vellicor.Game.eDailyQuestID;
+
+namespace Vellicor.Game.Tests;
+
+// What a player does who has been through the missions: follows red marks, the quest of the day, and the way to what is missing.
+sealed partial class Newcomer
+{
+    static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
+
+    static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
+
+    /// <summary>On the window that is open, or on the main screen.</summary>
+    static IEnumerable<Badge> Marks => Windows.GetCurrentMessageBoxObject() is { } window ? Active<Badge>(window)
+        : Active<Badge>(UIManager.Instance.Object).Concat(Active<Badge>(MainMenu.Instance.Object));
+
+    /// <summary>Touches every red mark, also those that it leads to, and takes what waits behind it. A mark that leads to nothing has to go.</summary>
+    public void TakeRewards()
+    {
+        const int enoughRoom = 4;
+        HashSet<Badge> seen = [];
+        while (true)
+        {
+            if (InventoryManager.Instance.GetEmptySlotCount() < enoughRoom)
+                MakeRoom();
+            if (Marks.FirstOrDefault(seen.Add) is not { } mark)
+            {
+                if (!Windows.IsActiveMessageBox())
+                    return;
+                Leave();
+                continue;
+            }
+            Touch(mark.Object.Parent!.BoxOnCanvas().Centre);
+            bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : TakeAll();
+            Assert.True(hasTaken || !mark.Object.IsActive || Marks.Any(other => !seen.Contains(other)), $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
+            if (!Windows.IsActiveMessageBox())
+                Leave();
+        }
+    }
+
+    /// <summary>Works at the day's quest, from its window on. False when tickets have to come back first.</summary>
+    /// <param name="patience">Seconds for each step.</param>
+    public bool DoDailyQuest(float patience = 600f)
+    {
+        for ((int step, float start) = (-1, 0f); !Quest.IsCompleted();)
+        {
+            if (Quest.questStep != step)
+                (step, start) = (Quest.questStep, Seconds);
+            Assert.True(Seconds < start + patience, $"{Quest.GetDailyQuestID()} gets stuck at {Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()} of step {step + 1}.");
+            Leave();
+            OpenArchivements();
+            if (Find("이동") is { } way)
+            {
+                Touch(way);
+                if (!Work(Quest.GetDailyQuestID()))
+                    return false;
+            }
+            else
+                Press("받기");
+        }
+        Leave();
+        return true;
+    }
+
+    /// <summary>Fights as often as the tickets allow.</summary>
+    public void UseTickets()
+    {
+        Leave();
+        foreach (var (menu, fight) in (ReadOnlySpan<(ePvPMenu, eDailyQuestID)>)[(ePvPMenu.PvP, WinPvPBattle), (ePvPMenu.Dungeon, ClearDungeon)])
+            do
+            {
+                Touch(eMainManu.PvP);
+                Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)menu).BoxOnCanvas().Centre);
+            }
+            while (Work(fight));
+    }
+
+    /// <summary>Tries to make a piece of this quality better, if there is one, and buys what that takes.</summary>
+    public void Reinforce(eItemQuality quality)
+    {
+        Leave();
+        Touch(eMainManu.Inventory);
+        if (Active<ItemSlot>(InventoryUI.Instance.Object).FirstOrDefault(slot => slot.GetItem() is { } item && item.itemQuality == quality && item.IsEquipmentItem()) is not { } cell)
+            return;
+        Touch(cell);
+        Press("강화");
+        foreach (MaterialCell need in Active<MaterialCell>(Windows.GetCurrentMessageBoxObject()).Where(IsShort).ToList())
+            BuyMaterial(need.Object);
+        Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
+        play.Step(5f);
+        Leave();
+    }
+
+    /// <summary>False when it needs a ticket that isn't there.</summary>
+    bool Work(eDailyQuestID quest)
+    {
+        switch (quest)
+        {
+            case UpgradeHeroLevel:
+                SpendSilver();
+                break;
+            case Reborn:
+            case UnlockQuests when MainMenu.Instance.GetCurrentMenu() == eMainManu.Hero:    // all of them were open
+                BeginAnew();
+                break;
+            case UnlockQuests:
+                OpenQuest();
+                break;
+            case WinPvPBattle when !DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1):
+            case ClearDungeon when !DataManager.Instance.IsEnoughAsset(eAssetType.DungeonTicket, 1):
+                return false;
+            case WinPvPBattle:
+                Touch(Active<PvPItem>().First(item => item.PvPType == ePvPType.BeginnerDaily).SearchButton.Need<KitButton>());
+                WaitForLadder();
+                break;
+            case ClearDungeon:
+                Press("던전 입장");
+                Touch(Active<SelectDungeonLevelItem>().Last().Button);    // the level above might be too hard
+                WaitForLadder();
+                break;
+            case CreatePotion:
+                if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
+                    Touch(potion);
+                Press("제작");
+                Press("슬롯 확장");    // asked for when the storage is full
+                break;
+            case UpgradeArtifact:
+                Press("레벨업");
+                if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
+                    BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
+                break;
+        }
+        return true;
+    }
+
+    /// <summary>While the party can't yet, it climbs.</summary>
+    void BeginAnew()
+    {
+        Press("환생");
+        if (Find("환생") is { IsEnabled: true } rebirth)
+        {
+            Touch(rebirth);
+            return;
+        }
+        Leave();
+        SpendSilver();
+    }
+
+    /// <summary>The next quest is dear: from some stage on the player saves for it.</summary>
+    void OpenQuest()
+    {
+        const int stageToSave = 20;
+        if (Active<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("퀘스트 오픈")) is { } open)
+            Touch(open);
+        else if (GameManager.Instance.GetCurrentStage() < stageToSave)
+            SpendSilver();
+        else
+            play.Step(10f);
+    }
+
+    /// <summary>Behind the "+" is the shop, which shows what the player came for.</summary>
+    void BuyMaterial(SceneObject lack)
+    {
+        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName == "plus"));
+        play.Step(1f);
+        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
+        Touch(Middle(WayOut!));
+    }
+
+    void WaitForLadder()
+    {
+        play.Step(5f);
+        while (GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
+            play.Step(Pace);
+        play.Step(3f);
+    }
+
+    void OpenArchivements()
+    {
+        if (!HudButtons.Any(button => button.Icon?.SpriteName == "trophy"))
+            Touch(HudButtons.First(button => button.Icon?.SpriteName == "down"));
+        Touch(HudButtons.First(button => button.Icon?.SpriteName == "trophy"));
+    }
+
+    /// <summary>Puts on what is better, hero by hero, as their marks say.</summary>
+    bool DressHeroes()
+    {
+        bool hasDressed = false;
+        while (true)
+            if (Find("자동 장착") is { IsEnabled: true } better)
+            {
+                Touch(better);
+                Press("장착");
+                hasDressed = true;
+            }
+            else if (Active<CharacterInventoryItem>().FirstOrDefault(hero => Active<Badge>(hero.Object).Any()) is { } next)
+                Touch(next);
+            else
+                return hasDressed;
+    }
+
+    /// <summary>Until there is nothing left, or no room for it.</summary>
+    bool TakeAll()
+    {
+        KitButton? last = null;
+        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsReward) is { } button && !(button == last && InventoryManager.Instance.IsFullInventory()))
+            Touch(last = button);
+        return last is not null;
+    }
+
+    void Leave()
+    {
+        while (WayOut is { } way)
+            Touch(way);
+    }
+
+    void Press(string caption)
+    {
+        if (Find(caption) is { } button)
+            Touch(button);
+    }
+
+    static IEnumerable<KitButton> HudButtons => Active<KitButton>(UIManager.Instance.Object);
+
+    /// <summary>In the window that is open, or anywhere on the screen.</summary>
+    static KitButton? Find(string caption) =>
+        Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
+
+    static bool IsReward(KitButton button) => button.IsEnabled && button.Caption is { } caption && Array.Exists(takeWords, word => Locale.Text(word) == caption.Text);
+
+    /// <summary>"Fortitude Potion [2]"</summary>
+    static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);
+
+    static bool IsShort(MaterialCell need) => need.Object.GetBelow<Label>().Any(amount => amount.Style.Color == Look.Short);
+}
