@@ -45,7 +45,7 @@ public class KillTests
                 Assert.Equal(answers, given);
             answers = [.. given];
             int islandTickets = (await Ask<CheckConnectClass>(forms, eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = player.no }.ToJson())).islandTicket;
-            Assert.Equal((4, 4), (islandTickets, (await Ask<UserGuildInfoClass>(forms, eServerAPIType.RequestGuildInfo)).battleTicketCount));
+            Assert.Equal((2, 4), (islandTickets, (await Ask<UserGuildInfoClass>(forms, eServerAPIType.RequestGuildInfo)).battleTicketCount));
         }
         Directory.Delete(folder, recursive: true);
     }

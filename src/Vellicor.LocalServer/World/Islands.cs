@@ -29,7 +29,7 @@ sealed class IslandPart
         boughtCancels = boughtCancels,
         ticketDay = ticketDay,
         freeBattles = freeBattles,
-        freeCancels = freeCancels,
+        freeCancels = Islands.FreeCancels,
         level = level,
         since = since,
         lostAt = Holds ? season.Numbered(this.season).End.ToStringTime() : lostAt,
@@ -46,7 +46,13 @@ sealed class Islands
 
     static readonly int[] places = [50, 40, 30, 20, 10, 5];
 
-    const int FreeBattles = 5, FreeCancels = 1, HoursBetweenAttacks = 6, MostDays = 30;
+    /// <summary>For each season.</summary>
+    public const int FreeCancels = 1;
+
+    /// <summary>For each day.</summary>
+    const int FreeBattles = 3;
+
+    const int HoursBetweenAttacks = 6, MostDays = 30;
     const int LastWithFreePlace = 4;
     const double HoursToFill = 48;
 
@@ -74,7 +80,7 @@ sealed class Islands
         }
         int today = call.Realm.Clock.Now.DayNumber();
         if (part.ticketDay != today)
-            (part.ticketDay, part.freeBattles, part.freeCancels) = (today, FreeBattles, FreeCancels);
+            (part.ticketDay, part.freeBattles) = (today, FreeBattles);
         var islands = new Islands(call, part, season);
         islands.TakeAttacks();
         islands.Keep();

@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 sealed class IslandLedger
 {
-    const int Room = 18, FreeBattles = 5, FreeCancels = 1;
+    const int Room = 18, FreeBattles = 3, FreeCancels = 1;
     static readonly TimeSpan shield = TimeSpan.FromHours(12), betweenAttacks = TimeSpan.FromHours(6), hour = TimeSpan.FromHours(1);
 
     /// <summary>An hour on the islands of level 1 to 6.</summary>
@@ -26,10 +26,12 @@ sealed class IslandLedger
     public bool LookAt(DateTime now)
     {
         if (now.Date != day)
-            (day, battles, cancels) = (now.Date, 0, 0);
+            (day, battles) = (now.Date, 0);
         DateTime monday = now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));
         bool isNew = season != monday;
         season = monday;
+        if (isNew)
+            cancels = 0;
         return isNew;
     }
 

@@ -116,7 +116,7 @@ public class IslandSeasonTests
                 TakeFromMonsters(play, level);
                 ledger.Won(level, User.userSaveData.islandLastGetItemTime.ToDateTime());
             }
-            else if (look % 10 == 9)
+            else if (look % 10 == 9 && ledger.Tickets.Cancels > 0)
             {
                 WorldMapIsland.Instance.CancelParticipant();
                 Window<NeedIslandParticipantTicket>().OnClick_OK();

@@ -26,6 +26,9 @@ public sealed partial class ItemInfo
     /// <summary>What a jewel's whole stats are drawn from; the upper end is excluded.</summary>
     (int Least, int End) LongRange => itemQuality == A ? (1, 100) : (10, 200);
 
+    /// <summary>The same for its rates.</summary>
+    static (int Least, int End) FloatRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
+
     public void AddStat(eStatType stat) => statAddList.Add(new StatAddInfo { statType = stat });
 
     /// <summary>Hero equipment has one line more with each grade.</summary>
@@ -143,18 +146,9 @@ public sealed partial class ItemInfo
     public float GetStatLongRating(eStatType statType, int index) =>
         GetStatLongBaseValue(statType, index) / (float)LongRange.End * 10f;
 
-    public float GetStatFloatRating(eStatType statType, int index)
-    {
-        float common = GetStatFloatCommonValue(statType);
-        int draw = FloatDraw(statType, index);
-        return statType == CriticalDamage
-            ? common * draw * 0.1f / (common * 35f * 0.1f) * 10f
-            : common * 0.5f * (draw * 0.1f) / (common * 0.5f * 20f * 0.1f) * 10f;
-    }
+    public float GetStatFloatRating(eStatType statType, int index) =>
+        FloatDraw(statType, index) / (float)FloatRange(statType).End * 10f;
 
-    int FloatDraw(eStatType statType, int index)
-    {
-        int seed = SeedOf(statType, index);
-        return statType == CriticalDamage ? Util.GetRandom(seed, 20, 35) : Util.GetRandom(seed, 5, 20);
-    }
+    int FloatDraw(eStatType statType, int index) =>
+        Util.GetRandom(SeedOf(statType, index), FloatRange(statType).Least, FloatRange(statType).End);
 }
