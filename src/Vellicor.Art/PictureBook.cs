@@ -17,8 +17,6 @@ public static class PictureBook
 {
     static readonly Dictionary<string, Func<string, Picture?>> families = ReadFamilies();
 
-    public static IEnumerable<string> Families => families.Keys;
-
     public static Picture? Find(string name)
     {
         int slash = name.IndexOf('/');

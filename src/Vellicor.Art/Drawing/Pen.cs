@@ -36,9 +36,9 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         canvas.DrawPath(shape, fill);
     }
 
-    public void Fill(SKPath shape, SKShader shader, SKBlendMode blend = SKBlendMode.SrcOver)
+    public void Fill(SKPath shape, SKShader shader)
     {
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader, BlendMode = blend };
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(shape, paint);
     }
 
@@ -92,8 +92,9 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         using (At(x, y))
         {
             canvas.Scale(1f, height / width);
+            using SKShader light = SKShader.CreateRadialGradient(default, width, [colour, colour.WithAlpha(0)], SKShaderTileMode.Clamp);
             fill.Color = Colour.White;
-            fill.Shader = SKShader.CreateRadialGradient(default, width, [colour, colour.WithAlpha(0)], SKShaderTileMode.Clamp);
+            fill.Shader = light;
             canvas.DrawCircle(0f, 0f, width, fill);
             fill.Shader = null;
         }
@@ -102,8 +103,9 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     /// <summary>Colours from the top of a box to its bottom.</summary>
     public void Fade(SKRect box, params (float At, SKColor Colour)[] stops)
     {
+        using SKShader shader = Upright(box.Top, box.Bottom, stops);
         fill.Color = Colour.White;
-        fill.Shader = Upright(box.Top, box.Bottom, stops);
+        fill.Shader = shader;
         canvas.DrawRect(box, fill);
         fill.Shader = null;
     }

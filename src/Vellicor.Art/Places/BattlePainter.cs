@@ -52,8 +52,8 @@ sealed class BattlePainter(BattleStrip strip)
             pen.Canvas.SaveLayer(area, null);
             pen.Canvas.ClipRect(area);
             draw(neighbour, left);
-            using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn };
-            mask.Shader = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Colour.White.Faint(0.5f), Colour.White.Faint(0f)], SKShaderTileMode.Clamp);
+            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Colour.White.Faint(0.5f), Colour.White.Faint(0f)], SKShaderTileMode.Clamp);
+            using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
             pen.Canvas.DrawRect(area, mask);
             pen.Canvas.Restore();
         }
@@ -133,9 +133,9 @@ sealed class BattlePainter(BattleStrip strip)
     static void Rays(Pen pen, Scenery scenery, Dice dice)
     {
         float lean = dice.Between(-190f, -60f);
-        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen };
-        paint.Shader = Pen.Upright(0f, 420f, (0f, scenery.Light.Faint(scenery.Rays * 0.8f)), (1f, scenery.Light.Faint(0f)));
-        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
+        using SKShader light = Pen.Upright(0f, 420f, (0f, scenery.Light.Faint(scenery.Rays * 0.8f)), (1f, scenery.Light.Faint(0f)));
+        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
+        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
         for (int i = 0; i < 3; i++)
         {
             float x = 360f + 95f * i + dice.Between(-20f, 20f), width = dice.Between(30f, 62f), foot = x + lean * (1f - 0.35f * i);

@@ -83,13 +83,13 @@ public sealed partial class GameManager
         ActiveRandomEnv((eBGTheme)index);
     });
 
-    public IEnumerator coChangeInfinityDungeonBG(int index, bool next) => coSlide(next, 1f / gameSpeed,
+    public IEnumerator coChangeInfinityDungeonBG(int index) => coSlide(next: true, 1f / gameSpeed,
         () => ActiveRandomEnv((eBGTheme)(curInfinityBgIndex = Show(dungeonPictures, index))));
 
-    public IEnumerator coChangeMaterialDungeonBG(int index, bool next) => coSlide(next, 1f / gameSpeed,
+    public IEnumerator coChangeMaterialDungeonBG(int index) => coSlide(next: true, 1f / gameSpeed,
         () => ActiveRandomEnv((eBGTheme)(curMaterialBgIndex = Show(dungeonPictures, index))));
 
-    public IEnumerator coChangeBasementDungeonBG(int index, bool next) => coSlide(next, 1f,
+    public IEnumerator coChangeBasementDungeonBG(int index) => coSlide(next: true, 1f,
         () => ActiveRandomEnv((eBGTheme)(curBasementBgIndex = Show(minePictures, index))));
 
     public void AllEnvDeactive() => bgEnvironment = "";

@@ -66,12 +66,12 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>Seven significant digits first, then halves away from zero: the runtime's own formats show other digits.</summary>
-    static string Fixed(float value, int decimals, bool grouped = false)
+    static string Fixed(float value, int decimals)
     {
         Span<char> sevenDigits = stackalloc char[16];
         value.TryFormat(sevenDigits, out int length, "E6");
         return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, provider: null, out decimal exact)
-            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString((grouped ? "n" : "F") + decimals)
+            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString("F" + decimals)
             : sevenDigits[..length].ToString();
     }
 }

@@ -51,5 +51,5 @@ sealed partial class SoundSketch
 /// <summary>The two resonances that make a vowel, in Hz.</summary>
 readonly record struct Vowel(float First, float Second)
 {
-    public static readonly Vowel A = new(750f, 1250f), E = new(480f, 1850f), I = new(300f, 2250f), O = new(460f, 850f), U = new(320f, 720f);
+    public static readonly Vowel A = new(750f, 1250f), E = new(480f, 1850f), O = new(460f, 850f), U = new(320f, 720f);
 }

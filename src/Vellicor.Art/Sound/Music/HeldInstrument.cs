@@ -6,8 +6,8 @@ namespace Vellicor.Art;
 /// <param name="Top">Hz where the overtones end.</param>
 /// <param name="Vibrato">Cents.</param>
 /// <param name="Breath">Share of air in the tone.</param>
-sealed record HeldInstrument(string Name, float Place, float Room, float Tilt, float Even, float Top, float Attack, float Fall, float Vibrato, float Breath, int Players = 1, float Formant = 0f)
-    : Instrument(Name, Place, Room)
+sealed record HeldInstrument(float Place, float Room, float Tilt, float Even, float Top, float Attack, float Fall, float Vibrato, float Breath, int Players = 1, float Formant = 0f)
+    : Instrument(Place, Room)
 {
     const int Size = 2048, Slow = 32;
     const float Detune = 9f;    // cents between two players

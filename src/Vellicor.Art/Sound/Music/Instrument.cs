@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 /// <param name="Place">Left -1 to right 1.</param>
 /// <param name="Room">Share that goes into the hall.</param>
-abstract record Instrument(string Name, float Place, float Room)
+abstract record Instrument(float Place, float Room)
 {
     const float Level = -23f;    // LUFS of a note at full force, for every instrument and pitch
 
@@ -36,7 +36,7 @@ abstract record Instrument(string Name, float Place, float Room)
 /// <summary>Harp, guitar, lute, plucked bass.</summary>
 /// <param name="Ring">Seconds that the A below middle C rings; low strings ring longer.</param>
 /// <param name="Body">Hz of the wooden body, 0 = none.</param>
-sealed record PluckedInstrument(string Name, float Place, float Room, float Ring, float Shine, float Softness, float Body, float Damp) : Instrument(Name, Place, Room)
+sealed record PluckedInstrument(float Place, float Room, float Ring, float Shine, float Softness, float Body, float Damp) : Instrument(Place, Room)
 {
     public override float Release => Damp;
 
@@ -56,7 +56,7 @@ sealed record PluckedInstrument(string Name, float Place, float Room, float Ring
 }
 
 /// <summary>Bells and drums: an effect sketch that knows its pitch.</summary>
-sealed record StruckInstrument(string Name, float Place, float Room, float Ring, Action<SoundSketch, float> Paint) : Instrument(Name, Place, Room)
+sealed record StruckInstrument(float Place, float Room, float Ring, Action<SoundSketch, float> Paint) : Instrument(Place, Room)
 {
     public override float Release => Ring;
     protected override float Bloom => Ring;

@@ -123,7 +123,7 @@ public sealed partial class GameManager
     void SetNextBasementDungeonStage()
     {
         LeaveFloor();
-        Run(coChangeBasementDungeonBG(curBasementBgIndex + 1, next: true));
+        Run(coChangeBasementDungeonBG(curBasementBgIndex + 1));
         SetCurrentStage(currentBasementStage + 1);
         UpdateBuffLabel(eBuffInfo.EnemyHeroStatBuff);
         ContinueBasementDungeon();

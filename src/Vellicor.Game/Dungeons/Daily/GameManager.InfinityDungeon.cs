@@ -78,7 +78,7 @@ public sealed partial class GameManager
     void SetNextInfinityDungeonStage()
     {
         LeaveFloor();
-        Run(coChangeInfinityDungeonBG(curInfinityBgIndex + 1, next: true));
+        Run(coChangeInfinityDungeonBG(curInfinityBgIndex + 1));
         SetCurrentStage(currentInfinityStage + 1);
         StartFloor(() =>
         {

@@ -72,7 +72,7 @@ public sealed partial class GameManager
     void SetNextMaterialDungeonStage()
     {
         LeaveFloor();
-        Run(coChangeMaterialDungeonBG(curMaterialBgIndex + 1, next: true));
+        Run(coChangeMaterialDungeonBG(curMaterialBgIndex + 1));
         SetCurrentStage(currentMaterialStage + 1);
         StartFloor(() =>
         {
