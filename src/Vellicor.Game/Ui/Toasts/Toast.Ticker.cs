@@ -60,6 +60,7 @@ public sealed partial class Toast
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
+        // Where a page lies over the battle, it would take the touches of the buttons there.
+        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
 }
