@@ -116,6 +116,14 @@ public sealed partial class UIManager
         return badge;
     }
 
+    /// <summary>What waits behind the marks comes in turn: gifts and mails while the party climbs to its first goal, the rest after the missions.</summary>
+    void LetMarksRest()
+    {
+        foreach (Badge mark in Object.GetBelow<Badge>())
+            MissionManager.Instance.LetRest(mark, mark == newMessageIcon ? eMissionID.MissionAllClear : eMissionID.StageClear);
+        MainMenu.Instance.LetMarksRest();
+    }
+
     void ShowSaveGauge()
     {
         saveIcon.Value = sumTimeForSave / saveTimeDelay;

@@ -32,10 +32,21 @@ public sealed class Badge : Component
 {
     Sprite disc = null!;    // bound by Bind
     Label label = null!;
+    bool isResting;
+
+    /// <summary>Isn't seen, whatever there is to say.</summary>
+    public bool IsResting
+    {
+        set
+        {
+            isResting = value;
+            Show(label.Text);
+        }
+    }
 
     public void Show(string text)
     {
-        Object.SetActive(text.Length > 0);
+        Object.SetActive(text.Length > 0 && !isResting);
         label.Text = text;
         // Longer texts make the disc a pill that grows to both sides.
         float width = MathF.Max(disc.Height, label.TextSize.X + 14f);
