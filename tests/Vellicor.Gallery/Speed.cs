@@ -6,7 +6,6 @@ namespace Vellicor.Gallery;
 static class Speed
 {
     const int SettlingFrames = 60, MostSettlingFrames = 600, Frames = 100;
-    const double FrameTime = 1000.0 / 60.0;
 
     /// <param name="part">Only scenes with this in their name; empty for all.</param>
     public static void Print(ProgramWindow window, string part)
@@ -17,7 +16,7 @@ static class Speed
             window.RunFree(SettlingFrames);
             for (int frame = SettlingFrames; frame < MostSettlingFrames && window.IsPainting; frame++)
                 window.RunFree(1);
-            Measure.Print(name, Measure.Median(Enumerable.Range(0, Frames).Select(_ => Measure.FrameTime(window))), "milliseconds", most: FrameTime);
+            Measure.Print(name, Measure.Median(Enumerable.Range(0, Frames).Select(_ => Measure.FrameTime(window))), "milliseconds", most: Measure.MostFrameTime);
             double bytes = Measure.Median(Enumerable.Range(0, Frames).Select(_ => Measure.Bytes(() => window.RunFree(1))));
             if (bytes > 0.0)
                 Measure.Print(name, bytes, "bytes", most: 0.0);

@@ -23,7 +23,8 @@ static class GameBenchmark
                 MeasureStart(window);
                 MeasureBattle(window, world);
                 MeasureLongPlay(window, world);
-                FullScreenBenchmark.Run(window);
+                ChatBenchmark.Run(window);
+                LargestBattlesBenchmark.Run(window);
             }
             SceneBenchmark.Run(window);
         }
@@ -46,7 +47,7 @@ static class GameBenchmark
     {
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
-        Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: 1000.0 / 60.0);
+        Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: Measure.MostFrameTime);
         Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(() => Step(world)))), "microseconds", most: 500.0);
     }
 
@@ -67,11 +68,15 @@ static class GameBenchmark
             Measure.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
         }
         Measure.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
-        Measure.Print("A steady frame allocates", Measure.Median(Measure.Fighting(Frames, () => Measure.Bytes(() => window.RunFree(1)))), "bytes", most: 0.0);
+        Measure.Print("A frame without new figures allocates", Measure.Median(AllocatedBytes(window)), "bytes", most: 0.0);
         Measure.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
 
         double StepTime() => Measure.Median(Measure.Fighting(10 * Frames, () => Measure.Milliseconds(() => Step(world))));
     }
+
+    /// <summary>Whoever comes onto the field for the first time has to be painted; those frames don't count.</summary>
+    static IEnumerable<double> AllocatedBytes(ProgramWindow window) =>
+        Measure.Fighting(5 * Frames, () => Measure.Bytes(() => window.RunFree(1))).Where(_ => window.HasAllPictures);
 
     /// <summary>Plays unseen and as fast as it goes.</summary>
     static void Live(World world, double hours)

@@ -7,6 +7,9 @@ namespace Vellicor.Desktop;
 /// <summary>Takes times and prints them beside their aims.</summary>
 static class Measure
 {
+    /// <summary>Milliseconds for a frame at sixty a second.</summary>
+    public const double MostFrameTime = 1000.0 / 60.0;
+
     public static double Milliseconds(Action action)
     {
         long start = Stopwatch.GetTimestamp();

@@ -10,6 +10,10 @@ public sealed partial class ProgramWindow
 
     internal int QuadCount => list.Quads.Length;
     internal bool IsPainting => printer.IsPainting;
+
+    /// <summary>The last frame lacked no picture, and none is being painted.</summary>
+    internal bool HasAllPictures => printer.IsComplete && !printer.IsPainting;
+
     internal long TextureBytes => printer.Bytes;
 
     /// <summary>Frames that were drawn.</summary>

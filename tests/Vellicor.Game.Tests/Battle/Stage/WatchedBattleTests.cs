@@ -8,9 +8,9 @@ public class WatchedBattleTests
     [Fact]
     public void It_goes_as_it_would_unseen() => Assert.Equal(Fight(isSeen: false), Fight(isSeen: true));
 
-    /// <summary>Labels and pictures are there already; only new numbers need a text.</summary>
+    /// <summary>Labels and pictures are there already. Blows, new numbers and rewards take some memory, but there are frames without them.</summary>
     [Fact]
-    public void To_draw_it_takes_no_memory()
+    public void To_live_and_draw_a_frame_takes_no_memory()
     {
         using var field = new Field(stage: 260);
         Field.Party(level: 900);
@@ -20,6 +20,7 @@ public class WatchedBattleTests
         field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
         var list = new DrawList();
         Assert.Equal(0, Memory.TakenBy(() => field.Play.World.Draw(list)));
+        field.Play.StepUntil(() => Memory.TakenBy(() => field.Play.Step(field.Play.World.FixedStep)) == 0, seconds: 30f);
     }
 
     /// <summary>All that the next steps depend on, after several stages.</summary>
