@@ -30,7 +30,7 @@ sealed partial class Newcomer
                 continue;
             }
             Touch(mark.Object.Parent!.BoxOnCanvas().Centre);
-            bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : TakeAll();
+            bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll();
             Assert.True(hasTaken || !mark.Object.IsActive || Marks.Any(other => !seen.Contains(other)), $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
             if (!Windows.IsActiveMessageBox())
                 Leave();
@@ -196,6 +196,13 @@ sealed partial class Newcomer
                 Touch(next);
             else
                 return hasDressed;
+    }
+
+    bool PlaceHeroes()
+    {
+        Press("자동 배치");
+        Press("저장");
+        return true;
     }
 
     /// <summary>Until there is nothing left, or no room for it.</summary>

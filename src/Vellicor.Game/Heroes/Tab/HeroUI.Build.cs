@@ -34,12 +34,13 @@ public sealed partial class HeroUI
 
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "hero", "영웅 도감", () => Open(Kind.AllHeroList));
+        allHeroButton = AddButton(0, "hero", "영웅 도감", OpenCatalogue);
         formationButton = AddButton(1, "team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
         AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
+        BuildMarks();
     }
 
     KitButton AddButton(int place, string icon, string caption, Action open) =>

@@ -105,6 +105,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void BattleUpdate()
     {
+        if (IsShow() && World.Every(NewsInterval))
+            UpdateMarks();
         foreach (HeroItem item in heroList)
             item.BattleUpdate();
         skillUI.BattleUpdate();
@@ -149,6 +151,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     void ShowMain()
     {
         main.SetActive(true);
+        UpdateMarks();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
         if (!MissionManager.Instance.CompletedAllMission())
