@@ -7,8 +7,8 @@ public class FirstWeekTests
 {
     const int Days = 7;
 
-    /// <summary>Their first steps. The others ask for more than a week: islands, a hero for jewels, gear of the best grade, stage 500.</summary>
-    static readonly eArchivementID[] reachable = [ClearStage, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
+    /// <summary>Their first steps. The others ask for more than a week: a second party for the islands, gear of the best grade, stage 500.</summary>
+    static readonly eArchivementID[] reachable = [ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
 
     /// <summary>Each weekday has its quest; the game begins on a Monday.</summary>
     [Fact, Trait("Length", "Long")]
@@ -31,6 +31,8 @@ public class FirstWeekTests
                 player.UseTickets();
                 player.Reinforce(eItemQuality.B);
                 player.Reinforce(eItemQuality.A);
+                if (day == Days)
+                    player.BuyHero();
                 TakeRewards();
                 ComeBack(hours: day * 24f - (float)(Util.GetNowDateTime() - new DateTime(2026, 1, 5, 9, 0, 0)).TotalHours);
             }

@@ -90,6 +90,24 @@ sealed partial class Newcomer
         Leave();
     }
 
+    /// <summary>Looks through the catalogue for somebody who has a price.</summary>
+    public void BuyHero()
+    {
+        Leave();
+        Touch(eMainManu.Hero);
+        Press("영웅 도감");
+        foreach (AllHeroItem hero in Active<AllHeroItem>().Where(hero => !hero.hero.purchased).ToList())
+        {
+            Touch(hero);
+            if (Find("구입") is not { } buy)
+                continue;
+            Touch(buy);
+            Press("구입");    // it is asked about
+            break;
+        }
+        Leave();
+    }
+
     /// <summary>False when it needs a ticket that isn't there.</summary>
     bool Work(eDailyQuestID quest)
     {
