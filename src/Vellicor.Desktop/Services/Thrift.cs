@@ -19,7 +19,8 @@ sealed unsafe class Thrift : Component
         if (FindInAllocator("mallopt") is not { } address)
             return;
         var set = (delegate* unmanaged<int, int, int>)address;
-        set(trimThreshold, 128 << 10);
+        // Software drawing takes and frees less than this in each frame; to fetch it anew each time would double the main thread's work.
+        set(trimThreshold, 512 << 10);
         set(mapThreshold, 256 << 10);
         set(mostHeaps, 2);
     }
