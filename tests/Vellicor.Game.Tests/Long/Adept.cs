@@ -7,15 +7,20 @@ namespace Vellicor.Game.Tests;
 /// <summary>Somebody who makes use of all that the game offers: takes what is free, equips, raises heroes and gear, fights for tickets.</summary>
 sealed class Adept
 {
-    const int MostTouches = 200, StageForGuilds = 100;
+    const int MostTouches = 200, StageForGuilds = 100, BlessingJewels = 5;
 
     Headless play = null!;
+
+    public Fighter Fighter { get; } = new();
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
     static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
+    /// <summary>While they hold their places, nothing can be changed about them.</summary>
+    static List<UserCharacterInfo> Guards => Player.IsParticipantIslandNow() ? [] : Player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(-1);
 
     public void DoErrands(Headless play)
@@ -33,7 +38,8 @@ sealed class Adept
         RaiseGear();
         PlaceArtifacts();
         JoinGuild();
-        Fight();
+        Landlord.LookAround(play);
+        Fighter.FightAll(play);
         Windows.CloseAll();
     }
 
@@ -62,9 +68,10 @@ sealed class Adept
         Windows.CloseAll();
     }
 
+    /// <summary>The party first, then whoever guards an island.</summary>
     static void Equip()
     {
-        foreach (UserCharacterInfo hero in Party)
+        foreach (UserCharacterInfo hero in Party.Concat(Guards))
             foreach (SelectItemInfo better in Bag.GetEquipAbleItemInfoList(hero))
                 hero.PutOn(better.item, better.item.toEquipSlotType);
     }
@@ -78,13 +85,7 @@ sealed class Adept
             .Where(hero => !hero.purchased && Party.TrueForAll(other => other.GetJob() != hero.GetJob()) && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
             .MinBy(hero => hero.GetAmountForPurchase()) is { } next)
         {
-            Windows.Show(null, Kind.AllHeroList, next);
-            KitButton buy = Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First(button => button.Object.IsActive).Button;
-            buy.Button.Click();
-            if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
-                Press("구입");
-            play.Step(1f);
-            Windows.CloseAll();
+            Hire(next);
             if (!next.purchased)
                 return;
             formation.SetAutoPosition();
@@ -92,17 +93,33 @@ sealed class Adept
         }
         if (Party.Count > places)
             Game.StartPrevMaxStage(TeamManagementUI.StagesBack(Game.GetCurrentStage()));
+        if (Party.Count == Formation.Places && Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0) is { } free)
+            Hire(free);    // islands and raids have room for more
+    }
+
+    void Hire(UserCharacterInfo hero)
+    {
+        Windows.Show(null, Kind.AllHeroList, hero);
+        KitButton buy = Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First(button => button.Object.IsActive).Button;
+        buy.Button.Click();
+        if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
+            Press("구입");
+        play.Step(1f);
+        Windows.CloseAll();
     }
 
     void RaiseHeroes()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
-        foreach (UserCharacterInfo hero in Party.OrderBy(hero => hero.reinforceLevel))
+        const int skills = 0, stats = 1;
+        ItemInfo dust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
+        foreach (UserCharacterInfo hero in Party.Concat(Guards).OrderBy(hero => hero.reinforceLevel))
         {
             HeroUI.Instance.ShowHeroInfo(hero);
-            foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[RebirthPoint, Gold])
+            foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[RebirthPoint, Gold, Silver, Item])
             {
-                long budget = Data.GetAssetAmount(asset) / (asset == Gold ? 20 : 3);
+                HeroInfoUI.Instance.OnChangedTab(0, asset == Item ? stats : skills);
+                long budget = (asset == Item ? Bag.GetItemCount(dust) : Data.GetAssetAmount(asset)) / (asset == Gold ? 20 : 3);
                 foreach (PriceButton button in HeroInfoUI.Instance.Object.GetBelow<PriceButton>().Reverse().ToList())
                     for (int i = 0; i < MostTouches && button is { IsPayable: true } && button.Object.IsActive && button.Asset == asset && button.Price <= budget; i++)
                     {
@@ -140,8 +157,10 @@ sealed class Adept
                 {
                     foreach (var cost in Reinforcing.Materials(item))
                         Buy(cost);
-                    Reinforcing.Attempt(item, jewels: 0);
+                    Reinforcing.Attempt(item, jewels: item.IsMaxItemQuality() ? BlessingJewels : 0);
                 }
+        Windows.Show(null, Kind.UpgradeLimitReinforceLevel);
+        Windows.CloseAll();
     }
 
     /// <summary>While plenty is left.</summary>
@@ -196,39 +215,6 @@ sealed class Adept
         Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
         play.Step(1f);
         Windows.CloseAll();
-    }
-
-    void Fight()
-    {
-        foreach (DungeonInfo dungeon in Player.dungeonData.GetDungeonList())
-        {
-            if (!Data.IsEnoughAsset(DungeonTicket, dungeon.TicketPrice))
-                break;
-            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-            PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-            PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().First().Button.Button.Button.Click();
-            Return(eGameType.Dungeon);
-        }
-        while (Data.IsEnoughAsset(PvPTicket, 1))
-        {
-            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-            PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-            play.Step(1f);
-            PvPMenu menu = PvPUI.Instance.Object.GetBelow<PvPMenu>().First();
-            if (!menu.CanSearch(ePvPType.Season))
-                break;
-            menu.Search(ePvPType.Season);
-            Return(eGameType.PvP);
-        }
-    }
-
-    /// <summary>Waits for the battle, its end and the ladder.</summary>
-    void Return(eGameType battle)
-    {
-        play.StepUntil(() => Game.GetCurrentGameType() == battle || Windows.IsActiveMessageBox(), seconds: 20f);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 900f);
-        Windows.CloseAll();
-        play.Step(1f);
     }
 
     static void Press(string caption) =>

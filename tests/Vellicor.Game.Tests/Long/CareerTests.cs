@@ -2,19 +2,22 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A career that goes on and on: no wall, nothing that overflows. A line for each day says how it went.</summary>
+/// <summary>Three months of somebody who makes use of every room: no wall, nothing that overflows or grows without end. A line for each day says how it went.</summary>
 public class CareerTests
 {
-    const int Days = 30, English = 2, MostMails = 40, StageOfMonth = 600;
+    const int Days = 90, Week = 7, English = 2, MostMails = 40, StageOfFirstWeek = 400, StageOfMonth = 800, StageOfEnd = 1200;
+    const long LongestSave = 120_000;
 
     [Fact, Trait("Length", "Long")]
-    public void Whoever_comes_for_some_minutes_a_day_gets_ahead_every_week()
+    public void Whoever_comes_for_a_quarter_of_an_hour_a_day_gets_ahead_every_month()
     {
-        const float firstVisit = 15f, visit = 7f;
-        using var player = new Regular(seed: 3) { Errands = new Adept().DoErrands };
-        player.Play(firstVisit);
+        const float visit = 15f;
+        var adept = new Adept();
+        using var player = new Regular(seed: 3) { Errands = adept.DoErrands };
+        player.Play(visit);
         Assert.True(MissionManager.Instance.CompletedAllMission(), "The first quarter of an hour doesn't lead through the beginner's missions.");
         List<(int Stage, long Power)> weeks = [];
+        int settings = 0;
         for (int day = 1; day <= Days; day++)
         {
             if (day == Days / 2)
@@ -23,21 +26,58 @@ public class CareerTests
             if (day % 8 == 0)
                 player.BeginAnew();    // whether the party is stuck or not
             player.Play(visit);
-            Write(day, player);
+            Write(day, player, adept.Fighter);
             Assert.InRange(Player.mailData.mailList.Count, 0, MostMails);
-            if (day % 7 == 0)
+            Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(DataManager.Instance.GetAssetAmount(asset) >= 0, $"{asset} is below zero."));
+            if (day % Week == 0)
                 weeks.Add((Player.GetClearedRealMaxStageLevel(eStageMode.Forest), Power));
+            if (day == Days / 2)
+                settings = World.Current.Settings.Keys.Count();
         }
-        Assert.All(weeks.Zip(weeks.Skip(1)), week => Assert.True(week.Second.Power > week.First.Power * 1.05f && week.Second.Stage >= week.First.Stage, $"{week.First} leads only to {week.Second}."));
-        Assert.InRange(weeks[^1].Stage, StageOfMonth, int.MaxValue);
-        Assert.InRange(player.Rebirths, 3, Days);
+        WriteGoods();
+        Assert.All(weeks.Zip(weeks.Skip(4)), month => Assert.True(month.Second.Power > month.First.Power * 1.2f && month.Second.Stage > month.First.Stage, $"{month.First} leads only to {month.Second}."));
+        Assert.True(weeks[0].Stage > StageOfFirstWeek && weeks[3].Stage > StageOfMonth && weeks[^1].Stage > StageOfEnd, string.Join(", ", weeks));
+        Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1" }, adept.Fighter.Won);
+        Assert.InRange(SaveLength, 0, LongestSave);
+        Assert.InRange(World.Current.Settings.Keys.Count(), 0, settings + 10);
+    }
+
+    /// <summary>The ice kingdom and hellfire, their mines and dungeons, which nobody reaches in three months with a quarter of an hour a day.</summary>
+    [Fact, Trait("Length", "Long")]
+    public void Who_has_come_far_finds_something_to_do_every_day()
+    {
+        const int days = 30;
+        const float visit = 15f;
+        var adept = new Adept();
+        using var player = new Regular(Veteran.Start(stage: 8000, strength: 3000)) { Errands = adept.DoErrands };
+        Player.userSaveData.settingNickname = true;
+        DataManager.Instance.UpdateAsset(Jewel, 20_000);
+        DataManager.Instance.UpdateAsset(HonorPoint, 10_000);
+        for (int day = 1; day <= days; day++)
+        {
+            player.Play(visit);
+            Write(day, player, adept.Fighter);
+            Assert.InRange(Player.mailData.mailList.Count, 0, MostMails);
+            player.StayAway(hours: 24f - visit / 60f);
+        }
+        WriteGoods();
     }
 
     static UserData Player => DataManager.Instance.userData;
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(-1);
     static long Power => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
-    static void Write(int day, Regular player)
+    static int SaveLength
+    {
+        get
+        {
+            var save = new SaveData();
+            save.ToJson();
+            return save.GetType().GetFields().Sum(part => (part.GetValue(save) as string)?.Length ?? 0);
+        }
+    }
+
+    static void Write(int day, Regular player, Fighter fighter)
     {
         string assets = string.Join(", ", new[] { Gold, Silver, Jewel, RebirthPoint, HonorPoint }.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
         string gear = string.Join(", ", Party.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())
@@ -45,6 +85,12 @@ public class CareerTests
         int marks = World.Current.Root.GetBelow<Badge>().Count(badge => badge.Object.IsActive);
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; "
-            + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks");
+            + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks; "
+            + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {World.Current.Settings.Keys.Count()} settings");
     }
+
+    /// <summary>What piles up or is short in the end.</summary>
+    static void WriteGoods() => TestContext.Current.TestOutputHelper?.WriteLine(string.Join(", ", InventoryManager.Instance.GetItemDataList().Concat(StorageManager.Instance.GetItemDataList())
+        .GroupBy(item => item.itemType is eItemType.Material ? $"{item.itemID} {item.itemQuality}" : $"{item.itemType} {item.itemQuality}")
+        .OrderByDescending(items => items.Sum(item => item.count)).Select(items => $"{items.Sum(item => item.count)} {items.Key} in {items.Count()}")));
 }

@@ -34,6 +34,9 @@ sealed class Regular : IDisposable
         Start();
     }
 
+    /// <summary>Goes on with a game that has been started already.</summary>
+    public Regular(Headless play) => this.play = play;
+
     public int Rebirths { get; private set; }
 
     /// <summary>What else the player does, every few minutes; given the running game.</summary>
@@ -88,8 +91,10 @@ sealed class Regular : IDisposable
     /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
     public void StayAway(float hours)
     {
+        var witness = new Witness(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(witness);
         play.CloseWindow();
-        saved = Record;
+        saved = witness.Saved;    // what miners find later is paid with the time away
         timeOfBest -= play.World.RunTime.TotalSeconds;
         play = play.StartAgain(hours);
         Start();
@@ -122,7 +127,9 @@ sealed class Regular : IDisposable
     void MakeRoom()
     {
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
+        bool wearsBetter = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1)
+            .TrueForAll(hero => hero.GetCharacterItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
+        DataManager.SaveItemSellSimpleQualityOption([true, true, wearsBetter, false]);
         Use<ItemSell>(eMessageBoxType.ItemSell, items =>
         {
             items.OnClick_Sell();
