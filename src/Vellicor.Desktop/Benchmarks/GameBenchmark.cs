@@ -99,6 +99,8 @@ static class GameBenchmark
     static double MeasureRest(ProgramWindow window)
     {
         const double seconds = 5.0;
+        // Figures that were ordered before are still being painted.
+        window.RunUnseen(seconds);
         TimeSpan before = Environment.CpuUsage.TotalTime;
         window.RunUnseen(seconds);
         return 100.0 * (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;

@@ -13,6 +13,15 @@ sealed class Shelves(int pageWidth, int pageHeight)
         public readonly int Y = y, Height = height;
         /// <summary>Free places from left to right; neighbours are always joined.</summary>
         public readonly List<(int X, int Width)> Free = [(0, width)];
+
+        /// <summary>The index of the first free place that is wide enough, or -1. Asked very often, so it makes no predicate.</summary>
+        public int FindRoom(int width)
+        {
+            for (int i = 0; i < Free.Count; i++)
+                if (Free[i].Width >= width)
+                    return i;
+            return -1;
+        }
     }
 
     readonly List<Shelf> shelves = [];
@@ -31,7 +40,7 @@ sealed class Shelves(int pageWidth, int pageHeight)
         best ??= FindShelf(width, needed, pageHeight);
         if (best is null)
             return false;
-        int place = best.Free.FindIndex(free => free.Width >= width);
+        int place = best.FindRoom(width);
         (x, int room) = best.Free[place];
         y = best.Y;
         if (room == width)
@@ -68,7 +77,7 @@ sealed class Shelves(int pageWidth, int pageHeight)
     {
         Shelf? best = null;
         foreach (Shelf shelf in shelves)
-            if (shelf.Height >= least && shelf.Height <= most && (best is null || shelf.Height < best.Height) && shelf.Free.Exists(free => free.Width >= width))
+            if (shelf.Height >= least && shelf.Height <= most && (best is null || shelf.Height < best.Height) && shelf.FindRoom(width) >= 0)
                 best = shelf;
         return best;
     }
