@@ -131,6 +131,7 @@ sealed partial class Newcomer : IDisposable
         get
         {
             KitButton[] buttons = [.. Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
+            // In a row of a list, such a button takes the row's thing away.
             return buttons.LastOrDefault(button => button.Kind == "button close" && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
         }
     }
