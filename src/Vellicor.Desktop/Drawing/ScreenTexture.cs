@@ -19,7 +19,11 @@ static unsafe class ScreenTexture
 
     public static Texture2D Make(GraphicsDevice device, int width, int height)
     {
-        var made = new Texture2D(device, width, height);
+        // It grows at once: room for a whole page, made twice, would hold up the frame.
+        var made = new Texture2D(device, 1, 1);
+        (WidthOf(made), HeightOf(made)) = (width, height);
+        SetTexelWidth(made, 1f / width);
+        SetTexelHeight(made, 1f / height);
         getNumber(Bound, out int before);
         bind(Flat, NumberOf(made));
         makeRoom(Flat, 0, Rgba, width, height, 0, Bgra, Bytes, 0);
@@ -29,4 +33,16 @@ static unsafe class ScreenTexture
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
     static extern ref int NumberOf(Texture texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
+    static extern ref int WidthOf(Texture2D texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
+    static extern ref int HeightOf(Texture2D texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "set_TexelWidth")]
+    static extern void SetTexelWidth(Texture2D texture, float width);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "set_TexelHeight")]
+    static extern void SetTexelHeight(Texture2D texture, float height);
 }
