@@ -35,6 +35,7 @@ sealed class Adept
         Equip();
         HireHeroes();
         RaiseHeroes();
+        ConvertMaterials();
         RaiseGear();
         PlaceArtifacts();
         JoinGuild();
@@ -161,6 +162,20 @@ sealed class Adept
                 }
         Windows.Show(null, Kind.UpgradeLimitReinforceLevel);
         Windows.CloseAll();
+    }
+
+    /// <summary>Of what only gear takes that nobody wears any more, something better is made.</summary>
+    static void ConvertMaterials()
+    {
+        eItemQuality poorest = Party.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>()).Min(item => item.itemQuality);
+        for (eItemQuality quality = eItemQuality.C; quality < poorest; quality++)
+        {
+            Windows.Show(null, Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality));
+            foreach (ConvertItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().ToList())
+                if (row.Object.GetBelow<PriceButton>().Last() is { IsPayable: true } all && all.Price <= Data.GetAssetAmount(Gold) / 4)
+                    all.Button.Button.Click();
+            Windows.CloseAll();
+        }
     }
 
     /// <summary>While plenty is left.</summary>
