@@ -22,7 +22,7 @@ sealed unsafe class Thrift : Component
         // Software drawing takes and frees less than this in each frame; to fetch it anew each time would double the main thread's work.
         set(trimThreshold, 512 << 10);
         set(mapThreshold, 256 << 10);
-        set(mostHeaps, 2);
+        set(mostHeaps, 1);
     }
 
     protected override void OnCreate() => Run(coTidyUp());
