@@ -2,13 +2,11 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>. Every file in the
-/// folder Texts belongs to it; a new room brings a file of its own. "\-" marks where a long word may break. The Korean text is
-/// also the one that stands in the code; where Korean players read it better written, the code's own follows in a last column.
+/// folder Texts belongs to it; a new room brings a file of its own. "\-" marks where a long word may break.
 /// </summary>
 public static class LocaleData
 {
     const string Folder = "Vellicor.Game.Texts.";
-    const int Languages = (int)eSupportLanguage.Max;
 
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
 
@@ -34,8 +32,7 @@ public static class LocaleData
         while (reader.ReadLine() is { } line)
         {
             string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
-            string source = texts.Length > Languages ? texts[Languages] : texts[(int)eSupportLanguage.Korean];
-            table.Add(source, texts[..Math.Min(texts.Length, Languages)]);
+            table.Add(texts[(int)eSupportLanguage.Korean], texts);
         }
     }
 
