@@ -152,7 +152,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         if (isPlaced)
             ready.Add(print);
         else
-            (print.IsOrdered, print.RefusedUntil) = (false, frame + RefusalTime);
+            (print.IsOrdered, print.RefusedUntil, print.Image.Shown) = (false, frame + RefusalTime, null);
         return isPlaced;
     }
 
@@ -197,10 +197,16 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
             GiveBack(pages[i]);
     }
 
+    /// <summary>Keeps one page for the next figures: a battle needs a new one every few seconds, and making it takes long.</summary>
     void GiveBack(Page page)
     {
         if (!page.IsEmpty)
             return;
+        if (page.HoldsFrames && !pages.Exists(other => other.HoldsFrames && other.IsEmpty && other != page))
+        {
+            page.IsLeaving = false;
+            return;
+        }
         Bytes -= page.Bytes;
         page.Dispose();
         pages.Remove(page);
@@ -209,7 +215,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
     /// <summary>What is left on nearly empty pages moves to the others, as long as these have ample room.</summary>
     public void JoinPages()
     {
-        foreach (var alike in pages.Where(page => page.IsShared && !page.IsLeaving).GroupBy(page => page.HoldsFrames))
+        foreach (var alike in pages.Where(page => page is { IsShared: true, IsLeaving: false, IsEmpty: false }).GroupBy(page => page.HoldsFrames))
         {
             long room = alike.Sum(page => page.Room);
             foreach (Page page in alike.OrderBy(page => page.Used))
