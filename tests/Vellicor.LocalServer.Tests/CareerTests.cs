@@ -90,7 +90,7 @@ public class CareerTests(ITestOutputHelper output)
             Assert.InRange(await Fight(wins: true), own / 5, own / 2);
             for (int i = 0; i < 4; i++)
                 await Fight(wins: true);
-            Assert.InRange(await Fight(wins: true), own * 7 / 10, own);
+            Assert.InRange(await Fight(wins: true), own * 7 / 10, own * 6 / 5);
         }
     }
 

@@ -67,10 +67,10 @@ public class LifeTests
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record);
         var match = (SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, "{}");
-        long own = new UserData(await home.LoadSave()).GetTotalBattlePower(eUserInfoType.Normal, 0);
+        long own = AtHome.StrengthOf(new UserData(await home.LoadSave()));
         var opponent = new UserData(match.opponent!);
         Assert.InRange(opponent.userCharacterData.GetAllocatedCharacterList(0).Count, 3, 9);
-        Assert.InRange(opponent.GetTotalBattlePower(eUserInfoType.Normal, 0) / (own * 0.8f), 0.8f, 1.2f);
+        Assert.InRange((float)AtHome.StrengthOf(opponent) / own, 0.8f, 1.15f);
     }
 
     [Fact]
@@ -159,9 +159,9 @@ public class LifeTests
         var islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);
         Assert.Equal([false, true, false, false, false, false], islands.islandList!.Select(island => island.isMine));
         string other = new RequestIslandInfo { level = 3 }.ToJson();
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 2; i++)
             await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, other);
-        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CheckIslandCanFightWithMonster, other)).Result);    // five tickets a day
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CheckIslandCanFightWithMonster, other)).Result);    // three tickets a day
 
         home.Time.Now += TimeSpan.FromDays(4);
         islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);

@@ -18,6 +18,9 @@ static class PvpModes
     /// <summary>Unless the player keeps losing, opponents are never weaker or stronger than this, measured by the player.</summary>
     public const float LeastShare = 0.7f, MostShare = 1.25f;
 
+    /// <summary>One team against one: whoever is a fifth stronger wins nearly always, which would be no contest.</summary>
+    const float MoreThanGuilds = 1.2f;
+
     public static PvPInfoClass GetPvPInfo(Call call)
     {
         var info = new PvPInfoClass();
@@ -59,7 +62,7 @@ static class PvpModes
         Season season = SeasonOf(call, type, number: 0);
         int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
         List<Match> newest = Match.Newest(call, MatchKind.PvP, Remembered);
-        float own = call.Yardstick.own * MercyFor(newest), wanted = own * ShareFor(rating), least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
+        float own = call.Yardstick.own * MercyFor(newest), wanted = own * ShareFor(rating) * MoreThanGuilds, least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
