@@ -140,10 +140,31 @@ public class SaveTests
         await using (AtHome home = await AtHome.StartAsync(folder))
         {
             Assert.Equal(9, (await home.Load()).maxStageLevel);
-            var news = (CheckConnectClass)await home.Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1 }.ToJson());
-            Assert.Equal(eSystemPopupType.Notice, news.systemPopup);
+            Assert.True(await IsToldOfCopy(home));
         }
         Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The disk is full, or another program holds the file. Older copies don't take its place.</summary>
+    [Fact]
+    public async Task A_world_that_can_not_be_had_now_is_there_later()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            UserSaveDataOrgClass player = await home.Load();    // with the day's first copy
+            player.maxStageLevel = 9;
+            await home.Save(player);
+        }
+        Directory.CreateDirectory($"{folder}/world.db-wal");
+        await Assert.ThrowsAsync<IOException>(() => LocalGameServer.StartAsync(folder));
+        Directory.Delete($"{folder}/world.db-wal");
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            Assert.Equal(9, (await home.Load()).maxStageLevel);
+        File.Delete($"{folder}/world.db");    // as when the end came before a copy took its place
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            Assert.True(await IsToldOfCopy(home));
         Directory.Delete(folder, recursive: true);
     }
 
@@ -159,11 +180,17 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    static async Task<bool> IsToldOfCopy(AtHome home)
+    {
+        await home.Load();
+        return ((CheckConnectClass)await home.Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1 }.ToJson())).systemPopup == eSystemPopupType.Notice;
+    }
+
     [Fact]
     public async Task One_folder_has_one_server_and_no_browser_gets_in()
     {
         await using AtHome home = await AtHome.StartAsync();
-        await Assert.ThrowsAnyAsync<IOException>(() => LocalGameServer.StartAsync(home.Folder));
+        await Assert.ThrowsAsync<WorldInUseException>(() => LocalGameServer.StartAsync(home.Folder));
         using var browser = new HttpClient();
         browser.DefaultRequestHeaders.Add("Origin", "http://page.test");
         Assert.Equal(HttpStatusCode.Forbidden, (await browser.GetAsync(new Uri($"{home.Address}/20/Ping.htm"), TestContext.Current.CancellationToken)).StatusCode);

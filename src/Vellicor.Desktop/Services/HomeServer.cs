@@ -39,7 +39,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
             world.Post(() =>
             {
                 Log.Warning($"The game server can't start: {failure.Message}");
-                start.Fail(failure is InvalidDataException ? eServerTrouble.Damaged : failure is IOException ? eServerTrouble.InUse : eServerTrouble.Other);
+                start.Fail(failure is InvalidDataException ? eServerTrouble.Damaged : failure is WorldInUseException ? eServerTrouble.InUse : eServerTrouble.Other);
             });
         }
     }

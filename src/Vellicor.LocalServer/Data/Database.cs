@@ -11,10 +11,18 @@ sealed class Database : IDisposable
     public Database(string file)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        // What is answered is on the disk, whatever happens to the machine.
-        Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = FULL");
+        try
+        {
+            connection.Open();
+            // What is answered is on the disk, whatever happens to the machine.
+            Execute("PRAGMA journal_mode = WAL");
+            Execute("PRAGMA synchronous = FULL");
+        }
+        catch
+        {
+            connection.Dispose();    // a damaged file is to be moved
+            throw;
+        }
     }
 
     public bool IsSound => Read("PRAGMA quick_check", row => row.GetString(0)) is ["ok"];

@@ -32,7 +32,7 @@ static class Schema
     {
         int done = database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
         if (done > steps.Length)
-            throw new InvalidDataException("This world was made by a newer version of the game.");
+            throw new IOException("This world was made by a newer version of the game.");
         for (; done < steps.Length; done++)
             database.Change(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
     }

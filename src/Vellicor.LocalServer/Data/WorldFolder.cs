@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace Vellicor.LocalServer;
 
@@ -18,7 +19,7 @@ sealed class WorldFolder : IDisposable
     {
         this.folder = folder;
         Directory.CreateDirectory(Path.Combine(folder, "copies"));
-        owner = new FileStream(Path.Combine(folder, "world.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+        owner = Own(Path.Combine(folder, "world.lock"));
     }
 
     string File => Path.Combine(folder, "world.db");
@@ -32,15 +33,20 @@ sealed class WorldFolder : IDisposable
     /// <param name="beginAnew">The player has agreed to begin anew should there be no copy.</param>
     public Database Open(bool beginAnew)
     {
-        if (TryOpen(File) is { } sound)
+        // Copies without a world: the last start was cut off below.
+        bool isGone = !System.IO.File.Exists(File) && CopiesFromNewest.Length > 0;
+        if (!isGone && TryOpen(File) is { } sound)
             return sound;
         string? copy = CopiesFromNewest.FirstOrDefault(IsSound);
         if (copy is null && !beginAnew)
             throw new InvalidDataException("The world is damaged, and there is no copy of it.");
+        string successor = File + ".new";
+        if (copy is not null)
+            System.IO.File.Copy(copy, successor, overwrite: true);    // the disk may be full: nothing has happened yet
         PutAside();
         if (copy is not null)
         {
-            System.IO.File.Copy(copy, File);
+            System.IO.File.Move(successor, File);
             IsRestored = true;
             Log.Warning($"The world was damaged and has been taken from {Path.GetFileName(copy)}.");
         }
@@ -54,18 +60,43 @@ sealed class WorldFolder : IDisposable
         if (copiedOn == day)
             return false;
         copiedOn = day;
-        string copy = Path.Combine(folder, "copies", $"world-{day}.db"), unfinished = copy + ".new";
-        if (System.IO.File.Exists(copy) || !database.IsSound)
-            return true;
+        try
+        {
+            string copy = Path.Combine(folder, "copies", $"world-{day}.db");
+            if (!System.IO.File.Exists(copy) && database.IsSound)
+                MakeCopy(database, copy);
+        }
+        catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no copy of the world for {day}: {failure.Message}");
+        }
+        return true;
+    }
+
+    public void Dispose() => owner.Dispose();
+
+    /// <exception cref="WorldInUseException">Another server works here.</exception>
+    static FileStream Own(string file)
+    {
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+        }
+        catch (IOException taken) when (System.IO.File.Exists(file))
+        {
+            throw new WorldInUseException(taken);
+        }
+    }
+
+    void MakeCopy(Database database, string copy)
+    {
+        string unfinished = copy + ".new";
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
         System.IO.File.Move(unfinished, copy);
         foreach (string old in CopiesFromNewest.Skip(Copies))
             System.IO.File.Delete(old);
-        return true;
     }
-
-    public void Dispose() => owner.Dispose();
 
     static bool IsSound(string copy)
     {
@@ -73,24 +104,36 @@ sealed class WorldFolder : IDisposable
         return database is not null;
     }
 
+    /// <summary>Null for a damaged file.</summary>
+    /// <exception cref="IOException">The file may be sound, but can't be had now.</exception>
     static Database? TryOpen(string file)
     {
         Database? database = null;
+        bool isOpen = false;
         try
         {
             database = new Database(file);
             if (database.IsSound)
             {
                 Schema.BringUpToDate(database);
-                return database;
+                isOpen = true;
             }
+        }
+        catch (SqliteException trouble) when (trouble.SqliteErrorCode
+            is SQLITE_PERM or SQLITE_BUSY or SQLITE_LOCKED or SQLITE_NOMEM or SQLITE_READONLY or SQLITE_IOERR or SQLITE_FULL or SQLITE_CANTOPEN)
+        {
+            throw new IOException("The world can't be opened now.", trouble);
         }
         catch (SqliteException damage)
         {
             Log.Warning($"The world can't be opened: {damage.Message}");
         }
-        database?.Dispose();
-        return null;
+        finally
+        {
+            if (!isOpen)
+                database?.Dispose();
+        }
+        return isOpen ? database : null;
     }
 
     void PutAside()
