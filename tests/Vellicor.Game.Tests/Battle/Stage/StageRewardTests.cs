@@ -72,7 +72,7 @@ public class StageRewardTests
 
     /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries.</summary>
     [Fact]
-    public void With_a_full_bag_a_hundred_finds_come_by_mail()
+    public void With_a_full_bag_thirty_mails_bring_what_is_found()
     {
         using var field = new Field(stage: 100);
         Field.Party(level: 900);
@@ -80,6 +80,6 @@ public class StageRewardTests
         while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(7200f);
-        Assert.Equal(100, DataManager.Instance.userData.mailData.mailList.Count);
+        Assert.Equal(30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 }
