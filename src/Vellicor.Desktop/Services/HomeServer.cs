@@ -34,12 +34,17 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
             server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
             world.Post(() => start.End(server.Address));
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception failure)    // the title waits for an end, whatever it is
         {
             world.Post(() =>
             {
                 Log.Warning($"The game server can't start: {failure.Message}");
-                start.Fail(failure is InvalidDataException ? eServerTrouble.Damaged : failure is WorldInUseException ? eServerTrouble.InUse : eServerTrouble.Other);
+                start.Fail(failure switch
+                {
+                    InvalidDataException => eServerTrouble.Damaged,
+                    WorldInUseException => eServerTrouble.InUse,
+                    _ => eServerTrouble.Other,
+                });
             });
         }
     }
