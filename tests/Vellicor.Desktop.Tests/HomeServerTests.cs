@@ -19,7 +19,7 @@ public sealed class HomeServerTests
             Assert.Equal(eServerTrouble.None, Start(running));
             Assert.Equal(eServerTrouble.InUse, StartIn(folder));
             Assert.Equal(eServerTrouble.Damaged, StartIn(damaged));
-            Assert.Equal(eServerTrouble.Other, StartIn(file));
+            Assert.Equal(eServerTrouble.Closed, StartIn(file));
         }
         Directory.Delete(folder, recursive: true);
 

@@ -43,6 +43,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                 {
                     InvalidDataException => eServerTrouble.Damaged,
                     WorldInUseException => eServerTrouble.InUse,
+                    IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,
                 });
             });

@@ -19,6 +19,9 @@ public sealed partial class StartManager
             case eServerTrouble.Damaged:
                 StartFailure.Show(Object, "저장된 게임이 손상되어 열 수 없습니다.\r\n새로 시작할까요?\r\n손상된 파일은 보관됩니다.", "새로 시작", tryAgain);
                 break;
+            case eServerTrouble.Closed:
+                ShowFailure("지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.", tryAgain);
+                break;
             default:
                 ShowFailure(NoServer, tryAgain);
                 break;
