@@ -69,7 +69,9 @@ public sealed partial class UserData
         if (waitingChecks > 0)
             return;
         if (!isSaved)
-            Toast.Tell("게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.");
+            Toast.Tell(ServerAddress.IsChosen
+                ? "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."
+                : "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.");
         else if (needToShowResult)
             Toast.Tell("게임을 저장 했습니다.");
         if (needToShowResult)
