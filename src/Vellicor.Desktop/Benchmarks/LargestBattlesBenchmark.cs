@@ -7,7 +7,7 @@ namespace Vellicor.Desktop;
 /// <summary>Plays the battles with most on the field to their end and looks at them now and then.</summary>
 static class LargestBattlesBenchmark
 {
-    const int HeroLevel = 3000, RaidLevel = 5, Friends = 3, MostLooks = 300;
+    const int HeroLevel = 3000, RaidLevel = 5, Friends = 3, MostLooks = 300, MostPaintingFrames = 30;
 
     /// <summary>So strong, the party wins floor after floor.</summary>
     const int Invincible = 2_000_000_000;
@@ -41,12 +41,22 @@ static class LargestBattlesBenchmark
         {
             for (int step = 0; step < stepsBetweenLooks; step++)
                 window.World!.Step(window.World.FixedStep);
+            LetPaint(window);
             frames.Add(Measure.FrameTime(window));
         }
         Measure.Print($"A frame of {battle} takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);
         Game.GiveUp();
         Game.LeaveMode();
         window.RunUntil(() => Game.GetCurrentGameType() == eGameType.Stage);
+    }
+
+    /// <summary>After a leap all figures are new; whoever watches sees them come one after the other.</summary>
+    static void LetPaint(ProgramWindow window)
+    {
+        int frames = 0;
+        do
+            window.RunFree(1);
+        while (!window.HasAllPictures && ++frames < MostPaintingFrames);
     }
 
     static void BeginRaid()
