@@ -8,8 +8,8 @@ static class GuildBattleModes
     /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
     const float WeightOfNumber = 0.3f;
 
-    /// <summary>Against opponents as weak as the representatives meet, four full teams would hardly ever lose.</summary>
-    const float MoreForElite = 1.2f;
+    /// <summary>So much stronger must opponents be for a contest: the own side is drawn up with care, and of the representatives only the head heroes come.</summary>
+    const float MoreForElite = 1.1f, MoreForRepresentatives = 1.6f;
 
     public static int TicketsLeft(Call call, GuildPart part) =>
         CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
@@ -55,7 +55,7 @@ static class GuildBattleModes
     }
 
     /// <summary>
-    /// A guild of like strength; who wins much meets stronger ones. Representatives fight side by side, the elite four against four.
+    /// A guild of like strength; who wins much meets stronger ones, who loses weaker ones. Representatives fight side by side, the elite four against four.
     /// </summary>
     public static SearchGuildBattleResultClass SearchGuildBattle(Call call, RequestSearchGuildBattleClass request)
     {
@@ -66,10 +66,10 @@ static class GuildBattleModes
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
         int rating = own.ResultOf(request.battleType, season.Number).rating;
-        float strength = allies.Sum(no => call.PowerOf(no)), wanted = strength * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
-        if (isElite)
-            wanted *= MoreForElite;
-        int[] last = [.. Match.Newest(call, MatchKind.Guild, 3).Select(match => match.Opponent)];
+        List<Match> newest = Match.Newest(call, MatchKind.Guild, PvpModes.Remembered);
+        float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives) * PvpModes.MercyFor(newest.Where(match => match.Type == (int)request.battleType));
+        float wanted = strength * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
+        int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))

@@ -12,7 +12,7 @@ static class PvpModes
     const int Choice = 5;
 
     /// <summary>So many matches decide how much easier the next one is, by so much for each defeat.</summary>
-    const int Remembered = 8;
+    public const int Remembered = 8;
     const float EasierByDefeat = 0.8f;
 
     /// <summary>Unless the player keeps losing, opponents are never weaker or stronger than this, measured by the player.</summary>
@@ -87,7 +87,7 @@ static class PvpModes
     /// Battle power doesn't say who wins: after a rebirth, good gear on low levels loses to weaker teams. Each defeat that no later win
     /// has made up for counts.
     /// </summary>
-    static float MercyFor(IEnumerable<Match> newestFirst) =>
+    public static float MercyFor(IEnumerable<Match> newestFirst) =>
         MathF.Pow(EasierByDefeat, newestFirst.Reverse().Aggregate(0, (defeats, match) => match.Result switch
         {
             eBattleResult.Win => Math.Max(0, defeats - 1),
