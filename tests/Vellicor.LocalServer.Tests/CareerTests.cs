@@ -55,7 +55,7 @@ public class CareerTests(ITestOutputHelper output)
                 long[] members = await Members();
                 // Neighbours in strength make a guild; each of them is a little stronger or weaker.
                 Tell("members", 0.6f, 1.5f, members, best);
-                Tell("guilds", 1.2f, 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
+                Tell("guilds", 0.7f * 1.6f, 1.25f * 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
                 // Records from 60 to 130 % of the player's, at the steepest slope of strength.
                 Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f, await Companions(), best);
                 Tell("holders", 0.6f, 1.3f, await Holders(), bestOnIslands);

@@ -62,7 +62,8 @@ static class PvpModes
         Season season = SeasonOf(call, type, number: 0);
         int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
         List<Match> newest = Match.Newest(call, MatchKind.PvP, Remembered);
-        float own = call.Yardstick.own * MercyFor(newest), wanted = own * ShareFor(rating) * MoreThanGuilds, least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
+        float own = call.Yardstick.own * MercyFor(newest), wanted = own * MathF.Min(ShareFor(rating) * MoreThanGuilds, MostShare);
+        float least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
