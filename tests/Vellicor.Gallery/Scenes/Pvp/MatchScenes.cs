@@ -17,7 +17,6 @@ static class MatchScenes
         Open(record: 5200);
         SeasonPvPBest best = PvPUI.Instance.Object.GetBelow<SeasonPvPBest>().First();
         best.OnResult(eServerAPIType.RequestSeasonBestUser, eServerResult.OK, new SeasonBestUserClass { userNo = 20_003_999, nickname = "Morgenröte", portrait = 12 });
-        MissionManager.Instance.PassAllMission();
     }
 
     [Scene("battle in a match")]

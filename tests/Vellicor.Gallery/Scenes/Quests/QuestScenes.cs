@@ -90,8 +90,7 @@ static class QuestScenes
     {
         Play.Start();
         foreach (MissionInfo mission in Player.missionData.missionList)
-            if (mission.missionID < current)
-                mission.SetDone();
+            mission.completed = mission.getReward = mission.missionID < current;
         MissionManager.Instance.UpdateInfo();
     }
 

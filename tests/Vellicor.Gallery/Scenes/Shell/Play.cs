@@ -11,7 +11,7 @@ static class Play
         (eAssetType.DungeonTicket, 3), (eAssetType.PvPTicket, 5), (eAssetType.HonorPoint, 931), (eAssetType.ResetTicket, 3),
     ];
 
-    /// <summary>The main screen round an empty battlefield, with a player who owns something.</summary>
+    /// <summary>The main screen round an empty battlefield, with a player who owns something and knows the game.</summary>
     public static UIManager Start()
     {
         Headless.StartPlayer();
@@ -26,6 +26,7 @@ static class Play
         GameManager.Instance.InitBG();
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);    // nobody is there to fight
         screen.stage.Text = $"{Locale.Text("STAGE")} 1284";
+        MissionManager.Instance.PassAllMission();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
     }

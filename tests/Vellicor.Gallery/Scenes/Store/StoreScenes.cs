@@ -128,7 +128,6 @@ static class StoreScenes
         Play.Start();
         EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * 3600) });
         RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddTime(-1200) });
-        MissionManager.Instance.PassAllMission();
         AttendanceUI.Instance.Show();
     }
 
