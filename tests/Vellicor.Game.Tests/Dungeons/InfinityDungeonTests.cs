@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 
@@ -11,7 +10,7 @@ public class InfinityDungeonTests
     static ItemInfo Potion => ItemData.Instance.GetItem(RarePortionAttackStamina)!;
     static long Paid => Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList).Sum(asset => asset.amount);
 
-    static Headless Enter(int strength)
+    internal static Headless Enter(int strength)
     {
         Headless play = Veteran.Start(stage: 500, strength);
         StorageManager.Instance.AddItem(Potion, 2);
@@ -45,28 +44,5 @@ public class InfinityDungeonTests
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         Assert.Equal((gold, canEnterAgain, 1), (Paid, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
-    }
-
-    /// <summary>The heroes get up again for each floor, so that the run doesn't end.</summary>
-    [Fact, Trait("Length", "Long")]
-    public void Three_hours_keep_their_speed_and_memory()
-    {
-        using Headless play = Enter(strength: 2_000_000_000);
-        List<(double Seconds, long Bytes, int Parts)> hours = [];
-        for (int hour = 0; hour < 3; hour++)
-        {
-            var watch = Stopwatch.StartNew();
-            for (int second = 0; second < 3600; second++)
-            {
-                play.Step(1f);
-                UnitManager.Instance.ReviveHero();
-                UnitManager.Instance.DoHealAliveHero();
-            }
-            hours.Add((watch.Elapsed.TotalSeconds, GC.GetTotalMemory(forceFullCollection: true), play.World.Root.GetBelow<Component>().Count()));
-        }
-        Assert.Equal(eGameType.InfinityDungeon, Game.GetCurrentGameType());
-        Assert.InRange(hours[2].Bytes, 0, hours[0].Bytes * 1.1);
-        Assert.InRange(hours[2].Parts, 0, hours[0].Parts * 1.1);
-        Assert.InRange(hours[2].Seconds, 0.0, hours[0].Seconds * 2.0);
     }
 }

@@ -3,6 +3,7 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>A month of somebody who looks after his forest: an hour each morning with the map open, the rest of the day away.</summary>
+[Collection(nameof(RunsAlone))]
 public class ForestMonthTests
 {
     const int HoursAway = 23;

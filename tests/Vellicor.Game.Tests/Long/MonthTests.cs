@@ -4,16 +4,9 @@ namespace Vellicor.Game.Tests;
 /// Days of a player's life, with a server of one's own. Whatever the game logs as an error ends the test, and each return
 /// checks that the save came back whole.
 /// </summary>
+[Collection(nameof(RunsAlone))]
 public class MonthTests
 {
-    [Fact]
-    public void A_first_day_goes_well()
-    {
-        using var player = new Regular(seed: 3);
-        Live(player, minutes: 10f, hoursAlone: 1);
-        Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), 20, int.MaxValue);
-    }
-
     [Fact, Trait("Length", "Long")]
     public void A_month_goes_well_in_steady_memory()
     {
@@ -37,7 +30,7 @@ public class MonthTests
     }
 
     /// <summary>A visit in the morning, and one over midnight.</summary>
-    static void Live(Regular player, float minutes, int hoursAlone)
+    internal static void Live(Regular player, float minutes, int hoursAlone)
     {
         DateTime midnight = Util.NowOnTime(1).ToDateTime();
         player.Play(minutes);

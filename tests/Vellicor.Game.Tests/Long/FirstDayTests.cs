@@ -1,0 +1,13 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>The first of many days.</summary>
+public class FirstDayTests
+{
+    [Fact]
+    public void A_first_day_goes_well()
+    {
+        using var player = new Regular(seed: 3);
+        MonthTests.Live(player, minutes: 10f, hoursAlone: 1);
+        Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), 20, int.MaxValue);
+    }
+}
