@@ -34,7 +34,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
-        DataManager.SetServerURL(address, changeByAuto: false);
+        DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         home.forms = new Forms(DataManager.URL);
         return home;
@@ -74,7 +74,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     public static long StrengthOf(UserData player)
     {
         float power = player.GetTotalBattlePower(eUserInfoType.Normal, 0);
-        float attack = player.userCharacterData.GetAllocatedCharacterList(0).Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal));
+        float attack = player.userCharacterData.GetAllocatedCharacterList(0).Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
         return (long)MathF.Sqrt(attack * (power - attack));
     }
 

@@ -56,7 +56,7 @@ public sealed partial class Headless : IDisposable
         play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR", seed: play.seed).GetAwaiter().GetResult();
         play.World.Provide<IWeb>(new PromptWeb(play.World));
         play.World.Provide(new ServerAddress(play.server.Address));
-        DataManager.SetServerURL(play.Ask<string>(eServerAPIType.GetMainServerURL), changeByAuto: false);
+        DataManager.SetServerURL(play.Ask<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
         play.LoadPlayer();
         return play;
     }

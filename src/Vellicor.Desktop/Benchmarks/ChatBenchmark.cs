@@ -13,7 +13,7 @@ static class ChatBenchmark
     {
         MessageBoxManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
-        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage())
+        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(false))
             .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, new ChatListClass { chatList = [.. Enumerable.Range(1, Lines).Select(Line)] });
         chat.SetShow(show: true, (int)eChatType.Normal);
         ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();

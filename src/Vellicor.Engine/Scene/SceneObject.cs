@@ -37,6 +37,9 @@ public sealed partial class SceneObject
     /// <summary>The camera that shows the children of this object, if it carries one.</summary>
     public Camera? Camera { get; internal set; }
 
+    /// <summary>A mark that the rules set and read. It decides neither what is drawn nor what is touched.</summary>
+    public int Layer { get; set; }
+
     public Vector3 LocalPosition { get; set; }
     public Vector3 LocalScale { get; set; } = Vector3.One;
     /// <summary>Turns about the three axes, in degrees. Only z turns in the plane; the others narrow what is seen.</summary>

@@ -109,6 +109,6 @@ public sealed class ArtifactItem : Component
         if (artifact is null)
             return;
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(materials[index].Object, artifact.GetItemTooltipForUpgrade(index));
+        ToolTip.Instance.Show(materials[index].Object, artifact.GetItemTooltipForUpgrade(index), ePosDirection.Left, setWorldMapLayer: false);
     }
 }

@@ -17,8 +17,9 @@ public sealed partial class ChatManager
         return saved.Length > 0 ? saved : FixedLanguages().Contains(own) ? own : English;
     }
 
-    public string GetActiveLanguage() =>
-        langList.Find(item => item.IsActive()) is { } active ? active.GetLanguage() : GetSavedActiveLanguage();
+    /// <param name="justCheckInList">Nothing in place of the saved one when the bar shows none as chosen.</param>
+    public string GetActiveLanguage(bool justCheckInList) =>
+        langList.Find(item => item.IsActive()) is { } active ? active.GetLanguage() : justCheckInList ? "" : GetSavedActiveLanguage();
 
     public bool IsInLanguage(string lang) => langList.Exists(item => item.GetLanguage() == lang);
 

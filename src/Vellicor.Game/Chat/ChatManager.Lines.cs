@@ -20,7 +20,7 @@ public sealed partial class ChatManager
 
     RequestChatListInfo Channel => GetCurrentSelectedChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
-        : NormalChatManager.Instance.GetChannel(GetActiveLanguage());
+        : NormalChatManager.Instance.GetChannel(GetActiveLanguage(justCheckInList: false));
 
     /// <summary>Shows the chosen channel anew and asks for its news.</summary>
     public void ResetChatList()

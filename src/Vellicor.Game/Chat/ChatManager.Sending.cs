@@ -35,7 +35,7 @@ public sealed partial class ChatManager : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendChatMessage, new SendChatMessageInfoClass
         {
             chatType = sentType,
-            language = GetActiveLanguage(),
+            language = GetActiveLanguage(justCheckInList: false),
             message = message,
             guildNo = sentType == eChatType.Guild ? MyGuild.guildInfo.guildNo : 0,
         }.ToJson());

@@ -28,7 +28,9 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     public static string GetDungeonName(eDungeonType type) => Locale.Text(RowOf(type).Name);
     public Atlas? GetAtlas() => Util.GetAtlas(eAtlasType.SpellIcon2);
     public string GetIcon() => row.Icon;
+    public string GetTicketIcon() => Util.GetAssetSprite(eAssetType.DungeonTicket);
     public eUnitID GetBoss() => row.Boss;
+    public string GetBossIcon() => GetBoss().ToString().ToLowerInvariant();
 
     /// <summary>Tickets for a battle or a sweep.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;

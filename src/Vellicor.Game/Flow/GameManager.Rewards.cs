@@ -26,6 +26,16 @@ public sealed partial class GameManager
     /// <summary>What the player's army on the world map earns. The ladder's stage counts, whatever else is being fought.</summary>
     public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(Log(2f * currentStage, 1.3f) * 4f + 2f);
 
+    /// <summary>Gold of the next stages above the highest one that was cleared.</summary>
+    public long GetAutoBattleClearStageReward(int count)
+    {
+        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
+        long gold = 0;
+        for (int i = 1; i <= count; i++)
+            gold += GetGoldAmountCleardStage(cleared + i);
+        return gold;
+    }
+
     public void DoRewardGold()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;

@@ -27,6 +27,8 @@ public sealed partial class GameManager : iMessageBox
     };
 
     public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
+    public int GetCurrentInfinityStageLevel() => currentInfinityStage;
+    public int GetCurrentMaterialStageLevel() => currentMaterialStage;
 
     /// <summary>How strong the enemies on the island are.</summary>
     public int GetCurrentIslandLevel() => islandLevel switch
@@ -183,7 +185,7 @@ public sealed partial class GameManager : iMessageBox
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
             MainMenu.Instance.SetEnable(enable: true);
         }
-        SetPause(pause: true);
+        SetPause(pause: true, force: false);
         yield return Wait.Seconds(delay);
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
@@ -200,7 +202,7 @@ public sealed partial class GameManager : iMessageBox
         player.CheckResetInfinityDungeon();
         StartStage(createAllUnit: true);
         allInited = true;
-        SetPause(pause: false);
+        SetPause(pause: false, force: false);
     }
 
     IEnumerator coStartWave(Action createUnits)
@@ -214,7 +216,7 @@ public sealed partial class GameManager : iMessageBox
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
         stopBattle = finishedBattle = false;
-        SetPause(pause: false);
+        SetPause(pause: false, force: false);
     }
 
     static void CreateBothSides()
@@ -228,7 +230,7 @@ public sealed partial class GameManager : iMessageBox
         UnitManager units = UnitManager.Instance;
         units.DestroyTeam(eUnitTeam.Enemy);
         units.ReviveHero();
-        units.CreateUnit(eUnitTeam.Enemy);
+        units.CreateUnit(eUnitTeam.Enemy, destroy: false);
     }
 
     void SetNextStage()

@@ -17,7 +17,8 @@ public sealed partial class GameManager
     public float GetTime(float time) => time / gameSpeed;
 
     /// <summary>Length of a battle step in the battle's own seconds; 0 while the game is paused.</summary>
-    public float GetDeltaTime() => IsPause() ? 0f : Math.Clamp(World.DeltaTime * gameSpeed, 0f, MostDelta);
+    public float GetDeltaTime(bool applyGameSpeed) =>
+        IsPause() ? 0f : Math.Clamp(applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime, 0f, MostDelta);
 
     /// <summary>The battle's own seconds since its stage was set.</summary>
     public float GameSumTimeForBattle() => (float)sumtimeForBattle;

@@ -53,5 +53,5 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>A reason lifts only its own pause.</summary>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
 
-    public void SetPause(bool pause) => SetPause(ePauseReason.Mode, pause);
+    public void SetPause(bool pause, bool force) => SetPause(ePauseReason.Mode, pause);
 }

@@ -26,6 +26,7 @@ public sealed partial class UserGuildData
         string.IsNullOrEmpty(guildInfo.joinOrCreateTime) ? 0 : WaitingHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
 
     public bool IsEnoughGuildPoint(int amount) => guildInfo.guildPoint >= amount;
+    public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
     public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
 
     public bool ResearchingNow() => userResearchList.Exists(entry => entry.IsResearchingNow());
@@ -37,6 +38,9 @@ public sealed partial class UserGuildData
     public int GetUserResearchValue(eUserResearchType researchType) => userResearchList[(int)researchType].GetValue();
 
     public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
+    public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);
+    public float GetNeedExpNextLevel() => Util.GetNeedExpNextLevel(guildInfo.guildExperience);
+    public float GetGuildExpProgress() => Util.GetGuildExpProgress(guildInfo.guildExperience);
 
     /// <summary>The members by the time spent on research.</summary>
     public GuildUserInfo[] GetResearchRanking() =>

@@ -27,6 +27,8 @@ public sealed partial class UserGuildData : iWWWResult
     public List<UserGuildMasterResearchInfo> masterResearchList => research.Masters;
     public List<UserGuildUserResearchInfo> userResearchList => research.Users;
 
+    public void Init() => RequestGuildInfo(needToForceUpdate: true);
+
     public void Update()
     {
         if (sumTime < RELOAD_DELAY)

@@ -33,6 +33,20 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         new(5,      "자원섬 골드 자원 {0}% 증가"),
     ];
 
+    static readonly string[] masterResearchTitles =
+    [
+        "스테이지 전투 시 팀 방어력 상승",
+        "스테이지 전투 시 팀 마법 방어력 상승",
+        "스테이지 전투 시 팀 체력 상승",
+        "스테이지 전투 시 팀 공격력 상승",
+        "월드맵 전투 시 팀 방어력 상승",
+        "월드맵 전투 시 팀 마법 방어력 상승",
+        "월드맵 전투 시 팀 체력 상승",
+        "월드맵 전투 시 팀 공격력 상승",
+        "최대 던전 티켓 보유량 증가(최대 +2)",
+        "최대 PvP 티켓 보유량 증가(최대 +2)",
+    ];
+
     /// <summary>0 for the player's own guild: its level follows from its experience.</summary>
     [JsonInclude] public int guildLevel;
 
@@ -44,20 +58,26 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(3) + GetLevelUpInfoProbabilityValue(7);
 
     /// <summary>Gold for each day of a row.</summary>
-    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4) + GetLevelUpInfoValue(8);
+    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4, checkCanReward: true) + GetLevelUpInfoValue(8, checkCanReward: true);
 
     public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(5) + GetLevelUpInfoProbabilityValue(9);
     public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(6);
+    public float GetTicketChargingDecrease() => GetLevelUpInfoProbabilityValue(10);
+    public float GetIslandHeroDefenceIncrease() => GetLevelUpInfoProbabilityValue(11);
     public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelUpInfoProbabilityValue(12);
+    public float GetIslandHeroAttackIncrease() => GetLevelUpInfoProbabilityValue(13);
     public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(14);
     public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
 
     public string GetLevelUpInfoTitle(int level) =>
         levelRewards.ElementAtOrDefault(level - 1) is { } reward ? string.Format(Locale.Text(reward.Title), ((long)reward.Value).ToNumberFormat()) : "";
 
-    public int GetLevelUpInfoValue(int level) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward && CanRewardGuildLevel(level) ? reward.Value : 0;
+    /// <param name="checkCanReward">0 until the guild has reached the level.</param>
+    public int GetLevelUpInfoValue(int level, bool checkCanReward) =>
+        levelRewards.ElementAtOrDefault(level - 1) is { } reward && (!checkCanReward || CanRewardGuildLevel(level)) ? reward.Value : 0;
 
     /// <summary>The value as a share.</summary>
-    public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level) * 0.01f;
+    public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
+
+    public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "");
 }

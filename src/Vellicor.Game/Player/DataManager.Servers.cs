@@ -9,6 +9,7 @@ public sealed partial class DataManager
     sealed class Servers
     {
         public int server, slot, mainServer = -1;
+        public bool isSet;
         public string? game;
     }
 
@@ -23,6 +24,10 @@ public sealed partial class DataManager
     static string BASE_SERVER_URL => World.Current.Service<ServerAddress>().Base;
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
+
+    /// <summary>The page with news and with what changed.</summary>
+    public static string GetPatchInfoURL() =>
+        $"{BASE_SERVER_URL}/Patch/?lang={Locale.Instance.GetCurrentSupportLanguage()}&Mode=Notice&OS={Util.GetOS()}";
 
     /// <summary>Names this installation. It is the player's only credential: never log or show it.</summary>
     public static string GetUserID() => World.Current.Service<IMachine>().Id;
@@ -55,11 +60,16 @@ public sealed partial class DataManager
 
     public static bool CanOpenNewContent() => GetMainServer() is 1 or 20;
 
-    /// <summary>Moves to another game server.</summary>
+    /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
     /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>
-    public static void SetServerURL(string url, bool changeByAuto)
+    public static void SetServerURL(string url, bool forceChange, bool changeByAuto)
     {
-        WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
+        if (forceChange)
+            WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
+        else if (servers.isSet)
+            return;
+        else
+            servers.isSet = true;
         servers.game = url;
     }
 }

@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>How far stats reach in battle.</summary>
 public sealed partial class DataManager
 {
+    /// <summary>Seconds between two steps of a unit's recovery.</summary>
+    public static float GetDefaultRegenTime() => 5f;
+
     /// <summary>Seconds from one attack to the next, before any haste.</summary>
     public static float GetDefaultValue(eStatType stat) => stat == Haste ? 3f : 0f;
 

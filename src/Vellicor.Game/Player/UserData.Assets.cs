@@ -52,9 +52,13 @@ public sealed partial class UserData
         WorldMapIsland.Instance.UpdateTicketLabel();
     }
 
+    public void IncreaseIslandPurchasedTicket(eIslandTicketType ticketType, int increaseCount) =>
+        IncreaseIslandTicket(ticketType, purchased: true, increaseCount);
+
     public void AddShieldTime(int plusHour) => userSaveData.AddShieldTime(plusHour);
 
     public bool IsParticipantIslandNow() => userSaveData.participateIsland;
+    public bool IsDominationIslanddNow() => islandData.HasMyIsland();
 
     ref int IslandTickets(eIslandTicketType ticketType, bool purchased)
     {

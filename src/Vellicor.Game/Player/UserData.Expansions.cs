@@ -18,6 +18,7 @@ public sealed partial class UserData
     public void IncreaseInventoryRowCount() => userSaveData.expandedInventoryRow++;
     public int GetAmountForExpandInventorySlot() => NextPrice(rowPrices, userSaveData.expandedInventoryRow);
 
+    public int GetExpandedArtifactRowCount() => userSaveData.expandedArtifactRow;
     public void IncreaseArtifactRowCount() => userSaveData.expandedArtifactRow++;
     public int GetArtifactSlotCount() => Math.Min(FirstArtifactSlots + userSaveData.expandedArtifactRow, MostArtifactSlots);
     public int GetAmountForExpandArtifactSlot() => NextPrice(rowPrices, userSaveData.expandedArtifactRow);
@@ -30,10 +31,12 @@ public sealed partial class UserData
     public void IncreaseRuneInventoryCol() => userSaveData.expandedRuneInventoryCol++;
     public int GetAmountForExpandRuneSlot() => NextPrice(runePrices, userSaveData.expandedRuneInventoryCol);
 
+    public int GetExpandedIslandStorageRowCount() => userSaveData.expandedIslandStorageRow;
     public void IncreaseIslandStorageRowCount() => userSaveData.expandedIslandStorageRow++;
     public int GetAmountForExpandIslandStorageSlot() => NextPrice(runePrices, userSaveData.expandedIslandStorageRow);
     public int GetIslandStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedIslandStorageRow;
 
+    public int GetExpandedMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow;
     public void IncreaseMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow++;
     public int GetAmountForExpandMaterialStorageSlot() => NextPrice(materialPrices, userSaveData.expandedMaterialStorageRow);
     public int GetMaterialStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedMaterialStorageRow;

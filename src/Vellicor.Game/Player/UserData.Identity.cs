@@ -15,6 +15,7 @@ public sealed partial class UserData
     public string GetPortrait() => Util.GetPortrait(userSaveData.portraitIndex);
     public string GetBadgeIcon() => Util.GetRankIcon(userSaveData.badgeLevel);
     public string GetBadgeName() => Util.GetRankName(userSaveData.badgeLevel);
+    public int GetRespectCount() => userSaveData.respectCount;
 
     public string GetTotalBattleRecord() => Util.GetBattleRecord(userSaveData.myPvPInfo.totalBattleWin, userSaveData.myPvPInfo.totalBattleLose);
 
@@ -42,6 +43,9 @@ public sealed partial class UserData
     public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MostMinutesAway);
 
     public void SetLastSaveTime() => userSaveData.lastSaveTime = Util.Now();
+    public string GetLastSaveTime() => userSaveData.lastSaveTime;
+
+    public int GetActiveRuneSlot() => userSaveData.activeRuneSlot;
     public void SetActiveRuneSlot(int slot) => userSaveData.activeRuneSlot = slot;
 
     /// <summary>Everybody counts as having seen the prologue, unless it is wanted.</summary>
@@ -51,6 +55,8 @@ public sealed partial class UserData
     public bool IsPrologueWanted { get; set; }
 
     public void SetFinishedShowPrologue() => userSaveData.showPrologue = true;
+
+    public bool CanGetAttendanceReward() => userSaveData.canGetTodayAttendanceReward;
 
     /// <param name="attendanceCount">The day, from 1 on.</param>
     public int GetAmountForAttendanceReward(int attendanceCount)

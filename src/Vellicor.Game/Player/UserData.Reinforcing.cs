@@ -8,15 +8,15 @@ public sealed partial class UserData
     /// <summary>On the first main server there are no steps.</summary>
     static bool HasNoSteps => DataManager.GetMainServer() == 1;
 
-    /// <summary>The limit after the steps that the player has taken.</summary>
-    public int GetReinforceLimitLevelValue() =>
-        Math.Clamp(userSaveData.limitReinforceLevel * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
+    /// <summary>The limit so many steps from here.</summary>
+    public int GetReinforceLimitLevelValue(int increaseLevel) =>
+        Math.Clamp((userSaveData.limitReinforceLevel + increaseLevel) * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
 
-    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue();
+    public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
 
     /// <summary>What all worn items must have together for the next step.</summary>
-    public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue() * LevelsToRaiseLimit;
+    public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
 
     public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(-1).Sum(WornLevels);
 

@@ -36,6 +36,7 @@ public sealed partial class UserData
     public void SetClearedRealMaxStageLevel(eStageMode mode, int stage) =>
         SetStage(mode, stage, ref userSaveData.realMaxStageLevel, ref userSaveData.iceRealMaxStageLevel, ref userSaveData.hellRealMaxStageLevel);
 
+    public eStageMode GetStageMode() => userSaveData.currentStageMode;
     public void SetStageMode(eStageMode mode) => userSaveData.currentStageMode = mode;
 
     /// <summary>A rebirth starts every ladder anew.</summary>

@@ -5,22 +5,27 @@ public sealed partial class UserSaveData
 {
     public void AddAutoLevelUpTime(int sec) => Extend(ref finishAutoLevelUpTime, sec);
     public bool IsRemainAutoLevelUpTime() => IsRunning(ref finishAutoLevelUpTime, least: 0);
+    public long GetRemainSecForAutoLevelUp() => SecondsUntil(finishAutoLevelUpTime);
     public string GetRemainTimeForAutoLevelUp(bool shortInfo) => TimeText(finishAutoLevelUpTime, shortInfo, inHours: false);
 
     public void AddAutoExtractTime(int sec) => Extend(ref finishAutoExtractTime, sec);
     public bool IsRemainAutoExtractTime() => IsRunning(ref finishAutoExtractTime, least: 0);
+    public long GetRemainSecForAutoExtract() => SecondsUntil(finishAutoExtractTime);
     public string GetRemainTimeForAutoExtract(bool shortInfo) => TimeText(finishAutoExtractTime, shortInfo, inHours: false);
 
     public void AddGoldBuffTime(int sec) => Extend(ref finishGoldBuffTime, sec);
     public bool IsRemainGoldBuffTime() => IsRunning(ref finishGoldBuffTime, least: 0);
+    public long GetRemainSecForGoldBuff() => SecondsUntil(finishGoldBuffTime);
     public string GetRemainTimeForGoldBuff(bool shortInfo) => TimeText(finishGoldBuffTime, shortInfo, inHours: false);
 
     public void AddSpeedTime(int sec) => Extend(ref finishSpeedTime, sec);
     public bool IsRemainSpeedTime() => IsRunning(ref finishSpeedTime, least: 1);
+    public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => TimeText(finishSpeedTime, shortInfo, inHours: true);
 
     public void Add3xSpeedTime(int sec) => Extend(ref finish3xSpeedTime, sec);
     public bool IsRemain3xSpeedTime() => IsRunning(ref finish3xSpeedTime, least: 1);
+    public long GetRemainSecFor3xSpeed() => SecondsUntil(finish3xSpeedTime);
     public string GetRemainTimeFor3xSpeed(bool shortInfo) => TimeText(finish3xSpeedTime, shortInfo, inHours: true);
 
     public void UpdateSpeedTime()

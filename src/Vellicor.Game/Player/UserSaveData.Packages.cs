@@ -4,9 +4,11 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
+    public long GetRemainSecForDailyJewel() => SecondsUntil(dailyJewelPackageFinishTime);
     public string GetRemainTimeForDailyJewel() => DaysText(ref dailyJewelPackageFinishTime);
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
+    public long GetRemainSecForLiteDailyJewel() => SecondsUntil(liteDailyJewelPackageFinishTime);
     public string GetRemainTimeForLiteDailyJewel() => DaysText(ref liteDailyJewelPackageFinishTime);
 
     // Both packages pay at midnight.
@@ -18,6 +20,10 @@ public sealed partial class UserSaveData
         >= 60 and var seconds => $"{seconds / 60}m",
         var seconds => $"{seconds}s",
     };
+
+    public long GetRemainSecForGetLiteDailyJewel() => GetRemainSecForGetDailyJewel();
+    public float GetRemainProgressForGetLiteDailyJewel() => GetRemainProgressForGetDailyJewel();
+    public string GetRemainTimeForGetLiteDailyJewel() => GetRemainTimeForGetDailyJewel();
 
     public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
 

@@ -12,6 +12,9 @@ public sealed partial class UserSaveData : iWWWResult
     public void SetRanking(ePvPType pvpType, int ranking) => myPvPInfo.ranking[(int)pvpType] = ranking;
     public void SetRating(ePvPType pvpType, int rating) => myPvPInfo.rating[(int)pvpType] = rating;
 
+    /// <summary>In whole percent.</summary>
+    public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
+
     /// <summary>Not during a match: until its end is reported the server counts it as lost.</summary>
     public void UpdateMyPvPInfo()
     {

@@ -56,6 +56,9 @@ public sealed partial class UserSaveData
     /// <summary>"Max", "28m" or "45s".</summary>
     public string GetRemainTimeToCreateTicket(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => minutes > 0 ? $"{minutes}m" : $"{seconds}s");
 
+    /// <summary>"Max" or "28m 5s".</summary>
+    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => $"{minutes}m {seconds}s");
+
     string RemainTimeText(eAssetType ticket, Func<long, long, string> text)
     {
         if (IsTicketFull(ticket))

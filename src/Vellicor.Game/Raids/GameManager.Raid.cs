@@ -30,7 +30,7 @@ public sealed partial class GameManager
         createTeams: () =>
         {
             UnitManager.Instance.CreateRaidHero();
-            UnitManager.Instance.CreateUnit(eUnitTeam.Enemy);
+            UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, destroy: false);
             Raid.Instance.ReadyToBattle();
         },
         begin: () => { });

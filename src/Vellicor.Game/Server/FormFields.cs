@@ -46,7 +46,7 @@ static class FormFields
         PlayerData = [.. Player, CallerData],
         QuickMessageFields =
         [
-            new("Language", _ => ChatManager.Instance.GetActiveLanguage()),
+            new("Language", _ => ChatManager.Instance.GetActiveLanguage(false)),
             new("ChatType", call => Number((int)Message(call).chatType)),
             new("GuildNo", call => Number(Message(call).guildNo)),
             new("ToUserNo", call => Number(Message(call).toUserNo)),

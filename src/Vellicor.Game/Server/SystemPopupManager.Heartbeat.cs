@@ -14,6 +14,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     readonly List<int> receivedPopupIDList = [];
     float sumTimeForCheckConnect;
     bool finishCheck, canSendCheckConnect = true;
+    int checkConnectCount;
     CheckConnectClass? lastRecvData;
     Routine? ieDeleteMail;
 
@@ -25,11 +26,18 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         canSendCheckConnect = true;
         sumTimeForCheckConnect = 0f;
         finishCheck = false;
+        checkConnectCount = 0;
         lastRecvData = null;
     }
 
+    public void ResetSumTime() => sumTimeForCheckConnect = 0f;
+
+    public void RetryToConnect() => CheckConnect(forceCheck: false);
+
     /// <summary>The versions and notices of the start have been looked at.</summary>
     public bool IsFinishCheck() => finishCheck;
+
+    public int GetCheckConnectCount() => checkConnectCount;
 
     public bool DoSaleEvent() =>
         lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
@@ -39,6 +47,10 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     public string GetFinishSaleRemainTime() =>
         string.IsNullOrEmpty(lastRecvData?.finishSaleEventDate) ? "" : Util.GetRemainTimeInfoText(Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()));
+
+    public bool UseAdService() => lastRecvData is { useAdService: true };
+
+    public bool IsEnableTotalServerPvPOnServerGroup() => false;
 
     public int GetRemainMyConnectTurnCount() => 0;
 
@@ -79,6 +91,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             request.communityLang = ChatManager.GetSavedActiveLanguage();
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
+        if (finishCheck)
+            checkConnectCount++;
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -141,7 +155,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         string address = $"{(isEncrypted ? "https" : "http")}://{serverURL}";
         if (ServerAddress.TryRead(address) is not null)
-            DataManager.SetServerURL(address, changeByAuto: false);
+            DataManager.SetServerURL(address, forceChange: true, changeByAuto: false);
         else
             Log.Warning("The server names a new address that is none; the game stays where it is.");
     }

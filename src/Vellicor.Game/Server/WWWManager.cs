@@ -18,6 +18,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     readonly FormCache forms = new();
     readonly OpenDeeds openDeeds = new();
     readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
+    long totalSentByte, totalReceivedByte;
 
     /// <summary>Number of the last save that was sent in this run.</summary>
     public int LastSave { get; private set; }
@@ -34,6 +35,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     /// <summary>The manager calls for itself when it sends a lost report again; nobody waits for that answer.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
+
+    public string GetTotalSentByte() => totalSentByte.GetByteUnit();
+    public string GetTotalReceivedByte() => totalReceivedByte.GetByteUnit();
+    public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
     void Call(iWWWResult caller, eServerAPIType apiType, Called called, string? data)
     {
@@ -102,6 +107,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             object why = request.Error == "409 Conflict" ? new Refused(request.Text) : request.Text;
             return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
         }
+        totalReceivedByte += request.Text.Length;
         try
         {
             return (eServerResult.OK, call.Mode.Read(request.Text));
@@ -116,7 +122,11 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     WebCall GetWWW(ServerCall call)
     {
         if (ServerAddress.TryRead(call.Mode.Page()) is { } page)
-            return World.Service<IWeb>().Post(page, GetForm(call).Fields, call.Key);
+        {
+            WWWForm form = GetForm(call);
+            totalSentByte += form.Length;
+            return World.Service<IWeb>().Post(page, form.Fields, call.Key);
+        }
         var failed = new WebCall();
         failed.End("There is no server to ask.", "");
         return failed;

@@ -59,7 +59,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
         yield return coWait(pings);
         string[] living = [.. others.Where((_, i) => pings[i].Error is null)];
         if (living.Length > 0)
-            DataManager.SetServerURL(GetServerURL(living[World.LooksChance.Range(0, living.Length)]), changeByAuto: true);
+            DataManager.SetServerURL(GetServerURL(living[World.LooksChance.Range(0, living.Length)]), forceChange: true, changeByAuto: true);
     }
 
     static bool IsOther(string ip) =>

@@ -42,6 +42,8 @@ public sealed class SpecialMarketInfo
 
     public Atlas? GetAtlasForReturn() => GetReturnItem() is { } item ? item.GetAtlas() : Util.GetAssetAtlas(GetReturnAsset());
     public string GetSpriteForReturn() => GetReturnItem()?.GetSprite() ?? Util.GetAssetSprite(GetReturnAsset());
+    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(GetNeedAsset());
+    public string GetSpriteForNeed() => Util.GetAssetSprite(GetNeedAsset());
 
     /// <summary>Of an offer for money.</summary>
     public string GetPrice() => IAPManager.Instance.GetPriceString(GetRealStoreItemID());

@@ -28,9 +28,9 @@ public sealed class SpecialMarketItem : Component
     {
         SoundManager.PlayButtonClick();
         if (item.GetReturnItem() is { itemType: eItemType.Equipment or eItemType.Rune } piece)
-            ToolTip.Instance.Show(piece, icon.Object);
+            ToolTip.Instance.Show(piece, icon.Object, ePosDirection.Auto);
         else
-            ToolTip.Instance.Show(icon.Object, item.GetToolTip());
+            ToolTip.Instance.Show(icon.Object, item.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     public void OnClick_Purchase()

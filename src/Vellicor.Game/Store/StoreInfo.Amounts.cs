@@ -12,6 +12,7 @@ public sealed partial class StoreInfo
     /// <summary>After every purchase, and whenever the store opens.</summary>
     public void UpdateInfo()
     {
+        bonus = GetBonus();
         needAmount = GetCurrentPrice();
         returnAmount = GetCurrentAmount();
         maxPurchaseCount = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1 ? 0 : row.Limit;
@@ -59,4 +60,18 @@ public sealed partial class StoreInfo
 
     int CashJewels(int existReward) =>
         !IsExistReward() ? row.ReturnAmount : DataManager.GetServerGroup() < 3 ? 3 * existReward : existReward;
+
+    /// <summary>Grows with all that was ever bought, up to a share of the amount that was given so far.</summary>
+    int GetBonus() => storeItemID switch
+    {
+        CashToJewel1 => 40,
+        CashToJewel2 => 160,
+        CashToJewel3 => 400,
+        CashToJewel4 => GrowingBonus(800, totalPurchaseCount * 400f / 3f, 2),
+        CashToJewel5 => GrowingBonus(1700, totalPurchaseCount * 1000f * 0.5f, 2),
+        CashToJewel6 => GrowingBonus(5000, totalPurchaseCount * 2000f / 1.5f, 3),
+        _ => 0,
+    };
+
+    int GrowingBonus(int first, float growth, int limit) => first + 2 * (int)Util.Clamp(Util.ToLong(growth), 0, limit * returnAmount);
 }

@@ -44,9 +44,12 @@ public sealed partial class StoreInfo : iWWWResult
     }
 
     /// <summary>Starts the wait until the next use, and the booster if there is one.</summary>
-    public void DoUse()
+    /// <param name="isAdvertisement">An advertisement pays its reward by itself.</param>
+    public void DoUse(bool isAdvertisement)
     {
         useTime = Util.Now();
+        if (isAdvertisement && storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
+            return;
         switch (row.ReturnAsset)
         {
             case eAssetType.Speed:
@@ -72,9 +75,7 @@ public sealed partial class StoreInfo : iWWWResult
     }
 
     /// <summary>What a daily package pays each day.</summary>
-    (int Jewels, int Honor) GetDailyShare() => storeItemID == DailyJewelPackage
-        ? (IsExistReward() ? CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT)
-        : (IsExistReward() ? CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+    (int Jewels, int Honor) GetDailyShare() => storeItemID == DailyJewelPackage ? (IsExistReward() ? 400 : 200, 20) : (IsExistReward() ? 200 : 50, 10);
 
     /// <summary>Thirty more days: from the end on, or from now when that has passed.</summary>
     void StartDailyPackage(ref string finishTime, int packageType)

@@ -9,6 +9,8 @@ public sealed partial class StoreInfo
 
     public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
     public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
+    public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
+    public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
 
     /// <summary>In place of a price: this machine doesn't sell it.</summary>
     public const string NoPrice = "-";
@@ -55,8 +57,8 @@ public sealed partial class StoreInfo
     {
         eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
         eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
-            $"{GetItemTitle()}\r\n{GetDesc1()}\r\n{GetDesc2()}",
-        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(),
+            $"{GetItemTitle(justTitle: true)}\r\n{GetDesc1()}\r\n{GetDesc2()}",
+        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(justTitle: true),
     };
 
     /// <summary>The odds of a random box, for the question before it is bought.</summary>

@@ -11,7 +11,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     readonly List<AssetInfoClass> packageItemList;
     AssetInfoClass? returnAssetInfo;
     float needAmount;
-    int returnAmount, maxPurchaseCount;
+    int returnAmount, bonus, maxPurchaseCount;
 
     public StoreInfo(eStoreItemID storeItemID)
     {
@@ -28,11 +28,17 @@ public sealed partial class StoreInfo : StoreInfoClass
     public eAssetType GetReturnAsset() => row.ReturnAsset;
     public List<AssetInfoClass> GetPackageItemList() => packageItemList;
     public bool GetNeedHelp() => row.NeedHelp;
+    public int GetBonusGoldBuffDay() => row.GoldBuffDays;
 
     /// <summary>The item that the offer gives; null when it gives none.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
-    public int GetReturnAmount() => returnAmount;
+    // The bonus of the jewels for money is only shown, and events change nothing. Both are asked for all the same.
+    public int GetAmount(bool applyEventFactor) => returnAmount;
+    public int GetReturnAmount(bool applyBonus) => returnAmount;
+    public int GetBonusAmount() => 2 * bonus;
+    public int GetEventFactor() => 2;
+    public bool CanApplyEvent() => true;
 
     public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
     public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;

@@ -24,6 +24,8 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount, e
     /// <summary>The player can look up the odds.</summary>
     public bool NeedHelp { get; init; }
 
+    public int GoldBuffDays { get; init; }
+
     static readonly (eItemID, eItemQuality)
         blessingJewel = (eItemID.BlessingJewel, eItemQuality.A),
         reinforcedBlessingJewel = (eItemID.ReinforcedBlessingJewel, eItemQuality.S),
@@ -80,8 +82,8 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount, e
         Money(Product.Jewel2,                Jewel, 500, "shop_gem_2"),
         Money(Product.Jewel3,                Jewel, 1100, "shop_gem_3"),
         Money(Product.Jewel4,                Jewel, 3500, "shop_gem_4"),
-        Money(Product.Jewel5,                Jewel, 10_000, "shop_gem_5"),
-        Money(Product.Jewel6,                Jewel, 25_000, "shop_gem_6"),
+        Money(Product.Jewel5,                Jewel, 10_000, "shop_gem_5") with { GoldBuffDays = 1 },
+        Money(Product.Jewel6,                Jewel, 25_000, "shop_gem_6") with { GoldBuffDays = 3 },
 
         // 40: what came later
         Advertised(Speed3X, 1200, 1200),

@@ -20,6 +20,8 @@ static class GuildBattleModes
         return new() { seasonCount = [.. seasons.Select(season => season.Number)], seasonFinishDate = [.. seasons.Select(season => season.End.ToStringTime())] };
     }
 
+    public static GuildBattleRewardInfoClass GetGuildBattleRewardInfo(Call call) => Rewards.OfGuildBattles();
+
     /// <summary>A battle that was left stands as lost.</summary>
     public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(Call call)
     {

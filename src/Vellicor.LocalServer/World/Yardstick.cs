@@ -53,7 +53,7 @@ sealed class Yardstick
         }
         return Math.Max(1, Util.ToLong(MathF.Sqrt(attack / AttackShare * (life / (1f - AttackShare)))));
 
-        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, kind);
+        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, 0, 0f, kind);
     }
 
     /// <summary>Takes in how far the player has come, and how strong the team is now.</summary>

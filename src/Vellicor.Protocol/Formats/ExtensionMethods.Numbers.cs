@@ -23,15 +23,23 @@ public static partial class ExtensionMethods
     public static string ToNumberFormat(this float value) => GroupWhole(value.ToString("G7"));
     public static string ToNumberFormat(this decimal value) => GroupWhole(value.ToString());
 
-    public static string ToAbbFormat(this int value) => ((long)value).ToAbbFormat();
+    public static string ToAbbFormat(this int value, bool toAbs = true) => ((long)value).ToAbbFormat(toAbs);
 
     /// <summary>From a thousand on with a unit's letter: 1.5a, 12.3b, 250c.</summary>
-    public static string ToAbbFormat(this long value)
+    public static string ToAbbFormat(this long value, bool toAbs = true)
     {
-        if (value < 0)
+        if (toAbs && value < 0)
             value = value == long.MinValue ? long.MaxValue : -value;
         return value < units[0].Unit ? value.ToString() : WithLetter(value);
     }
+
+    /// <summary>Short from a hundred thousand on, for the counters of assets.</summary>
+    public static string ToAssetAbbFormat(this long value) => value switch
+    {
+        < 100_000 => value.ToNumberFormat(),
+        < 1_000_000_000_000_000 => WithLetter(value),
+        _ => value.ToString(),
+    };
 
     /// <summary>With as many decimals as `digit` says; 0 rounds down, and 1 drops the decimal above 99.</summary>
     public static string ToDecimalPointFormat(this float value, int digit) => (value, digit) switch
@@ -41,6 +49,16 @@ public static partial class ExtensionMethods
         ( > 99f, 1) => Fixed(value, 0),
         (_, >= 1 and <= 5) => Fixed(value, digit),
         _ => Fixed(value, 6),
+    };
+
+    /// <summary>The smaller the value, the more decimals.</summary>
+    public static string ToDecimalPointFormat(this float value) => value switch
+    {
+        0f => "0",
+        >= 0.1f => Fixed(value, 1),
+        >= 0.01f => Fixed(value, 2),
+        >= 0.001f => Fixed(value, 3),
+        _ => Fixed(value, 4),
     };
 
     public static string ToAutoDecimalPointFormat(this float value) => value.ToDecimalPointFormat(value switch { >= 100f => 0, >= 10f => 1, _ => 2 });
@@ -55,6 +73,15 @@ public static partial class ExtensionMethods
         _ => Fixed(value, 2),
     };
 
+    /// <summary>A number of bytes: 1.0kb, 2.5mb.</summary>
+    public static string GetByteUnit(this long bytes) => bytes switch
+    {
+        < 1 << 10 => Fixed(bytes, 1, grouped: true) + "b",
+        < 1 << 20 => Fixed((float)bytes / (1 << 10), 1, grouped: true) + "kb",
+        _ when (float)bytes < 1 << 30 => Fixed((float)bytes / (1 << 20), 1, grouped: true) + "mb",
+        _ => Fixed((float)bytes / (1 << 30), 1, grouped: true) + "gb",
+    };
+
     static string GroupWhole(string text) => int.TryParse(text, out int whole) ? whole.ToNumberFormat() : text;
 
     static string WithLetter(long value)
@@ -66,12 +93,12 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>Seven significant digits first, then halves away from zero: the runtime's own formats show other digits.</summary>
-    static string Fixed(float value, int decimals)
+    static string Fixed(float value, int decimals, bool grouped = false)
     {
         Span<char> sevenDigits = stackalloc char[16];
         value.TryFormat(sevenDigits, out int length, "E6");
         return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, provider: null, out decimal exact)
-            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString("F" + decimals)
+            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString((grouped ? "n" : "F") + decimals)
             : sevenDigits[..length].ToString();
     }
 }

@@ -9,6 +9,8 @@ public static partial class ExtensionMethods
 
     const DateTimeStyles timeStyles = DateTimeStyles.NoCurrentDateDefault | DateTimeStyles.AdjustToUniversal;
 
+    public static int ToInt(this bool value) => value ? 1 : 0;
+    public static int ToInt(this float value) => (int)value;
     public static bool ToBool(this int value) => value != 0;
 
     /// <exception cref="FormatException">The text is no time.</exception>

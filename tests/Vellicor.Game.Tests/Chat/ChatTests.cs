@@ -117,7 +117,7 @@ public sealed class ChatTests : IDisposable
         Chat.Init();
         Chat.SetShow(show: true, -1);
         string[] offered = [.. MainMenu.Instance.Cover.GetBelow<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
-        Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage()));
+        Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage(justCheckInList: true)));
     }
 
     int Last => play.Server.Requests.Count - 1;
@@ -126,7 +126,7 @@ public sealed class ChatTests : IDisposable
 
     void Answer(int request, params int[] numbers) => play.Server.Answer(Json.Write(Lines(numbers)).ToZip(), request: request);
 
-    static void Hear(params int[] numbers) => NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage())
+    static void Hear(params int[] numbers) => NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false))
         .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, Lines(numbers));
 
     /// <summary>Each by somebody else.</summary>

@@ -33,6 +33,17 @@ public sealed class ServerTests : IDisposable
     public void Closed_servers_have_moved(int server, int moved) =>
         Assert.Equal((moved, server != moved, server == moved), (Util.GetMovedServer(server), Util.IsNeedToMoveServer(server), Util.CanCreateNewAccount(server)));
 
+    [Theory]
+    [InlineData("", "초보자 서버(30일 남음)")]
+    [InlineData("2024-03-11 09:00:00", "초보자 서버(10일 남음)")]
+    [InlineData("2024-03-01 10:30:00", "초보자 서버(1시 남음)")]
+    [InlineData("2024-02-01 10:30:00", "초보자 서버(0초 남음)")]
+    public void Beginners_see_how_long_they_may_stay(string since, string name)
+    {
+        ServerAccountManager.Instance.createTimeForDefaultAccount = since;
+        Assert.Equal((name, "일반 서버"), (Util.GetServerName(1), Util.GetServerName(0)));
+    }
+
     [Fact]
     public void Main_servers_have_names() =>
         Assert.Equal(["", "키프트", "스타인", "베스", ""], new[] { 0, 1, 20, 30, 31 }.Select(Util.GetMainServerName));

@@ -58,10 +58,10 @@ public class VocabularyTests
     {
         using var world = new World();
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
-        Assert.Equal(["[D070FF]S 등급 +3[-]", "[FFFFFF]"],
-            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max)]);
-        Assert.Equal(["활", "가죽 계열 방어구", "ability_staff", ""],
-            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer), Util.GetAbilityWeaponIcon(Mage), Util.GetJobName(eUnitJob.Max)]);
+        Assert.Equal(["[D070FF]S 등급 +3[-]", "[FFFFFF]", "quality_c", "quality_a"],
+            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.A)]);
+        Assert.Equal(["활", "가죽 계열 방어구", "ability_staff", "icon_item_armor_plate", ""],
+            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer), Util.GetAbilityWeaponIcon(Mage), Util.GetArmorIcon(Knight), Util.GetJobName(eUnitJob.Max)]);
         Assert.Equal(["주문력", "공격력", "공격력/주문력"],
             [Util.GetStatName(eStatType.Attack, eItemID.Staff), Util.GetStatName(eStatType.Attack, eItemID.None), Util.GetStatNameInDetail(eStatType.Attack)]);
     }

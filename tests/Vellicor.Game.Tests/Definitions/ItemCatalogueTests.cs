@@ -71,10 +71,11 @@ public class ItemCatalogueTests
         Assert.Equal([C, B, A], new[] { eItemID.Bow, eItemID.NecklaceMage, eItemID.JewelPiece }.Select(id => data.GetItem(id)!.itemQuality));
         Assert.Equal([null, null, null, null],
             [data.GetItem(eItemID.FairyStone), data.GetItem((eItemID)2012), data.GetItem(eItemID.NecklaceMage, C), data.GetItem(eItemID.VenomRing)]);
-        Assert.Equal([60, 22, 120], [
+        Assert.Equal([60, 22, 120, 0], [
             data.GetSellExcludeAllItem(eItemType.Material, eEquipmentCategoryType.Weapon).Count,
             data.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Weapon).Count,
-            data.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Armor).Count]);
+            data.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Armor).Count,
+            data.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory, C).Count]);
         data.GetItem(eItemID.Bow)!.statAddList[0].statLongValue = 0;
         Assert.NotEqual(0, data.GetItem(eItemID.Bow)!.statAddList[0].statLongValue);
     }

@@ -6,6 +6,13 @@ namespace Vellicor.Game.Tests;
 public class ItemEconomyTests
 {
     [Theory]
+    [InlineData(0, 10_000)]
+    [InlineData(1, 15_000)]
+    [InlineData(10, 802_000)]
+    public void Reinforcing_gets_dearer_with_the_level(int level, long price) =>
+        Assert.Equal(price, new ItemInfo { reinforceLevel = level }.GetPriceForReinforce());
+
+    [Theory]
     [InlineData(7, Sword, B, 5)]
     [InlineData(1, NecklaceMage, S, 60)]
     [InlineData(1, ClothGlove, S, 80)]

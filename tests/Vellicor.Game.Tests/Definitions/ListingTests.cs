@@ -18,14 +18,14 @@ public class ListingTests
             string name = $"{item.itemID} {item.itemQuality}";
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
             Assert.True(item.GetSprite().Length > 0 || item.itemID is eItemID.AngleWing or eItemID.NicknameChangeScroll, name);
-            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetAssetAmountForSell() > 0, name);
+            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAssetAmountForSell() > 0, name);
             Assert.All(item.statAddList, line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.IsEquipmentItem(), item.GetItemBattlePower() > 0);
         }
         foreach (eSkillID id in Enum.GetValues<eSkillID>())
         {
             var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Greatmagef }, id, skillIndex: 0);
-            Assert.True(skill.GetCost(1) > 0 && skill.GetIcon().Length > 0 && skill.GetSkillDescription().Length > 0, id.ToString());
+            Assert.True(skill.GetCost(1) > 0 && skill.GetIcon().Length > 0 && skill.GetSkillDescription(0).Length > 0, id.ToString());
             Assert.Equal(id is eSkillID.MindControl or eSkillID.HellGate or eSkillID.BloodArea, skill.GetSkillName().Length == 0);
         }
     }

@@ -63,6 +63,8 @@ public class RandomItemTests
         Assert.Null(data.GetRandomJewel(B));
         Assert.Null(data.GetRandomWeapon(A, worldMapItem: true));
         Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
+        world.Chance.Script(0f, 0f, 0.5f);
+        Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
         Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetRandomWeaponListForCash(S, worldMapItem: false).Select(item => item.itemID));
     }
 

@@ -58,9 +58,10 @@ public class SkillTests
     {
         using World world = OnServer.Start(mainServer: 7);
         SkillData skill = Skill(Blow, level: 5);
-        // Levels 2 to 7 cost 447, 822, 1265, 1768, 2324 and 2928.
-        Assert.Equal((2324 + 2928, 447 + 822 + 1265 + 1768), (skill.GetLevelUpCost(2), skill.GetRefundAmount()));
-        Assert.Equal(0, Skill(Blow).GetRefundAmount());
+        // Levels 1 to 7 cost 158, 447, 822, 1265, 1768, 2324 and 2928.
+        Assert.Equal((2324 + 2928, 447 + 822 + 1265 + 1768, 158 + 447 + 822 + 1265, 1768 + 2324),
+            (skill.GetLevelUpCost(2), skill.GetRefundAmount(0), skill.GetTotalCost(), skill.GetTotalCost(2)));
+        Assert.Equal((0, 0), (Skill(Blow).GetRefundAmount(0), Skill(Blow).GetTotalCost()));
         OnServer.Choose(mainServer: 1);
         Assert.Equal(796, skill.GetCost(10));
     }
@@ -83,7 +84,7 @@ public class SkillTests
             레벨업 시
             - 데미지 증가
 
-            """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription());
+            """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription(0));
         Assert.Equal(
             """
             스킬 종류: 액티브
@@ -99,7 +100,7 @@ public class SkillTests
             추가 효과
                 - 적 공격 속도 70.0% 감소
                 - 지속 시간: 3.0초
-            """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
+            """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription(0));
     }
 
     static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>

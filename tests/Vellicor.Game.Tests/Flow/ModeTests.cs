@@ -26,7 +26,7 @@ public class ModeTests
 
     static IEnumerator Start() => GameManager.Instance.coEnterMode(
         setScene: () => TheRun.Wave = 1,
-        createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally),
+        createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally, destroy: false),
         begin: () => GameManager.Instance.StartWave(CreateEnemies));
 
     static void CreateEnemies() =>

@@ -34,7 +34,7 @@ static class FullSave
         UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
         knight.EquipItem(sword);
         knight.DoLevelUp(30);
-        knight.DoStatLevelUp(eStatType.Haste);
+        knight.DoStatLevelUp(eStatType.Haste, 0);
         knight.IncreaseGrade();
         knight.GetAllSkillList()[1].level = 4;
         knight.stagePosition = eUnitPosition.C;

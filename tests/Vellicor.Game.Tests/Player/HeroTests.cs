@@ -13,7 +13,7 @@ public sealed class HeroTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static long Total(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+    static long Total(eStatType stat) => knight.GetTotalStatLongValue(stat, 0, 0f, eUserInfoType.Normal);
 
     [Theory]
     [InlineData(1, 11, 36, 10, 2)]
@@ -63,7 +63,7 @@ public sealed class HeroTests : IDisposable
             .Select(entry => UserCharacterInfo.GetAmountDustForStatByLevel(entry.Item1, entry.Item2)));
         knight.statLevel[(int)Haste] = 199;
         Assert.True(knight.CanStatLevelUp(Haste));
-        knight.DoStatLevelUp(Haste);
+        knight.DoStatLevelUp(Haste, 0);
         Assert.False(knight.CanStatLevelUp(Haste));
     }
 

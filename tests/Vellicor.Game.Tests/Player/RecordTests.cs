@@ -50,7 +50,7 @@ public sealed class RecordTests : IDisposable
         record.AddSpeedTime(600);
         Assert.Equal(In(600), record.finishSpeedTime);
         record.AddSpeedTime(600);
-        Assert.Equal(("20분", "20분"), (record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
+        Assert.Equal((1200, "20분", "20분"), (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
         record.AddSpeedTime(3600 - 1200 + 60);
         Assert.Equal("2시", record.GetRemainTimeForSpeed(shortInfo: false));
         record.finishSpeedTime = In(0);
@@ -76,7 +76,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal((7, 0), (record.GetRating(ePvPType.Normal), record.GetRating(ePvPType.ProDaily)));
         Assert.Equal(("", "", 2), (record.finishSpeedTime, record.nickName, record.maxPvPTicketCount));
         record.SetData("""{"myPvPInfo":null,"asset":null}""");
-        Assert.Equal(0, record.myPvPInfo.totalBattleWin);
+        Assert.Equal(0, record.GetWinRate());
     }
 
     [Theory]

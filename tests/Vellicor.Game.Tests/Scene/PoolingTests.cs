@@ -7,7 +7,13 @@ public sealed class PoolingTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Template(eGamePrefabType.Effect, "PoolingTest")]
-    static SceneObject Build() => new("PoolingTest");
+    static SceneObject Build()
+    {
+        var thing = new SceneObject("PoolingTest");
+        thing.Add<PoolingObject>();
+        thing.Add<AutoDestroy>();
+        return thing;
+    }
 
     static PoolingObjectInfo Take() => PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, "PoolingTest");
 
@@ -38,5 +44,25 @@ public sealed class PoolingTests : IDisposable
         PoolingManager.Instance.ReturnInPooling(other);
         other.go.Destroy();
         Assert.True(Take().go.Exists());
+    }
+
+    [Fact]
+    public void An_effect_goes_back_by_itself_and_counts_anew_each_time()
+    {
+        for (int round = 0; round < 2; round++)
+        {
+            PoolingObjectInfo taken = Take();
+            taken.SetParent(world.Root);
+            Live(2.5f);
+            Assert.True(taken.go.IsActive);
+            Live(1f);
+            Assert.False(taken.go.IsActive);
+        }
+    }
+
+    void Live(float seconds)
+    {
+        for (float time = 0f; time < seconds; time += 0.1f)
+            world.Step(0.1f);
     }
 }

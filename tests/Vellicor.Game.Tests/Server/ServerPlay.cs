@@ -15,7 +15,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
         DataManager.SetMainServer();
         DataManager.SetServer(1);
         DataManager.SetSlot(2);
-        DataManager.SetServerURL("https://game.test", changeByAuto: false);
+        DataManager.SetServerURL("https://game.test", forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         DataManager.Instance.userData.userSaveData.no = 77;
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;

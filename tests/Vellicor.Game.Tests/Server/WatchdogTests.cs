@@ -6,7 +6,7 @@ public class WatchdogTests
     public void When_the_server_is_gone_the_game_moves_to_one_that_answers()
     {
         using var play = new ServerPlay();
-        DataManager.SetServerURL("http://a.test:10099", changeByAuto: true);
+        DataManager.SetServerURL("http://a.test:10099", forceChange: true, changeByAuto: true);
         WebServerManager.Instance.Init();
         play.Step(59f);
         Assert.Empty(play.Requests);    // 30 seconds after the move, and a whole period

@@ -22,8 +22,8 @@ public sealed class DeliveryTests : IDisposable
         User.storeData.UpdateStoreData();
         foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetItemList))
         {
-            string title = offer.GetItemTitle();
-            int amount = offer.GetReturnAmount();
+            string title = offer.GetItemTitle(justTitle: true);
+            int amount = offer.GetReturnAmount(applyBonus: true);
             long before = Held(offer);
             (offer.IsFree() ? Delivery.OfUse(offer) : Delivery.Of(offer)).Give();
             Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));

@@ -22,7 +22,7 @@ public class StoreTests
         User.userSaveData.realMaxStageLevel = 250;
         User.storeData.UpdateStoreData();
         StoreInfo offer = User.storeData.GetStoreInfo(id)!;
-        Assert.Equal((tab, price, gives, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount()));
+        Assert.Equal((tab, price, gives, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreInfo offer = User.storeData.GetStoreInfo(FreeCoin)!;
         DateTime start = TimeManager.serverTime;
-        offer.DoUse();
+        offer.DoUse(isAdvertisement: true);
         TimeManager.serverTime = start.AddSeconds(1800);
         Assert.False(offer.CanUse());
         TimeManager.serverTime = start.AddSeconds(1801);
@@ -55,7 +55,7 @@ public class StoreTests
     public void A_bought_booster_runs_at_once(eStoreItemID id, eBuffMenuType booster)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        User.storeData.GetStoreInfo(id)!.DoUse();
+        User.storeData.GetStoreInfo(id)!.DoUse(isAdvertisement: true);
         BuffItem item = BuffManager.Instance.GetBuffItem(booster);
         Assert.True(item.IsEnable() && item.IsRemainTime());
     }

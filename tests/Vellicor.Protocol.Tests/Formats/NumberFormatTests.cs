@@ -16,6 +16,17 @@ public class NumberFormatTests
     [InlineData(-5_000, "5.0a")]
     public void Large_amounts_get_a_letter(long value, string text) => Assert.Equal(text, value.ToAbbFormat());
 
+    [Fact]
+    public void With_its_sign_a_negative_amount_stays_plain() => Assert.Equal("-5000", (-5_000L).ToAbbFormat(toAbs: false));
+
+    [Theory]
+    [InlineData(-1_000, "-1,000")]
+    [InlineData(99_999, "99,999")]
+    [InlineData(100_000, "100a")]
+    [InlineData(1_234_567, "1.2b")]
+    [InlineData(1_000_000_000_000_000, "1000000000000000")]
+    public void Counters_of_assets_stay_whole_for_longer(long value, string text) => Assert.Equal(text, value.ToAssetAbbFormat());
+
     [Theory]
     [InlineData(2.9f, 0, "2")]
     [InlineData(-0.5f, 0, "-1")]
@@ -32,6 +43,15 @@ public class NumberFormatTests
     public void Decimals_by_their_number(float value, int digit, string text) => Assert.Equal(text, value.ToDecimalPointFormat(digit));
 
     [Theory]
+    [InlineData(0f, "0")]
+    [InlineData(99.95f, "100.0")]
+    [InlineData(0.05f, "0.05")]
+    [InlineData(0.005f, "0.005")]
+    [InlineData(0.0005f, "0.0005")]
+    [InlineData(-3f, "-3.0000")]
+    public void Decimals_by_the_size(float value, string text) => Assert.Equal(text, value.ToDecimalPointFormat());
+
+    [Theory]
     [InlineData(0f, 1, "0")]
     [InlineData(5f, 0, "5")]
     [InlineData(2.5f, 0, "3")]
@@ -39,6 +59,15 @@ public class NumberFormatTests
     [InlineData(12.34f, 1, "12.3")]
     [InlineData(1.234f, 1, "1.23")]
     public void Three_digits_in_all(float value, int count, string text) => Assert.Equal(text, value.ToFormat(count));
+
+    [Theory]
+    [InlineData(0, "0.0b")]
+    [InlineData(1_023, "1,023.0b")]
+    [InlineData(1_024, "1.0kb")]
+    [InlineData(1_048_575, "1,024.0kb")]
+    [InlineData(1_048_576, "1.0mb")]
+    [InlineData(1 << 30, "1.0gb")]
+    public void Bytes(long value, string text) => Assert.Equal(text, value.GetByteUnit());
 
     [Fact]
     public void Whole_numbers_are_grouped_and_others_stand_as_they_are()

@@ -13,21 +13,24 @@ public class SaveRecordTests
         var hero = new UserCharacterInfoClass { unitID = eUnitID.Master, level = 7 };
         hero.characterItemList[2] = new ItemInfoClass();
         hero.characterItemList[2]!.i1.a[2] = 30;
+        string rune = Json.Write(new[] { new ItemInfoClass() });
         string envelope = new SaveDataClass
         {
             _userSaveData = player.ToJson(),
             _userCharacterData = Json.Write(new[] { hero }),
+            _userRuneInventoryData = $"{rune}_{rune}",
         }.ToJson();
 
         Assert.Equal(21, JsonDocument.Parse(envelope).RootElement.EnumerateObject().Count());
         var save = Json.Read<SaveDataClass>(envelope);
-        var readPlayer = Json.Read<UserSaveDataOrgClass>(save._userSaveData!);
-        Assert.Equal(("길동", 300), (readPlayer.nickName, readPlayer.asset[(int)eAssetType.Gold]));
-        UserCharacterInfoClass readHero = Json.Read<UserCharacterInfoClass[]>(save._userCharacterData!)[0];
-        Assert.Equal(eUnitID.Master, readHero.unitID);
-        Assert.Null(readHero.characterItemList[1]);
-        Assert.Equal(30, readHero.characterItemList[2]!.i1.a[2]);
-        Assert.Null(save._mailData);
+        save.SetJsonToData();
+        Assert.Equal("길동", save.userSaveData!.nickName);
+        Assert.Equal(300, save.userSaveData.asset[(int)eAssetType.Gold]);
+        Assert.Equal(eUnitID.Master, save.userCharacterData![0].unitID);
+        Assert.Null(save.userCharacterData[0].characterItemList[1]);
+        Assert.Equal(30, save.userCharacterData[0].characterItemList[2]!.i1.a[2]);
+        Assert.Equal(2, save.userRuneInventoryData!.Length);
+        Assert.Null(save.mailData);
     }
 
     [Fact]

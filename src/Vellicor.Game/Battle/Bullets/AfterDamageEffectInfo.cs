@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class AfterDamageEffectInfo
 {
     public eEffectType effectType;
+    public eSkillType skillType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
     /// <summary>Seconds, before the unit's resistance.</summary>

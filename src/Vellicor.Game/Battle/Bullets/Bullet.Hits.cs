@@ -57,8 +57,9 @@ public sealed partial class Bullet
 
     void LeaveBehind(AfterDamageEffectInfo left, Unit target)
     {
-        bool isStun = left.skillEffectType is Stun or Stun2;
+        bool isStun = left.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff && left.skillEffectType is Stun or Stun2;
         BulletInfo effect = MakeFor(target, left.effectType, target.GetDebuffDuration(left.skillEffectDurationTime, isStun));
+        effect.skillType = left.skillType;
         effect.skillEffectType = left.skillEffectType;
         effect.skillEffectValue = left.skillEffectValue;
         manager.CreateBullet(effect);

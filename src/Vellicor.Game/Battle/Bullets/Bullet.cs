@@ -99,7 +99,7 @@ public sealed partial class Bullet(BulletManager manager)
     void StepSprite(float delta, float seconds)
     {
         if (IsTimed)
-            StepTime();
+            StepTime(delta);
         if (hitted)
             return;
         if (!playedBulletAni)
@@ -108,7 +108,7 @@ public sealed partial class Bullet(BulletManager manager)
             DoDestroy();
     }
 
-    void StepTime()
+    void StepTime(float delta)
     {
         if (bi.destroyWhenTargetDead && (bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead())
             || sumTime >= bi.finishTime + TimeAfterFinish)

@@ -10,6 +10,7 @@ public sealed class BulletInfo
     public eBulletType bulletType = eBulletType.FlyToGoal;
     /// <summary>Where it sits on a unit that it is attached to.</summary>
     public eEffectContainerType containerType = eEffectContainerType.Head;
+    public eSkillType skillType = eSkillType.Active;
     public int bulletCount = 1;
     /// <summary>Seconds between the starts of several ones.</summary>
     public float delayPerBullet;
@@ -82,6 +83,8 @@ public sealed class BulletInfo
     public AfterDamageEffectInfo? afterDamageEffect;
 
     static readonly Action<BulletInfo, BulletInfo> copyAll = MakeCopyAll();
+
+    public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
     /// <summary>Becomes a copy. Projectiles are used again, and so are their records.</summary>
     public void TakeFrom(BulletInfo other) => copyAll(this, other);

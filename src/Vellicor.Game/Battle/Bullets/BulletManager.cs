@@ -22,7 +22,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>On each step of a battle, after the units.</summary>
     public void BattleUpdate()
     {
-        float delta = game.GetDeltaTime(), seconds = World.DeltaTime;
+        float delta = game.GetDeltaTime(applyGameSpeed: true), seconds = World.DeltaTime;
         hasStepped = true;
         for (int i = 0; i < bulletList.Count; i++)
             bulletList[i].BattleUpdate(delta, seconds);
@@ -78,9 +78,13 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Ends the one with this record.</summary>
     public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.bi == bi)?.DoDestroy();
 
+    /// <summary>Ends the first one of a kind that a unit fired.</summary>
+    public void RemoveBullet(Unit owner, eEffectType effectType) =>
+        bulletList.Find(bullet => !bullet.IsEnded && bullet.bi.effectType == effectType && bullet.bi.attacker == owner)?.DoDestroy();
+
     protected override void OnFixedStep()
     {
-        Clock += game.GetDeltaTime();
+        Clock += game.GetDeltaTime(applyGameSpeed: true);
         if (!hasStepped)
             foreach (Bullet bullet in bulletList)
                 bullet.RememberPlace();

@@ -43,8 +43,8 @@ public sealed class CombatText
     public string GetText() => combatTextType switch
     {
         eCombatTextType.Evade => Locale.Text("회피"),
-        eCombatTextType.Heal => "+" + amount.ToAbbFormat(),
-        _ => amount.ToAbbFormat(),
+        eCombatTextType.Heal => "+" + amount.ToAbbFormat(true),
+        _ => amount.ToAbbFormat(true),
     };
 
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)

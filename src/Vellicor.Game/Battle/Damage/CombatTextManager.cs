@@ -45,7 +45,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     /// <summary>The texts go on between battles too.</summary>
     protected override void OnFixedStep()
     {
-        float seconds = World.DeltaTime, delta = GameManager.Instance.GetDeltaTime();
+        float seconds = World.DeltaTime, delta = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         for (int i = list.Count - 1; i >= 0; i--)
         {
             list[i].Step(seconds, delta);

@@ -77,6 +77,6 @@ public sealed class DPSItem : Component
     {
         SoundManager.PlayButtonClick();
         if (!GameManager.Instance.Kind.Has(eBattleTrait.Members))
-            HeroUI.Instance.SetSelect(hero!, justSelect: true);
+            HeroUI.Instance.SetSelect(hero!, justSelect: true, setSelect: true);
     }
 }

@@ -92,6 +92,7 @@ public sealed partial class SkillData
         bi.attacker = caster;
         bi.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damagePerTarget);
         bi.damageType = damageType;
+        bi.skillType = skillType;
         bi.affectRange = affectRange;
         bi.affectRangeDamageFactor = affectRangeDamageFactor;
         return bi;
@@ -119,6 +120,7 @@ public sealed partial class SkillData
     static AfterDamageEffectInfo LeaveBehind(eEffectType seen, eSkillEffectType effect, float value, float seconds) => new()
     {
         effectType = seen,
+        skillType = eSkillType.Debuff,
         skillEffectType = effect,
         skillEffectValue = value,
         skillEffectDurationTime = seconds,
@@ -129,6 +131,7 @@ public sealed partial class SkillData
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
         stun.justEffect = true;
+        stun.skillType = eSkillType.Debuff;
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;
         stun.parentTransform = target.GetEffectContainer(eEffectContainerType.Head);

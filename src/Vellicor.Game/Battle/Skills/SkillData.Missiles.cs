@@ -11,7 +11,7 @@ public sealed partial class SkillData
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos();
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
         bi.velocity = 7.5f;
         bi.target = target;
         switch (skill.skillID)
@@ -36,7 +36,7 @@ public sealed partial class SkillData
     /// <summary>One missile at each of the nearest enemies.</summary>
     static void SendMissiles(SkillData skill, Unit caster, BulletInfo bi)
     {
-        bi.initPos = caster.GetFirePos();
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
         bi.velocity = 10f;
         bi.finishEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
@@ -75,7 +75,7 @@ public sealed partial class SkillData
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos();
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
         bi.target = target;
         bi.targetPos = target.GetHitPos();
         bi.isPiercing = true;
@@ -125,7 +125,7 @@ public sealed partial class SkillData
     {
         bi.ani = ani;
         bi.showTrail = true;
-        bi.initPos = caster.GetFirePos();
+        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
         bi.bulletScale = caster.GetScale().X;
     }
 }

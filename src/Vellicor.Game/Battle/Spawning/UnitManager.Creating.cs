@@ -35,8 +35,10 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The side that the running way of playing wants.</summary>
-    public void CreateUnit(eUnitTeam team)
+    public void CreateUnit(eUnitTeam team, bool destroy)
     {
+        if (destroy)
+            DestroyTeam(team);
         if (team == eUnitTeam.Ally)
             CreateHero(eUnitTeam.Ally);
         else if (game.GetCurrentGameType() == eGameType.Raid)
@@ -50,8 +52,8 @@ public sealed partial class UnitManager
     public void CreateAllUnit()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally);
-        CreateUnit(eUnitTeam.Enemy);
+        CreateUnit(eUnitTeam.Ally, destroy: false);
+        CreateUnit(eUnitTeam.Enemy, destroy: false);
     }
 
     /// <summary>The heroes in a player's formation: the player's own, or those of the opponent.</summary>

@@ -64,7 +64,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForInfinityDungeon()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally);
+        CreateUnit(eUnitTeam.Ally, destroy: false);
         CreateInfinityDungeonMonster();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally);
+        CreateUnit(eUnitTeam.Ally, destroy: false);
         if (game.GetCurrentIslandLevel() != 1)
         {
             CreateInfinityDungeonMonster();

@@ -164,7 +164,7 @@ public sealed partial class UnitManager
     void SeparationPush(eUnitTeam team)
     {
         List<Unit> units = TeamOf(team);
-        float delta = game.GetDeltaTime();
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
         foreach (Unit pusher in units)
         {
             if (!pusher.IsAlive())

@@ -45,7 +45,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             return;
         RememberPlaces();
         sumTimeForPicking += World.DeltaTime;
-        float delta = game.GetDeltaTime();
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(delta);
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.Every(60))
@@ -86,7 +86,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
         StepCount++;
         RememberPlaces();
         placesRemembered = false;
-        float seconds = World.DeltaTime, delta = game.GetDeltaTime();
+        float seconds = World.DeltaTime, delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
         {
             Unit unit = unitList[i];

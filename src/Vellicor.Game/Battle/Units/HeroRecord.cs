@@ -45,7 +45,7 @@ sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager ma
         for (eStatType stat = Attack; stat < Resist; stat++)
             amounts[(int)stat] = AmountOf(stat);
         for (eStatType stat = Resist; stat < Max; stat++)
-            rates[(int)stat] = hero.GetTotalStatFloatValue(stat);
+            rates[(int)stat] = hero.GetTotalStatFloatValue(stat, 0, 1f);
         weapon = hero.GetItem(eEquipSlotType.Weapon);
         ignoredArmor = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.IgnoreTargetArmor);
         recoveryWhenHit = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.HPRecoveryWhenDamaged);
@@ -55,7 +55,7 @@ sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager ma
     long AmountOf(eStatType stat)
     {
         UserData player = DataManager.Instance.userData;
-        long amount = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+        long amount = hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal);
         if (ResearchOf(stat) is { } research)
             amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
         if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && player.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000)

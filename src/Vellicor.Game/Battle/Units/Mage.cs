@@ -75,7 +75,7 @@ public abstract partial class Unit
 
         void Launch(BulletInfo bolt, Unit? target, float range, float inRange)
         {
-            bolt.initPos = GetFirePos();
+            bolt.initPos = GetFirePos(ATTACK);
             bolt.attacker = this;
             bolt.target = target;
             bolt.damage = GetAttack();
@@ -101,6 +101,7 @@ public abstract partial class Unit
             bolt.afterDamageEffect = new AfterDamageEffectInfo
             {
                 effectType = IceExplosion,
+                skillType = eSkillType.Debuff,
                 skillEffectType = eSkillEffectType.Chilling,
                 skillEffectValue = GetWeaponAbilityValue(),
                 skillEffectDurationTime = 3f,

@@ -36,6 +36,8 @@ public abstract partial class Unit
     /// <summary>A dash leaves a trail.</summary>
     public bool IsTrailShown() => isTrailShown;
 
+    public void SetUserNickname(string nickname) => hpBar.SetUserNickName(nickname);
+
     public void SetDamagedEffect(eColor color)
     {
         damageColor = color switch

@@ -29,7 +29,7 @@ public abstract partial class Unit
     public Vector2 GetShownPos() => Vector2.Lerp(placeBefore, curPos, World.BetweenSteps);
 
     /// <summary>Where projectiles start.</summary>
-    public Vector2 GetFirePos()
+    public Vector2 GetFirePos(eUnitState state)
     {
         Vector2 offset = unitID switch
         {

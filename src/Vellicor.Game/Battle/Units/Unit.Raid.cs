@@ -25,6 +25,8 @@ public abstract partial class Unit
     float nearestToPlace, sumTimeForBlocked;
 
     public bool IsRaidLeader() => isLeader;
+    public bool IsWalkableUnit() => isWalkable;
+    public bool IsForceMoveNow() => forceMove;
     public bool IsNeedToFollow() => needToFollow;
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
@@ -76,6 +78,13 @@ public abstract partial class Unit
         SetCurState(MOVE);
         this.forceMove = forceMove;
         PlayAni(MOVE);
+    }
+
+    /// <summary>Pushed aside by another unit, it takes a step.</summary>
+    public void PlayMoveAni()
+    {
+        PlayAni(MOVE);
+        SetCurState(IDLE);
     }
 
     void SetReachedGoalPos()

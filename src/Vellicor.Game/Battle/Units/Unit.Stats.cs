@@ -48,6 +48,8 @@ public abstract partial class Unit
         return Math.Clamp(rate, 0f, DataManager.GetLimitSkillValue(stat));
     }
 
+    public float GetStatFloatValuePercent(eStatType stat) => GetStatFloatValue(stat) * 100f;
+
     public void SetStatLongValue(eStatType stat, long value) => statLongValue[(int)stat] = value;
 
     /// <param name="value">In percent.</param>

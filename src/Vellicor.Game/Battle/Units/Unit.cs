@@ -88,7 +88,7 @@ public abstract partial class Unit : Component
         if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly() || MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
-        HeroUI.Instance.SetSelect(characterInfo, justSelect: false);
+        HeroUI.Instance.SetSelect(characterInfo, justSelect: false, setSelect: true);
     }
 
     void TakeHPBar()

@@ -18,4 +18,10 @@ public sealed class BalloonManager : Singleton<BalloonManager>
         if (balloonList.Remove(unit, out Balloon? balloon) && balloon.Exists())
             balloon.Object.Destroy();
     }
+
+    public void Clear()
+    {
+        foreach (Unit unit in balloonList.Keys.ToArray())
+            DoDestroy(unit);
+    }
 }

@@ -10,7 +10,7 @@ public sealed class NormalChatManager : Singleton<NormalChatManager>
     /// <summary>Asks for the new lines of the channel that is chosen now.</summary>
     public void UpdateChatList()
     {
-        string language = ChatManager.Instance.GetActiveLanguage();
+        string language = ChatManager.Instance.GetActiveLanguage(justCheckInList: false);
         RequestChatListInfo channel = GetChannel(language);
         WWWManager.Instance.CallServerAPI(channel, eServerAPIType.RequestChatList,
             new RequestChatListClass { userID = DataManager.GetUserID(), communityLang = language, lastChatNo = channel.lastChatNo }.ToJson());

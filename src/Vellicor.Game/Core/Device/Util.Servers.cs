@@ -3,6 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Main servers are worlds that the player chooses from; each has a normal server and one for beginners.</summary>
 public static partial class Util
 {
+    const long BeginnerSeconds = 30 * DaySeconds;
+
     static readonly string[] mainServerNames =
     [
         "키프트", "세레스", "비엘", "토니", "로딘", "케인", "라라", "샤크", "카이", "테론",
@@ -25,6 +27,17 @@ public static partial class Util
     public static string GetMainServerName(int server) => Locale.Text(At(mainServerNames, server - 1));
 
     public static string GetJustServerName(int server) => Locale.Text(server == 0 ? "일반 서버" : "초보자 서버");
+
+    /// <summary>The beginners' server with the time that the player may still stay there.</summary>
+    public static string GetServerName(int server)
+    {
+        if (server == 0)
+            return GetJustServerName(server);
+        string since = ServerAccountManager.Instance.createTimeForDefaultAccount;
+        long left = since.Length == 0 ? BeginnerSeconds : Math.Max(0, GetDiffSec(GetAddTime(since, BeginnerSeconds), Now()));
+        string time = left == 0 ? 0 + Locale.Text("초") : GetRemainTimeInfoShortText(left);
+        return Phrase.WithNote(GetJustServerName(server), $"{time} {Locale.Text("남음")}");
+    }
 
     /// <summary>Where the accounts of a closed main server live on.</summary>
     public static int GetMovedServer(int mainServer) => mainServer switch

@@ -37,3 +37,10 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
         go.LocalRotation = Vector3.Zero;
     }
 }
+
+/// <summary>On a template: its objects belong to the pool.</summary>
+public sealed class PoolingObject : Component
+{
+    /// <summary>Filled whenever the object is taken.</summary>
+    public PoolingObjectInfo? poi { get; internal set; }
+}

@@ -22,6 +22,7 @@ public static partial class Util
     public static string GetAddDayTime(int plusDay) => GetNowDateTime().AddDays(plusDay).ToStringTime();
 
     public static string GetAddTime(string baseTime, long sec) => baseTime.ToDateTime().AddSeconds(sec).ToStringTime();
+    public static string GetAddSecTime(string time, int plusSec) => GetAddTime(time, plusSec);
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();
 
     /// <summary>Whole seconds from one time to the other; 0 when either is missing or no time.</summary>

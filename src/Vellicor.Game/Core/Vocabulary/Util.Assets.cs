@@ -52,5 +52,12 @@ public static partial class Util
         return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{string.Format(Locale.Text(description), FirstRebirthStage)}";
     }
 
+    public static string GetIslandTicketSprite(eIslandTicketType ticketType) => ticketType switch
+    {
+        eIslandTicketType.Battle => GetAssetSprite(IslandTicket),
+        eIslandTicketType.Participant => GetAssetSprite(IslandParticipantCancelTicket),
+        _ => "",
+    };
+
     static AssetWords WordsOf(eAssetType asset) => assetWords[(uint)asset < (uint)assetWords.Length ? (int)asset : (int)Max];
 }

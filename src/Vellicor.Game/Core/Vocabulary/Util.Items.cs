@@ -2,8 +2,11 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
+    static readonly string[] qualityFrames = ["quality_c", "quality_b", "quality_a", "quality_s"];
     static readonly string[] qualityNames = ["C 등급", "B 등급", "A 등급", "S 등급"];
     static readonly string[] qualityColors = ["[FFFFFF]", "[00FF00]", "[FFDB00]", "[D070FF]"];
+
+    public static string GetItemQualityFrame(eItemQuality itemQuality) => At(qualityFrames, (int)Known(itemQuality));
 
     /// <summary>Markup that starts the quality's colour.</summary>
     public static string GetItemQualityColorCode(eItemQuality itemQuality) => At(qualityColors, (int)Known(itemQuality));

@@ -26,6 +26,9 @@ public static partial class Util
     static readonly string[] abilityWeaponIcons = ["", "ability_sword", "ability_bow", "ability_staff"];
     static readonly string[] weaponNames = ["", "도검", "활", "스태프"];
 
+    static readonly string[] armorIcons =
+        ["", "icon_item_armor_cloth", "icon_item_armor_leather", "icon_item_armor_chain", "icon_item_armor_plate"];
+
     static readonly string[] armorNames = ["", "천 계열 방어구", "가죽 계열 방어구", "사슬 계열 방어구", "판금 계열 방어구"];
 
     public static string GetJobName(eUnitJob job) => Locale.Text(WordsOf(job).Name);
@@ -37,6 +40,7 @@ public static partial class Util
     public static string GetWeaponString(eUnitJob job) => Locale.Text(At(weaponNames, (int)GetWeaponType(job)));
 
     public static eArmorType GetArmorType(eUnitJob job) => WordsOf(job).Armor;
+    public static string GetArmorIcon(eUnitJob job) => At(armorIcons, (int)GetArmorType(job));
     public static string GetArmorString(eUnitJob job) => GetArmorTypeString(GetArmorType(job));
     public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(At(armorNames, (int)armorType));
 

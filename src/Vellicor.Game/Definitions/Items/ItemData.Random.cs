@@ -11,6 +11,7 @@ public sealed partial class ItemData
         Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
 
     public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => Pick(Weapons(LootOf(worldMapItem), itemQuality));
+    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => Copies(Weapons(LootOf(worldMapItem), itemQuality));
 
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) =>
@@ -28,6 +29,8 @@ public sealed partial class ItemData
         return Pick(Wearable(LootOf(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
     }
 
+    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => Copies(Armor(LootOf(worldMapItem), itemQuality));
+
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) =>
         Copies(Armor(CashLootOf(worldMapItem), itemQuality));
@@ -40,6 +43,21 @@ public sealed partial class ItemData
 
     public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
         Copies(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
+
+    public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
+        GetRandomEquipment(RandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring), RandomWeaponType(), itemQuality);
+
+    /// <summary>At least of the base grade. Jewellery of grade C doesn't exist, so that this may give none.</summary>
+    public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
+    {
+        eEquipmentType piece = equipmentCategoryType switch
+        {
+            eEquipmentCategoryType.Accessory => RandomAccessoryPiece(),
+            eEquipmentCategoryType.Armor => RandomArmorPiece(),
+            _ => eEquipmentType.Weapon,
+        };
+        return GetRandomEquipment(piece, RandomWeaponType(), RaisedQuality(itemBaseQuality));
+    }
 
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
@@ -62,6 +80,14 @@ public sealed partial class ItemData
         jewel.SetData();
         return jewel;
     }
+
+    public eItemQuality GetRandomQuility() => Chance.Range(0, 101) switch
+    {
+        < 10 => S,
+        < 30 => A,
+        < 60 => B,
+        _ => C,
+    };
 
     public ItemInfo GetRandomFlower() => GetItem(Chance.Range(0, 1000) switch
     {
@@ -87,6 +113,19 @@ public sealed partial class ItemData
         < 800 => eItemID.Lumber2,
         _ => eItemID.Lumber3,
     })!;
+
+    ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
+        Pick(Wearable(eLootWhere.All, itemQuality)
+            .Where(row => row.equipmentType == piece && (piece != eEquipmentType.Weapon || row.weaponType == weaponType)));
+
+    static eItemQuality RaisedQuality(eItemQuality itemBaseQuality) => itemBaseQuality switch
+    {
+        C => Chance.Range(0, 1000) switch { 1 => S, <= 20 => A, <= 300 => B, _ => C },
+        B => Chance.Range(0, 10) switch { 0 => S, <= 3 => A, _ => B },
+        A => Chance.Range(0, 10) switch { <= 2 => S, _ => A },
+        S => S,
+        _ => B,
+    };
 
     static eLootWhere LootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.All;
     static eLootWhere CashLootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;

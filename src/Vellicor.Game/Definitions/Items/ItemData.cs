@@ -15,6 +15,12 @@ public sealed partial class ItemData : Singleton<ItemData>
 
     public ItemInfo? GetItem(ItemInfo item) => GetItem(item.itemID, item.itemQuality);
 
+    public ItemInfo? GetItem(eItemID itemID, eArmorType armorType) =>
+        Copy(row => row.itemID == itemID && row.armorType == armorType);
+
+    public ItemInfo? GetItem(eItemID itemID, eArmorType armorType, eItemQuality itemQuality) =>
+        Copy(row => row.itemID == itemID && row.armorType == armorType && row.itemQuality == itemQuality);
+
     public List<ItemInfo> GetItem(eEquipmentType equipmentType, eItemQuality itemQuality) =>
         GetEquipmentItem(itemQuality).FindAll(row => row.equipmentType == equipmentType);
 
@@ -32,12 +38,18 @@ public sealed partial class ItemData : Singleton<ItemData>
             _ => true,
         });
 
+    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
+        GetSellExcludeAllItem(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
+
     /// <summary>It goes to the storage of the world map.</summary>
     public bool IsWorldMapItem(ItemInfo item) =>
         item.itemID is >= eItemID.PortionAttackStamina and <= eItemID.Lumber3 or >= eItemID.Ore1 and <= eItemID.Ore5;
 
     /// <summary>The stats in turn, over and over.</summary>
     public eStatType GetStat(int i) => (eStatType)(i % (int)eStatType.Max);
+
+    public string GetSprite(eItemID itemID) => Find(itemID)?.GetSprite() ?? "";
+    public Atlas? GetAtlas(eItemID itemID) => Find(itemID)?.GetAtlas();
 
     ItemInfo? Find(eItemID itemID) => itemList.Find(row => row.itemID == itemID);
     ItemInfo? Copy(Predicate<ItemInfo> isWanted) => itemList.Find(isWanted)?.ShallowCopy(needToReset: false);

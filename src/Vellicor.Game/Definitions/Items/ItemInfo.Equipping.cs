@@ -3,12 +3,20 @@ namespace Vellicor.Game;
 /// <summary>On a hero, and with a jewel in its socket.</summary>
 public sealed partial class ItemInfo
 {
+    public bool IsEquipped() => equipped;
+
     public bool CanEquipItemOnSlot(eEquipSlotType slot) => equipmentType switch
     {
         eEquipmentType.None => false,
         eEquipmentType.Ring => slot is eEquipSlotType.Ring1 or eEquipSlotType.Ring2,
         _ => (int)slot == equipmentType - eEquipmentType.Weapon,
     };
+
+    public void SetUnequip()
+    {
+        equipped = false;
+        equippedCharacter = null;
+    }
 
     /// <summary>It has left the place that held it.</summary>
     public void SetEmpty() => equipped = false;
@@ -31,4 +39,7 @@ public sealed partial class ItemInfo
 
     public void SetEmptySocketItem() => socketItem = null;
     public ItemInfo? GetSocketItem() => socketItem;
+
+    /// <summary>Ask <see cref="HasSocketItem"/> first.</summary>
+    public int GetSocketItemReinforceLevel() => socketItem!.reinforceLevel;
 }

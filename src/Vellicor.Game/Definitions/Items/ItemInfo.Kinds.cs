@@ -18,6 +18,7 @@ public sealed partial class ItemInfo
     public bool IsRune() => itemType == eItemType.Rune;
     public bool IsJewel() => itemType == eItemType.Jewel;
     public bool IsMaterial() => itemType == eItemType.Material;
+    public bool IsArtifact() => itemType == eItemType.Artifact;
     public bool IsEtc() => itemType is eItemType.Consumeable or eItemType.Material;
     public bool IsMagicScrollI() => consumeType == eConsumeType.MagicScroll;
     public bool IsPortion() => itemType == eItemType.Consumeable && consumeType == eConsumeType.Portion;

@@ -45,6 +45,10 @@ public sealed partial class ItemInfo
     /// <summary>In the colour of its grade.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
     public string GetItemQualityColorCode() => Util.GetItemQualityColorCode(itemQuality);
+    public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
+
+    /// <summary>The same colour as in the markup.</summary>
+    public Color GetItemColor() => Color.Hex(GetItemQualityColorCode().AsSpan(1, 6));
 
     /// <summary>The name in colour, and below it what the item is for.</summary>
     public string GetItemTooltipWithTitle()

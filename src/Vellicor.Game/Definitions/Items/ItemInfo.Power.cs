@@ -53,6 +53,18 @@ public sealed partial class ItemInfo
     /// <summary>The place of the first line of this stat; 0 also when there is none.</summary>
     public int GetStatIndex(eStatType statType) => Math.Max(0, statAddList.FindIndex(line => line.statType == statType));
 
+    public int GetItemQualityPowerFactor() => itemQuality switch
+    {
+        B => 3,
+        A => 6,
+        S => 10,
+        _ => 1,
+    };
+
+    public int GetItemQualityPower() => itemType == eItemType.Equipment
+        ? count * 10 * GetItemQualityPowerFactor()
+        : (int)itemQuality * maxStackCount * count;
+
     // All three grow faster from level 31 on, and once more from level 61 on; servers from 5 on have other steps.
 
     float GrowthOfAmounts()

@@ -41,6 +41,8 @@ public sealed partial class ItemInfo
         itemSpecialAbility = None;
     }
 
+    public int GetItemSpecialAbilityValue() => randomSeed2;
+
     public static int GetItemSpecialAbilityBaseValuePercentage(eItemSpecialAbility ability) =>
         ability is HPRecoveryWhenDamaged or HPRecoveryWhenAttack ? RecoveredHealth : 0;
 
@@ -50,6 +52,8 @@ public sealed partial class ItemInfo
     /// <summary>0 when the item has another ability or none.</summary>
     public int GetItemSpecialAbilityValuePercentage(eItemSpecialAbility ability) =>
         IsRaidItem() && itemSpecialAbility == ability ? randomSeed2 : 0;
+
+    public float GetItemSpecialAbilityValueRate(eItemSpecialAbility ability) => GetItemSpecialAbilityValuePercentage(ability) * 0.01f;
 
     /// <summary>What the ability does, with its value in green.</summary>
     public string GetItemSpecialAbilityInfo()

@@ -120,6 +120,13 @@ public sealed partial class ItemInfo
     public int GetSuccessPercentForReinforce(bool withOutFailedPlus) =>
         (int)MathF.Floor(GetSuccessRateForReinforce() * 100f) + (withOutFailedPlus ? 0 : GetFailedPlusPercentForReinforce());
 
+    /// <summary>Gold for one attempt, in whole thousands.</summary>
+    public long GetPriceForReinforce()
+    {
+        long price = Util.ToLong(MathF.Pow(reinforceLevel, 2.2f) * 5000f + 10_000f);
+        return price - price % 1000;
+    }
+
     /// <param name="others">What counts for neither runes nor weapons on the servers of other editions.</param>
     float MaterialFactorForReinforce(float others)
     {

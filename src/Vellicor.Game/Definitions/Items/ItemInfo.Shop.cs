@@ -68,6 +68,7 @@ public sealed partial class ItemInfo
 
     /// <summary>The pieces of one purchase.</summary>
     public int GetAmountForPurchase() => FindOffer().Amount;
+    public int GetAmountForPurchase(eItemQuality quality) => GetAmountForPurchase();
 
     /// <summary>The price of one purchase.</summary>
     public int GetPriceForPurchase()

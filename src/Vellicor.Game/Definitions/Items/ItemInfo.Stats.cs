@@ -44,9 +44,15 @@ public sealed partial class ItemInfo
         {
             StatAddInfo line = statAddList[i];
             if (Util.IsLongValueType(line.statType))
+            {
+                line.statValueType = eStatValueType.Long;
                 line.statLongValue = GetLongStatPower(line.statType, i, randomSeed);
+            }
             else
+            {
+                line.statValueType = eStatValueType.Float;
                 line.statFloatValue = GetStatFloatBaseValue(line.statType, i) * GetItemQualityFactorFloat();
+            }
         }
     }
 
@@ -54,7 +60,10 @@ public sealed partial class ItemInfo
     public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
     {
         foreach (StatAddInfo line in statAddList.FindAll(line => line.statType == statType))
+        {
+            line.statValueType = eStatValueType.Long;
             line.statLongValue = GetLongStatPower(statType, index, raidItemRandomSeedValue);
+        }
     }
 
     public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue)

@@ -16,8 +16,13 @@ public sealed partial class ItemInfo
     }
 
     public int GetNeedMaterialCountForPromotion() => (int)itemQuality * 4 + 4;
+    public long GetPriceForPromotion() => PriceByQuality(3000, 36_000, 90_000, 3000);
 
     public int GetNeedMaterialCountForSynthesis() => (int)itemQuality + 1;
+    public long GetPriceForSynthesis() => PriceByQuality(3000, 36_000, 90_000, 90_000);
+
+    public bool CanCombination() => canCombination;
+    public int GetCombinationPrice() => PriceByQuality(30_000, 60_000, 150_000, 360_000);
 
     public bool CanConvert() => canConvert && itemQuality != S;
     public int GetMaterialAmountForConvert() => GetMaterialAmountForConvert(itemQuality);
@@ -29,5 +34,13 @@ public sealed partial class ItemInfo
         B => 50,
         A => 500,
         _ => 0,
+    };
+
+    int PriceByQuality(int c, int b, int a, int s) => itemQuality switch
+    {
+        B => b,
+        A => a,
+        S => s,
+        _ => c,
     };
 }

@@ -48,6 +48,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>In milliseconds.</summary>
     public float duration;
     public bool canConvert;
+    public bool canCombination;
     public bool equipmentable;
     public bool isItemRandomBox;
     public bool canDrop = true;
@@ -85,15 +86,21 @@ public sealed partial class ItemInfo : ItemInfoClass
             maxStackCount = MAX_COUNT;
     }
 
+    public void SetBasicInfo() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
+
     public void SetItemCount(int count) => this.count = Math.Max(0, count);
+    public void IncreaseItemCount() => count++;
     public bool CanAddToStack() => canStack && count < maxStackCount;
     public void SetMaxStackCount(int count) => maxStackCount = count;
     public int GetMaxStackCount() => maxStackCount;
+    public bool IsMaxLevel() => count == maxStackCount;
 
     public void SetReinforceLevel(int level) => reinforceLevel = level;
     public void IncreaseReinforceLevel() => reinforceLevel++;
     public void IncreaseFailedCount() => failedCount++;
     public void ResetFailedCount() => failedCount = 0;
+
+    public int GetItemQuality() => (int)itemQuality;
 
     /// <summary>Its place when a bag is sorted by kind.</summary>
     public int GetItemTypeLevel() => itemType switch
@@ -104,6 +111,8 @@ public sealed partial class ItemInfo : ItemInfoClass
         _ => 31,
     };
 
+    /// <summary>In milliseconds for the effects of consumables.</summary>
+    public void SetDuration(int minute) => duration = minute * 60_000f;
     public int GetDurationMinute() => (int)MathF.Round(duration / 60_000f);
 
     List<StatAddInfo> CopyOfStats() => statAddList.ConvertAll(line => line.Copy());

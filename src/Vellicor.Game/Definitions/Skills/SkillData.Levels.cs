@@ -30,6 +30,8 @@ public sealed partial class SkillData
             this.level = Math.Clamp(level, 0, limitLevel == 0 ? HighestLevel : limitLevel);
     }
 
+    public void Reset() => level = skillType == eSkillType.Passive ? 0 : 1;
+
     /// <summary>Gold for reaching this level from the one below.</summary>
     public long GetCost(int level)
     {
@@ -41,7 +43,14 @@ public sealed partial class SkillData
     public long GetLevelUpCost(int increaseLevel) => CostOfLevels(level + 1, level + increaseLevel);
 
     /// <summary>What comes back when the skill returns to level 1.</summary>
-    public long GetRefundAmount() => CostOfLevels(2, level);
+    /// <param name="increaseLevel">From this level; 0 for the skill's own.</param>
+    public long GetRefundAmount(int increaseLevel) => CostOfLevels(2, increaseLevel == 0 ? level : increaseLevel);
+
+    /// <summary>Of all levels below the skill's own.</summary>
+    public long GetTotalCost() => CostOfLevels(1, level - 1);
+
+    /// <summary>Of so many levels from the skill's own on.</summary>
+    public long GetTotalCost(int increaseLevel) => CostOfLevels(level, level + increaseLevel - 1);
 
     long CostOfLevels(int first, int last)
     {

@@ -11,7 +11,8 @@ public sealed partial class SkillData
 
     public string GetShortSkillDescription() => $"{GetCoolTimeString()}    {GetTargetString()}";
 
-    public string GetSkillDescription()
+    /// <param name="increaseLevel">Makes no difference.</param>
+    public string GetSkillDescription(int increaseLevel)
     {
         string[] lines =
         [
@@ -24,7 +25,8 @@ public sealed partial class SkillData
         return string.Concat([.. Shown(lines).Select(line => line + NewLine), .. Shown(paragraphs).Select(paragraph => NewLine + paragraph + NewLine)]);
     }
 
-    public string GetToolTipSkillDescription()
+    /// <param name="increaseLevel">Makes no difference.</param>
+    public string GetToolTipSkillDescription(int increaseLevel)
     {
         string[] lines =
         [

@@ -64,7 +64,7 @@ public sealed partial class SkillData
             canUpdate = !IsInterrupted;
         if (!canUpdate)
             return;
-        float step = GameManager.Instance.GetDeltaTime();
+        float step = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         if (!needToUpdateCoolTime)
         {
             if (sumTimeForUpdateCoolTime < SecondsToRefresh)
@@ -116,6 +116,8 @@ public sealed partial class SkillData
             time = ShortenByLevel(time);
         return Math.Max(time, DataManager.GetLimitValue(eStatType.Cooltime));
     }
+
+    public float GetMinCoolTime() => LeastShortenedCoolTime;
 
     /// <summary>How far a skill button is filled.</summary>
     public float GetCoolTimeRatio() => readySkill ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);

@@ -35,6 +35,8 @@ public sealed partial class SkillData
         return baseDamageFactor + growth * RaisedLevels;
     }
 
+    public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
+
     public int GetDamagePercent() => (int)(GetDamageFactor() * 100f);
 
     /// <summary>In seconds.</summary>

@@ -60,6 +60,7 @@ public sealed partial class SkillData : SkillDataClass
         lastCoolTime = coolTime;
     }
 
+    public eSkillType GetSkillType() => skillType;
     public eTargetingType GetTargetingType() => targetingType;
     public Atlas? GetAtlas() => atlas;
     public string GetIcon() => icon;

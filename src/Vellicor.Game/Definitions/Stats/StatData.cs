@@ -7,10 +7,33 @@ public sealed class StatData : Singleton<StatData>
 {
     const string Green = "[00FF00]", End = "[-]";
 
-    /// <summary>Of a hero. Large amounts are shortened.</summary>
-    public string GetStatString(eStatType statType, UserCharacterInfo hero, eUserInfoType userInfoType) => Util.IsLongValueType(statType)
-        ? GetStatValueToString(hero.GetTotalStatLongValue(statType, userInfoType), applyColor: false, abb: true)
-        : GetStatValueToString(statType, hero.GetTotalStatFloatValuePercent(statType, userInfoType), applyColor: false);
+    /// <summary>Of a hero.</summary>
+    /// <param name="factor">−1 for none.</param>
+    /// <param name="abb">Shortens large amounts.</param>
+    public string GetStatString(eStatType statType, UserCharacterInfo character, eCharacterStatType characterStatType, int increaseLevel,
+        float factor, bool applyColor, bool abb, eUserInfoType userInfoType)
+    {
+        if (Util.IsLongValueType(statType))
+            return GetStatValueToString(statType, characterStatType switch
+            {
+                eCharacterStatType.All => character.GetTotalStatLongValue(statType, increaseLevel, factor == -1f ? 1f : factor, userInfoType),
+                eCharacterStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
+                eCharacterStatType.Equipment => character.GetEquipItemStatLongValue(statType),
+                _ => character.GetEtcStatLongValue(statType),
+            }, applyColor, abb);
+        return GetStatValueToString(statType, characterStatType switch
+        {
+            eCharacterStatType.All => character.GetTotalStatFloatValuePercent(statType, increaseLevel, factor == -1f ? 0f : factor, userInfoType),
+            eCharacterStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
+            eCharacterStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
+            _ => character.GetEtcStatFloatValue(statType),
+        }, applyColor);
+    }
+
+    /// <summary>Of a unit in battle.</summary>
+    public string GetStatString(eStatType statType, Unit unit, bool applyColor) => Util.IsLongValueType(statType)
+        ? GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false)
+        : GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
 
     /// <summary>Of an item. A raid item that hasn't been rolled shows what it may get.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
@@ -19,7 +42,7 @@ public sealed class StatData : Singleton<StatData>
             return GetStatValueToString(statType, item.GetStatFloatValue(statType), applyColor);
         if (statType is Attack or Stamina && item.IsUnsetRaidItem())
             return Phrase.WithNote(Locale.Text("랜덤"), $"{Rolled(1)}~{Rolled(statType == Attack ? 50 : 80)}");
-        return GetStatValueToString(item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
+        return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
 
         string Rolled(int bonus)
         {
@@ -30,9 +53,11 @@ public sealed class StatData : Singleton<StatData>
     }
 
     /// <summary>An amount.</summary>
-    /// <param name="abb">Shortens large ones.</param>
-    public string GetStatValueToString(long statValue, bool applyColor, bool abb) =>
-        Colored(abb && statValue > 100_000 ? $"{(statValue / 1000).ToNumberFormat()}a" : statValue.ToNumberFormat(), applyColor);
+    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb) => abb && statValue > 100_000
+        ? Colored($"{(statValue / 1000).ToNumberFormat()}a", applyColor)
+        : GetEquipStatValueToString(statType, statValue, applyColor);
+
+    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => Colored(statValue.ToNumberFormat(), applyColor);
 
     /// <summary>A rate, in percent. Of the attack speed, the seconds between two attacks.</summary>
     public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)

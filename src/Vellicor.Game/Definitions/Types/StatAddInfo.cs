@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class StatAddInfo
 {
     public eStatType statType;
+    public eStatValueType statValueType;
     public eStatValueCalcType statValueCalcType;
     public long statLongValue;
     public float statFloatValue;

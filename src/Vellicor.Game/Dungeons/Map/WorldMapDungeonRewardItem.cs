@@ -23,7 +23,7 @@ static class WorldMapDungeonRewardItem
         row.Cell.OnTouch(() =>
         {
             SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(item, row.Cell.Object);
+            ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto);
         });
     }
 }

@@ -62,7 +62,7 @@ public sealed class SelectPotionItem : Component
         if (item is null)
             parent.SetSelected(this);
         else
-            ToolTip.Instance.Show(item, Object);
+            ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     }
 
     void OnClick_Remove()

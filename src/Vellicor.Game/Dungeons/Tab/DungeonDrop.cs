@@ -13,7 +13,7 @@ static class DungeonDrop
         cell.OnTouch(() =>
         {
             SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(drop, cell.Object);
+            ToolTip.Instance.Show(drop, cell.Object, ePosDirection.Auto);
         });
     }
 

@@ -7,6 +7,9 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
 {
     ServerAccountListInfoClass[] accountList = [];
 
+    /// <summary>When the account that is played was made; empty when it isn't known.</summary>
+    public string createTimeForDefaultAccount = "";
+
     /// <summary>Asks the server for the accounts. The title screen shows them once they are there.</summary>
     public void Init()
     {
@@ -29,6 +32,7 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     internal void SetAccounts(ServerAccountListClass accounts)
     {
         accountList = accounts.list ?? [];
+        createTimeForDefaultAccount = GetChosen().createTime;
     }
 
     /// <summary>The accounts on the normal server or on the one for beginners. Without any, a row for a new one.</summary>
@@ -50,11 +54,12 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         return rows.Find(account => account.slot == slot) ?? rows[0];
     }
 
-    /// <summary>Plays this account from now on.</summary>
+    /// <summary>Plays this account from now on. A new one counts from the moment of its choice.</summary>
     public void Choose(ServerAccountInfo account)
     {
         World.Settings.SetInt(Util.GetServerKey(), account.server);
         World.Settings.SetInt(Util.GetSlotKey(), account.slot);
         Util.SaveAccountNickname(account.nickname);
+        createTimeForDefaultAccount = account.isNew ? Util.Now() : account.createTime;
     }
 }

@@ -10,7 +10,9 @@ public sealed class BuffItem : Component, iMessageBox
     eBuffMenuType buffMenuType;
     bool enableBuff, is3xSpeed;
 
+    public eBuffMenuType Type => buffMenuType;
     public bool IsEnable() => enableBuff;
+    public bool Is3xSpeed() => is3xSpeed;
 
     internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
     {

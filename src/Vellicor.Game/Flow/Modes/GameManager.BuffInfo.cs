@@ -4,6 +4,13 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     public void ShowBuffInfo(eBuffInfo info) => SetBuffInfo(info, show: true);
+    public void HideBuffInfo(eBuffInfo info) => SetBuffInfo(info, show: false);
+
+    public void HideAllBuffInfo()
+    {
+        foreach (eBuffInfo info in Enum.GetValues<eBuffInfo>())
+            HideBuffInfo(info);
+    }
 
     public void UpdateBuffLabel(eBuffInfo info)
     {

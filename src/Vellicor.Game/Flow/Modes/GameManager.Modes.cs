@@ -34,7 +34,7 @@ public sealed partial class GameManager : iFadeInOut
         UIManager.Instance.ShowTopRightMenu(false);
         MainMenu.Instance.SetEnable(false);
         BattleHints.Instance.SetShow(true);
-        SetPause(pause: true);
+        SetPause(pause: true, force: false);
         StopRoutines();
         CancelDelayed();
         UnitManager.Instance.StopProcess(justStop: false);
@@ -55,7 +55,7 @@ public sealed partial class GameManager : iFadeInOut
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
         sumtimeForBattle = 0.0;
         yield return null;
-        SetPause(pause: false);
+        SetPause(pause: false, force: false);
         begin();
     }
 
@@ -157,7 +157,7 @@ public sealed partial class GameManager : iFadeInOut
         mode.Return?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
         Delay(TopMenuDelay, ShowTopMenu);
-        SetPause(pause: false);
+        SetPause(pause: false, force: false);
     }
 
     /// <summary>Unless the next fight is still being prepared, or there is none.</summary>

@@ -18,6 +18,6 @@ public sealed class PotionBuffItem : Component
     public void OnClick_ItemInfo()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(item, Object);
+        ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     }
 }

@@ -28,14 +28,14 @@ public sealed partial class GameManager
         if (prolougeStep == LastWords)
             return;
         prolougeStep = LastWords;
-        SetPause(pause: true);
+        SetPause(pause: true, force: false);
         Run(coFinishProlouge());
     }
 
     IEnumerator coStartPrologue(float delay)
     {
         inited = true;
-        SetPause(pause: true);
+        SetPause(pause: true, force: false);
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
         // Multiples of 500: on such stages enemies hit harder the longer a battle lasts, so that it ends.

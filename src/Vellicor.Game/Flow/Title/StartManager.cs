@@ -56,7 +56,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 TakeServerList((string)data);
                 break;
             case eServerAPIType.GetMainServerURL:
-                DataManager.SetServerURL((string)data, changeByAuto: false);
+                DataManager.SetServerURL((string)data, forceChange: true, changeByAuto: false);
                 ShowSelectServer();
                 break;
         }

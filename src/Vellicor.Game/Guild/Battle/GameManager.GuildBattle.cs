@@ -48,7 +48,7 @@ public sealed partial class GameManager
         {
             CreateGuildTeams(guildMatch!);
             if (UnitManager.Instance.GetMineHero() is { } own && hasScreen)
-                HeroUI.Instance.SetSelect(own, justSelect: true);
+                HeroUI.Instance.SetSelect(own, justSelect: true, setSelect: true);
         },
         begin: () => { });
 

@@ -110,7 +110,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     void AddMembers()
     {
-        amount.Text = chosen!.GetReturnAmount().ToNumberFormat();
+        amount.Text = chosen!.GetReturnAmount(applyBonus: false).ToNumberFormat();
         selectAll.IsOn = false;
         memberList.Clear();
         members.Clear();

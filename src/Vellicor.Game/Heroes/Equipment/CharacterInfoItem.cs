@@ -39,7 +39,7 @@ public sealed class CharacterInfoItem : Component
         for (int slot = 0; slot < itemSlot.Length; slot++)
             itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, userInfoType);
+            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All, increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
         long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
     }
@@ -89,7 +89,7 @@ public sealed class CharacterInfoItem : Component
         if (showItemDetailInfo)
             InventoryUI.Instance.ShowItemInfo(item);
         else
-            ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object);
+            ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);
     }
 
     static (Label, Label) AddStat(SceneObject parent, float x, float y)

@@ -38,7 +38,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (!show)
             return;
         show = false;
-        GameManager.Instance.SetPause(pause: false);
+        GameManager.Instance.SetPause(pause: false, force: false);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
         DeviceManager.Instance.SetShowFPS();
         InventoryUI.Instance.ShowQuestArrow();
@@ -79,7 +79,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (window is null)
             BuildWindow();
-        GameManager.Instance.SetPause(pause: true);
+        GameManager.Instance.SetPause(pause: true, force: false);
         show = true;
         Object.SetAsLastChild();    // above the line of tips
         UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
@@ -119,7 +119,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>The hero before or after the shown one; those who are away on the islands are left out.</summary>
     UserCharacterInfo? Neighbour(int way)
     {
-        List<UserCharacterInfo> heroes = player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(player.IsParticipantIslandNow());
+        List<UserCharacterInfo> heroes = player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
         int place = heroes.IndexOf(selectedHero!);
         return place < 0 ? null : heroes.ElementAtOrDefault(place + way);
     }
@@ -145,7 +145,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     void ShowAutoEquipArrow()
     {
         if (show && MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
-            SelectArrow.Instance.DoShow(autoEquip.Object);
+            SelectArrow.Instance.DoShow(autoEquip.Object, 300);
     }
 
     void DeleteHero(UserCharacterInfo hero)

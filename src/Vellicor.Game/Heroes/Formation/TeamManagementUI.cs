@@ -130,7 +130,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     static void ShowQuestArrow(SceneObject? target)
     {
         if (IsMission && target is not null)
-            SelectArrow.Instance.DoShow(target);
+            SelectArrow.Instance.DoShow(target, 300);
     }
 
     static void Tell(string text) => Toast.Tell(text);

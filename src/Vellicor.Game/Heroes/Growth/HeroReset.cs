@@ -120,10 +120,10 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     void OnClick_Returned(AmountRow row)
     {
         if (sides[currentTabIndex].Asset is { } asset)
-            ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset));
+            ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
         else
             Explain(row, Dust);
     }
 
-    static void Explain(AmountRow row, ItemInfo item) => ToolTip.Instance.Show(item, row.IconObject);
+    static void Explain(AmountRow row, ItemInfo item) => ToolTip.Instance.Show(item, row.IconObject, ePosDirection.Auto);
 }

@@ -59,10 +59,10 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         if (stat != eStatType.Max && !Util.IsLongValueType(stat))
             ShowRate(hero);
         else
-            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
+            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
         if (!canTrain)
             return;
-        trainButton.SetPrice(Dust, hero.GetAmountDustForStatLevelUp(stat));
+        trainButton.SetPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0));
         UpdateButton(hero);
     }
 
@@ -77,7 +77,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void UpdateButton(UserCharacterInfo hero)
     {
         trainButton.Button.Button.ExplainsItself = hero.CanStatLevelUp(stat);
-        trainButton.SetPayable(hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat)));
+        trainButton.SetPayable(hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat, 0)));
     }
 
     void ShowAmount(long amount)
@@ -90,7 +90,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void ShowRate(UserCharacterInfo hero)
     {
         float extra = stat == eStatType.CriticalDamage ? UsualCriticalDamage : 0f, limit = DataManager.GetLimitSkillValuePercent(stat);
-        abbValue.Text = realValue.Text = $"{(hero.GetTotalStatFloatValue(stat) * 100f + extra).ToDecimalPointFormat(1)}%";
+        abbValue.Text = realValue.Text = $"{(hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + extra).ToDecimalPointFormat(1)}%";
         maxValue.Text = limit is 0f or >= NoLimit ? "-" : $"{limit + extra}%";
     }
 
@@ -115,11 +115,11 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void OnClick_StatLevelUp()
     {
         SoundManager.PlayButtonClick();
-        int amount = hero!.GetAmountDustForStatLevelUp(stat);
+        int amount = hero!.GetAmountDustForStatLevelUp(stat, 0);
         if (!hero.CanStatLevelUp(stat) || !Payment.Test(this, Dust, amount))
             return;
         InventoryManager.Instance.ConsumeItem(Dust, amount);
-        hero.DoStatLevelUp(stat);
+        hero.DoStatLevelUp(stat, 0);
         HeroInfoUI.Instance.UpdateInfo();
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     {
         heroList.Clear();
         Util.DestroyChild(strip.Object);
-        foreach (UserCharacterInfo owned in DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(excludeIslandHero: false))
+        foreach (UserCharacterInfo owned in DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false))
             heroList.Add(HeroInfoItem.Build(strip.Object, owned));
         strip.Columns = Math.Max(1, heroList.Count);
         strip.Reposition();
@@ -82,10 +82,10 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 MainMenu.Instance.ShowArrow(eMainManu.Hero);
                 break;
             case HeroReinforce:
-                SelectArrow.Instance.DoShow(reinforceButton[0].Object);
+                SelectArrow.Instance.DoShow(reinforceButton[0].Object, 300);
                 break;
             case HeroPromote:
-                SelectArrow.Instance.DoShow(promoteButton.Object);
+                SelectArrow.Instance.DoShow(promoteButton.Object, 300);
                 break;
             case HeroSkillLevelUp:
                 skillList.ShowQuestArrow();

@@ -36,7 +36,7 @@ public sealed class HeroCard : Component
         level.Text = $"Lv.{hero.level.ToNumberFormat()}";
         reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
         for (int i = 0; i < stats.Length; i++)
-            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, eUserInfoType.Normal).ToAbbFormat();
+            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, 0, 1f, eUserInfoType.Normal).ToAbbFormat();
     }
 
     internal static HeroCard Build(SceneObject parent)

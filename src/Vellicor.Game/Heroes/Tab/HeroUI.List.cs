@@ -35,11 +35,13 @@ public sealed partial class HeroUI
         skillUI.SetHero(item.hero);
     }
 
-    public void SetSelect(UserCharacterInfo hero, bool justSelect)
+    /// <param name="setSelect">False only marks the hero in the damage meter.</param>
+    public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
         if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo() || heroList.Find(item => item.hero == hero) is not { } row)
             return;
-        SetSelect(row, justSelect);
+        if (setSelect)
+            SetSelect(row, justSelect);
         dpsUI.SetSelect(hero);
     }
 

@@ -137,7 +137,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             return;
         if (target.GetAbove<HeroItem>() is not null)
             ResetView();
-        SelectArrow.Instance.DoShow(target);
+        SelectArrow.Instance.DoShow(target, 300);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

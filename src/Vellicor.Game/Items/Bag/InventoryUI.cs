@@ -86,7 +86,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             _ => null,
         };
         if (target is not null)
-            SelectArrow.Instance.DoShow(target);
+            SelectArrow.Instance.DoShow(target, 300);
     }
 
     protected override void OnFrame()

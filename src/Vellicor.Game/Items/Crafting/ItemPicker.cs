@@ -54,7 +54,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         item.SetData();
         ListRow row = Kit.Row(list.Content, RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
         row.Cell.Show(item.ToCell());
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object));
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>
         {
             SoundManager.PlayButtonClick();

@@ -37,6 +37,6 @@ public sealed class CubeSlot : Component
     void Explain()
     {
         if (Item is not null)
-            ToolTip.Instance.Show(Item, Object);
+            ToolTip.Instance.Show(Item, Object, ePosDirection.Auto);
     }
 }

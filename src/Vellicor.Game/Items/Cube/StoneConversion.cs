@@ -6,7 +6,7 @@ public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountO
     public override bool CanFill => true;
 
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
-        Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], stone.itemType, stone.itemID, stone.itemQuality);
+        Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], stone.itemType, stone.itemID, stone.itemQuality, reinforceLevel: 0);
 
     public override ItemInfo? Foresee(ItemInfo?[] placed)
     {

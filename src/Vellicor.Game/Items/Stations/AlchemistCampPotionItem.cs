@@ -15,7 +15,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
         (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object));
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object, ePosDirection.Auto));
         offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, potion.GetPriceForPurchase(), offer.OnClick_Purchase);
         return offer;
     }

@@ -79,7 +79,7 @@ public sealed partial class DetailItemInfo
         InventoryManager bag = InventoryManager.Instance;
         if (bag.IsFullInventory())
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory);
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
             return;
         }
         ItemInfo jewel = item.GetSocketItem()!;
@@ -173,7 +173,7 @@ public sealed partial class DetailItemInfo
             hero.SetSingleEquipItem(item, updateInfo: true);
         else if (!hero.RemoveItem(item, updateInfo: true))
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory);
+            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
             return;
         }
         Finish(wasEquipped ? "아이템을 장착 해제 했습니다." : "아이템을 장착 했습니다.");

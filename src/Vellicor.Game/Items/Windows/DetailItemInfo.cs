@@ -92,9 +92,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             return;
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune())
-            SelectArrow.Instance.DoShow(button2.Object);
+            SelectArrow.Instance.DoShow(button2.Object, 300);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
-            SelectArrow.Instance.DoShow(reinforceButton.Object);
+            SelectArrow.Instance.DoShow(reinforceButton.Object, 300);
     }
 
     void Discard()

@@ -56,9 +56,17 @@ public sealed partial class UserCharacterData
     public List<UserCharacterInfo> GetAllCharacterList() =>
         [.. GetAllPurchasedCharacterList(sort: true), .. characterList.Where(hero => !hero.purchased)];
 
+    public List<UserCharacterInfo> GetAllCharacterList(eUnitJob job) => GetAllCharacterList().FindAll(hero => hero.GetJob() == job);
+
     /// <summary>Owned heroes that may stand in a formation: the island's team and the others exclude each other.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList(bool sort, int teamFormationIndex) =>
         GetAllPurchasedCharacterList(sort).FindAll(hero => teamFormationIndex == Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
+
+    /// <summary>The owned heroes of the current formation and of the island's.</summary>
+    public List<UserCharacterInfo> GetPurchasedCharacterList() =>
+        [.. characterList
+            .Where(hero => hero.purchased && (hero.GetUnitPosition(-1) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None))
+            .OrderBy(hero => hero.GetPositionValueEx(-1))];
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterList(bool sort)
     {
@@ -66,10 +74,11 @@ public sealed partial class UserCharacterData
         return sort ? Sorted(owned, -1) : owned;
     }
 
-    public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool excludeIslandHero) =>
-        [.. characterList
-            .Where(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None))
-            .OrderBy(hero => hero.GetPositionValueForCharacterInventory())];
+    public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)
+    {
+        List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
+        return sort ? [.. owned.OrderBy(hero => hero.GetPositionValueForCharacterInventory())] : owned;
+    }
 
     public List<UserCharacterInfo> GetPurchasedCharacterListOrderByGrade(int teamFormationIndex) =>
         [.. characterList.Where(hero => hero.purchased)

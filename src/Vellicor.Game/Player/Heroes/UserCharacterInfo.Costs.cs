@@ -61,9 +61,11 @@ public sealed partial class UserCharacterInfo
         _ => 5f,
     });
 
-    public int GetAmountDustForStatLevelUp(eStatType stat) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + 1);
+    /// <param name="increaseLevel">0 for the next level.</param>
+    public int GetAmountDustForStatLevelUp(eStatType stat, int increaseLevel) => GetAmountDustForStatByLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
 
-    public void DoStatLevelUp(eStatType stat) => statLevel[(int)stat]++;
+    /// <param name="increaseLevel">0 for one level.</param>
+    public void DoStatLevelUp(eStatType stat, int increaseLevel) => statLevel[(int)stat] += increaseLevel + 1;
 
     public long GetTotalDustAmountForStatLevelUp()
     {

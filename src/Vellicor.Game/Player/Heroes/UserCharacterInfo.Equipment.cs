@@ -83,5 +83,5 @@ public sealed partial class UserCharacterInfo
         item.equippedSlotType = item.toEquipSlotType = slot;
     }
 
-    internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, eUserInfoType.Normal);
+    internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, 0, 0f, eUserInfoType.Normal);
 }

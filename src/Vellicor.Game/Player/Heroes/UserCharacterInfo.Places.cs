@@ -31,6 +31,15 @@ public sealed partial class UserCharacterInfo
         return first != None ? Elsewhere : second != None ? FartherAway : islandPosition != None ? FarthestAway : Unplaced;
     }
 
+    public int GetPositionValueEx(int teamformationIndex)
+    {
+        int formation = Used(teamformationIndex);
+        if ((formation == 3 ? allPosition : GetUnitPosition(formation)) is not None and var place)
+            return (int)place;
+        var (first, second) = Others(formation);
+        return first != None ? FartherAway : second != None ? FarthestAway : islandPosition != None && formation != 1 ? Elsewhere : Unplaced;
+    }
+
     /// <summary>While the player takes part in the island season, its team is a team like the others.</summary>
     public int GetPositionValueForCharacterInventory()
     {

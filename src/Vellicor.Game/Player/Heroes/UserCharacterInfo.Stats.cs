@@ -80,8 +80,12 @@ public sealed partial class UserCharacterInfo
         return total;
     }
 
-    /// <summary>All that the hero has.</summary>
-    public long GetTotalStatLongValue(eStatType stat, eUserInfoType userInfoType)
+    // Nothing else raises a stat so far; the texts of stats ask for it.
+    public long GetEtcStatLongValue(eStatType stat) => 0;
+    public float GetEtcStatFloatValue(eStatType stat) => 0f;
+
+    /// <summary>All that the hero has. The level and the factor don't enter.</summary>
+    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
     {
         long total = Amounts.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
         total = IsOnIsland(userInfoType)
@@ -94,7 +98,7 @@ public sealed partial class UserCharacterInfo
     }
 
     /// <summary>All that the hero has, up to the stat's limit.</summary>
-    public float GetTotalStatFloatValuePercent(eStatType stat, eUserInfoType userInfoType)
+    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
     {
         float total = GetDefaultStatFloatValuePercentage(stat) + GetEquipItemStatFloatValue(stat);
         if (!IsOnIsland(userInfoType))
@@ -104,13 +108,14 @@ public sealed partial class UserCharacterInfo
         return Math.Clamp(total, 0f, DataManager.GetLimitSkillValuePercent(stat));
     }
 
-    public float GetTotalStatFloatValue(eStatType stat) => GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) * 0.01f;
+    public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
+        GetTotalStatFloatValuePercent(stat, increaseLevel, factor, eUserInfoType.Normal) * 0.01f;
 
     public long GetTotalBattlePower(eUserInfoType userInfoType)
     {
         long total = 0;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
-            total = Amounts.Add(total, GetTotalStatLongValue(stat, userInfoType));
+            total = Amounts.Add(total, GetTotalStatLongValue(stat, 0, 0f, userInfoType));
         return total;
     }
 

@@ -42,6 +42,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
 
     /// <summary>Marks the player's own hero in battles of many players.</summary>
     public void SetMyHero() => isMyHero = true;
+    public bool IsMyHero() => isMyHero;
 
     public void SetUserNickname(string nickname) => userNickname = nickname;
     public string GetUserNickname() => userNickname;

@@ -15,6 +15,9 @@ public sealed partial class InventoryManager
 
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 
+    public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => IsEqual(item, searchItem));
+    public List<ItemInfo> GetItemList(ItemInfo searchItem) => Items.FindAll(item => IsEqual(item, searchItem));
+
     public ItemInfo? GetEquipmentItem(eItemQuality itemQuality, eEquipmentType equipmentType, int reinforceLevel) =>
         Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
@@ -45,9 +48,11 @@ public sealed partial class InventoryManager
         return Items.FindAll(item => item.IsMagicScrollI() && (fitting is null || fitting.Contains(item.itemID)));
     }
 
-    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList, eItemType itemType, eItemID itemID, eItemQuality itemQuality) =>
+    /// <param name="reinforceLevel">0 for any.</param>
+    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList, eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
         Items.FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
             && (itemType == eItemType.Jewel || item.itemID == itemID)
+            && (reinforceLevel <= 0 || item.reinforceLevel == reinforceLevel)
             && !excludeItemList.Contains(item));
 
     public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => Items.FindAll(item =>
@@ -57,6 +62,8 @@ public sealed partial class InventoryManager
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.equipmentType == searchItem.equipmentType));
 
     List<ItemInfo> Items => GetItemDataList();
+
+    static bool IsEqual(ItemInfo item, ItemInfo other) => IsSame(item, other) && item.reinforceLevel == other.reinforceLevel;
 
     static bool IsBestEquipment(ItemInfo item) => item.itemQuality == eItemQuality.S && item.IsEquipmentItem();
 

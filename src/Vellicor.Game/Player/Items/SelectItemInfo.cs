@@ -4,4 +4,5 @@ namespace Vellicor.Game;
 public sealed class SelectItemInfo
 {
     public required ItemInfo item;
+    public bool selected = true;
 }

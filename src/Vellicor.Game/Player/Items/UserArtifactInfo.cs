@@ -24,6 +24,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         };
     }
 
+    public float GetValuePercentage() => GetValue() * 100f;
     public eArtifactAbilityType GetAbility() => (eArtifactAbilityType)(artifactType + 1);
     public string GetName() => Locale.Text(row.Name);
     public Atlas? GetAtlas() => Util.GetAtlas(row.Atlas);
@@ -48,6 +49,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     /// <summary>With a remark on where it counts, if there is one.</summary>
     public string GetFullDescript() => row.Remark.Length == 0 ? GetDescript() : $"{GetDescript()} ({Locale.Text(row.Remark)})";
 
+    public int GetLevel() => level;
     public void IncreaseLevel() => level++;
 
     /// <summary>Some have no highest level.</summary>
@@ -65,6 +67,9 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         ItemInfo item = GetItemForUpgrade()[index];
         return $"{item.GetItemNameBBCode(needShort: false)}\r\n{item.tooltip}";
     }
+
+    public Atlas GetItemAtlasForUpgrade(int index) => GetItemForUpgrade()[index].GetAtlas();
+    public string GetItemIconForUpgrade(int index) => GetItemForUpgrade()[index].GetSprite();
 
     public void DoPurchase() => purchased = true;
     public void SetAllocated(bool allocated) => this.allocated = allocated;

@@ -9,6 +9,7 @@ public static partial class Util
     internal const int MailDays = 7;
 
     const int HourlySeconds = 3600;
+    const float FullToastSeconds = 2.3f;
 
     /// <summary>On the player's list of items that are never sold by themselves.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
@@ -87,7 +88,7 @@ public static partial class Util
             AssetUI.Instance.UpdateAsset(item, before, added);
             if (isWhole)
                 continue;
-            Toast.Instance.Show(eToastType.CenterMessage, whenFull);
+            Toast.Instance.Show(eToastType.CenterMessage, whenFull, FullToastSeconds);
             return false;
         }
         return true;

@@ -49,6 +49,7 @@ public sealed partial class PvPUI
         SoundManager.PlayButtonClick();
         if (Current?.Ticket is { } ticket)
             ToolTip.Instance.Show(ticketIcon.Object,
-                $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Locale.Text("보유량")}: {DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}");
+                $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Locale.Text("보유량")}: {DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}",
+                ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

@@ -13,14 +13,13 @@ public sealed class Ranking : Component, iShow
     /// <summary>Stands for the stages in the settings and as the first choice; the others are matches.</summary>
     const int Stages = -1;
 
-    /// <summary>In the order in which they are offered.</summary>
-    static readonly int[] kinds =
+    static readonly ePvPType[] pvpTypes =
     [
-        Stages, (int)ePvPType.Normal, (int)ePvPType.Season,
-        (int)ePvPType.BeginnerDaily, (int)ePvPType.IntermediateDaily, (int)ePvPType.ExpertDaily, (int)ePvPType.MasterDaily, (int)ePvPType.ProDaily,
+        ePvPType.Normal, ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily,
+        ePvPType.ProDaily, ePvPType.TotalServerPvP,
     ];
 
-    readonly List<int> seasons = [];
+    readonly List<int> kinds = [], seasons = [];
     Inquiry rankings = null!;    // bound by Build
     DropDown selectPvP = null!, selectSeason = null!;
     ListPanel list = null!;
@@ -48,7 +47,7 @@ public sealed class Ranking : Component, iShow
         Rect top = body.Take(52f);
         float typeWidth = (top.Width - gap) * 0.58f;
         window.selectPvP = Kit.DropDown(body.Object, top with { Width = typeWidth });
-        window.selectPvP.Changed = index => window.Open(kinds[index]);
+        window.selectPvP.Changed = index => window.Open(window.kinds[index]);
         window.selectSeason = Kit.DropDown(body.Object, top with { X = top.X + typeWidth + gap, Width = top.Width - typeWidth - gap });
         window.selectSeason.Changed = index => window.Load(window.shown with { Season = window.seasons[index], Number = 0 });
         window.list = body.List(ListHeight, PersonRow.Pitch);
@@ -60,8 +59,11 @@ public sealed class Ranking : Component, iShow
 
     public void Show()
     {
+        kinds.Clear();
+        kinds.Add(Stages);
+        kinds.AddRange(pvpTypes.Where(type => type != ePvPType.TotalServerPvP || SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup()).Select(type => (int)type));
         int last = World.Settings.GetInt(Key, Stages);
-        selectPvP.Fill(kinds.Select(GetName), Math.Max(0, Array.IndexOf(kinds, last)));
+        selectPvP.Fill(kinds.Select(GetName), Math.Max(0, kinds.IndexOf(last)));
         Open(kinds[selectPvP.Chosen]);
     }
 

@@ -82,6 +82,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
 
     public long GetCurrentCount() => accumulateCount;
     public float GetProgress() => (float)accumulateCount / GetMaxCount();
+    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.MaxCountPerLevel) + level;
 
     public eArchivementID GetArchivementID() => archivementID;
     public string GetTitle() => title;

@@ -39,7 +39,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         return root;
     }
 
-    public void DoShow(SceneObject pivot)
+    /// <param name="depth">Where the control is says by itself what the arrow lies above.</param>
+    public void DoShow(SceneObject pivot, int depth)
     {
         this.pivot = pivot;
         item = pivot.Get<ItemSlot>()?.GetItem();

@@ -57,13 +57,14 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 
     public void Reset() => (level, isOpen, isAuto, sumTime, canGetReward) = (1, false, false, 0f, false);
 
-    /// <summary>Silver for one time, before any bonus.</summary>
-    public long GetRewardAmount() => Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(1.2f, grade) * timeFactor * level);
+    /// <summary>Silver for one time at a level above the present one, before any bonus.</summary>
+    public long GetRewardAmount(int increaseLevel) =>
+        Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(1.2f, grade) * timeFactor * (level + (long)increaseLevel));
 
     /// <summary>What the player gets: artifacts add their share first, then the guild.</summary>
     public long GetGainAmount()
     {
-        long reward = GetRewardAmount();
+        long reward = GetRewardAmount(0);
         reward = Util.ToLong(reward + user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestRewardIncrease) * reward);
         return Util.ToLong(reward + reward * user.userGuildData.guildInfo.GetQuestSilverGain());
     }

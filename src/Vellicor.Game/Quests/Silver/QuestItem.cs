@@ -55,7 +55,7 @@ public sealed class QuestItem : Component
         level.Color = toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
         level.Text = $"Lv.{quest.level.ToAbbFormat()}";
-        toGetAmount.Text = quest.GetRewardAmount().ToAbbFormat();
+        toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.SetActive(quest.isOpen);
         open.Object.SetActive(!quest.isOpen);

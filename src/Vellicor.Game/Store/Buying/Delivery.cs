@@ -25,7 +25,7 @@ public sealed class Delivery
     {
         List<ItemInfo> box = RandomBoxes.Draw(offer);
         bool comesByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
-        return new(offer.GetItemTitle(), comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.", box, () =>
+        return new(offer.GetItemTitle(justTitle: true), comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.", box, () =>
         {
             GiveGoods(offer, box);
             offer.DoPurchase();
@@ -49,11 +49,11 @@ public sealed class Delivery
     public static Delivery OfUse(StoreInfo offer)
     {
         List<ItemInfo> box = RandomBoxes.Draw(offer);
-        return new(offer.GetItemTitle(), message: "", box, () =>
+        return new(offer.GetItemTitle(justTitle: true), message: "", box, () =>
         {
-            offer.DoUse();
+            offer.DoUse(isAdvertisement: false);
             if (offer.GetReturnAsset() < eAssetType.Max)
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
+                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true));
             else
                 SendBox(offer, box);
             // The jewels grow with their uses.
@@ -80,13 +80,13 @@ public sealed class Delivery
         switch (offer.GetReturnAsset())
         {
             case eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff:
-                offer.DoUse();
+                offer.DoUse(isAdvertisement: false);
                 break;
             case eAssetType.RandomBox:
                 SendBox(offer, box);
                 break;
             case eAssetType.Item:
-                Util.SendMail(offer.GetItemTitle(), offer.GetReturnAssetInfo()!.Clone());
+                Util.SendMail(offer.GetItemTitle(justTitle: false), offer.GetReturnAssetInfo()!.Clone());
                 break;
             case eAssetType.Package:
                 GivePackage(offer, box);
@@ -95,14 +95,14 @@ public sealed class Delivery
                 GiveJewels(offer);
                 break;
             case eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
+                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true));
                 break;
         }
     }
 
     static void GivePackage(StoreInfo offer, List<ItemInfo> box)
     {
-        string title = offer.GetItemTitle();
+        string title = offer.GetItemTitle(justTitle: false);
         switch (offer.GetStoreItemID())
         {
             case StarterPackage1 or StarterPackage2:
@@ -125,7 +125,7 @@ public sealed class Delivery
     static void GiveJewels(StoreInfo offer)
     {
         string title = offer.GetCashJewelItemTitle();
-        int amount = offer.GetReturnAmount();
+        int amount = offer.GetReturnAmount(applyBonus: true);
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.HasBonusNow)
             Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
@@ -137,6 +137,6 @@ public sealed class Delivery
             Util.SendMail(box[0].GetItemName(needShort: false), box[0]);
         else
             foreach (ItemInfo[] items in box.Chunk(ItemsInMail))
-                Util.SendMail(offer.GetItemTitle(), [.. items.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
+                Util.SendMail(offer.GetItemTitle(justTitle: true), [.. items.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
     }
 }

@@ -46,7 +46,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     public void Show(StoreInfo item)
     {
-        string question = Ask(item.GetItemTitle());
+        string question = Ask(item.GetItemTitle(justTitle: true));
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
             item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item), PurchaseNote.For(item)));
     }

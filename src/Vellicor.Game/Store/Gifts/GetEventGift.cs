@@ -39,9 +39,9 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
             item.Object.Y = storeGiftContainer.Y - RowGap - CellSize + (isDouble ? 0f : (RowGap + OfferHeight) / 2f);
         if (gift.Offer is not { } offer)
             return;
-        string amount = offer.GetReturnAmount().ToNumberFormat();
+        string amount = offer.GetReturnAmount(applyBonus: true).ToNumberFormat();
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        jewelTitle.Text = Phrase.WithNote(offer.GetItemTitle(), $"{amount}+{amount}");
+        jewelTitle.Text = Phrase.WithNote(offer.GetItemTitle(justTitle: true), $"{amount}+{amount}");
     }
 
     public void OnClick_Get()

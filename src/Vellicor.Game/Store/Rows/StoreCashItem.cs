@@ -56,7 +56,7 @@ public sealed class StoreCashItem : Component
             Object.SetActive(false);
             return true;
         }
-        title.ShowWhole(offer.GetItemTitle(), Look.RowTitle);
+        title.ShowWhole(offer.GetItemTitle(justTitle: false), Look.RowTitle);
         desc.Text = GetDescription();
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
@@ -129,7 +129,7 @@ public sealed class StoreCashItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
+        ToolTip.Instance.Show(icon.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     void OnClick_Help2()

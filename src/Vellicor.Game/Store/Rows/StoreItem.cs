@@ -49,7 +49,7 @@ public sealed class StoreItem : Component
             Object.SetActive(false);
             return true;
         }
-        string[] title = offer.GetItemTitle().Split("\r\n");
+        string[] title = offer.GetItemTitle(justTitle: false).Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount()) : "";
         row.Title.ShowWhole(title[0], titleStyle);
         row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
@@ -77,6 +77,6 @@ public sealed class StoreItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.Cell.Object, offer.GetToolTip());
+        ToolTip.Instance.Show(row.Cell.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

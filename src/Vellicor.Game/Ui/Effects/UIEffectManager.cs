@@ -21,5 +21,11 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
 
     public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();
 
+    public void ClearAll()
+    {
+        while (effectList.Count > 0)
+            effectList[^1].End();
+    }
+
     internal void Forget(UIEffect effect) => effectList.Remove(effect);
 }

@@ -86,7 +86,7 @@ public sealed class AssetItem : Component
             return;
         string text = item?.GetItemTooltipWithTitle()
             ?? $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
-        ToolTip.Instance.Show(IconObject, text);
+        ToolTip.Instance.Show(IconObject, text, ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     IEnumerator coUpdateAsset(long prevAmount)

@@ -74,7 +74,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     public void ShowArrow(eMainManu menu)
     {
         if (!tabs[(int)menu].IsLocked)
-            SelectArrow.Instance.DoShow(tabs[(int)menu].Object);
+            SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
     }
 
     /// <summary>Points at the way to a mission: at its tab, or at the next control when the tab is open already.</summary>

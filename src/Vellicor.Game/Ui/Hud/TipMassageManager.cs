@@ -43,6 +43,9 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     public static bool CanShowTip() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageWithoutTips;
 
+    /// <summary>Switches the whole bar on or off; a raid does without it.</summary>
+    public void SetShow(bool show) => main.SetActive(show);
+
     /// <summary>Lets the bar come out or sink. Tips keep it where it is.</summary>
     public void SetBarShow(bool show, bool playAni)
     {

@@ -75,6 +75,9 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
             ToolTip.Instance.Hide();
     }
 
+    /// <summary>Touches follow from what is open; nothing has to be set.</summary>
+    public void SetUICameraEventMask(eLayerType layerType) { }
+
     /// <param name="go">What is switched on or off.</param>
     /// <param name="child">What grows or shrinks: the same object or one below it.</param>
     public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>

@@ -7,6 +7,8 @@ public sealed class ItemSlot : Component
     Action<ItemInfo>? touched;
     ItemInfo? itemInfo;
 
+    public bool IsChosen { set => cell.IsChosen = value; }
+
     /// <summary>Null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;
 
@@ -40,7 +42,7 @@ public sealed class ItemSlot : Component
         if (touched is not null)
             touched(itemInfo);
         else
-            ToolTip.Instance.Show(itemInfo, Object);
+            ToolTip.Instance.Show(itemInfo, Object, ePosDirection.Auto);
     }
 }
 

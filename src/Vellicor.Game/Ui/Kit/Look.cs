@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Colours and letters of the game.</summary>
 public static class Look
 {
-    public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
+    public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Trim = Hex("B98A3D"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
         Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD");
 
     static readonly Color buttonShadow = Black.Fade(0.45f);
@@ -30,4 +30,7 @@ public static class Look
         Progress     = new(20f, White)     { Outline = 4.5f, IsHeavy = true },
         Button       = new(24f, Caption)   { Shadow = buttonShadow },
         MainButton   = new(28f, Hex("3B2206")) { Shadow = Hex("FFF0C88C"), ShadowDown = 1f };
+
+    /// <summary>Colour in which an item's grade is written.</summary>
+    public static Color Grade(char grade) => grade switch { 'S' => Hex("D070FF"), 'A' => Hex("FFDB00"), 'B' => Hex("00FF00"), _ => White };
 }

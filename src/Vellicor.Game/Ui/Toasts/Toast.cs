@@ -58,9 +58,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     public static void Tell(string source, params ReadOnlySpan<object?> values) =>
         Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : string.Format(Locale.Text(source), values), userNo: 0, UsualTime);
 
-    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message);
+    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
-    public void Show(eToastType toastType, eToastMessage toastMessage) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
+    /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
+    public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
 
     /// <param name="toastType">All but event messages share one place.</param>
     /// <param name="text">Already translated.</param>

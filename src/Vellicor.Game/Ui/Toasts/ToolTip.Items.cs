@@ -5,14 +5,14 @@ namespace Vellicor.Game;
 /// <summary>What the bubble says of assets and items.</summary>
 public sealed partial class ToolTip
 {
-    public void Show(AssetInfoClass asset, SceneObject pivotObject)
+    public void Show(AssetInfoClass asset, SceneObject pivotObject, ePosDirection posDirection)
     {
         if (asset.assetType == eAssetType.Item)
-            Show(asset.ToItem(), pivotObject);
+            Show(asset.ToItem(), pivotObject, posDirection);
         else
-            Show(pivotObject, Phrase.Amount(asset.assetType, asset.amount));
+            Show(pivotObject, Phrase.Amount(asset.assetType, asset.amount), posDirection, setWorldMapLayer: false);
     }
 
-    public void Show(ItemInfo item, SceneObject pivotObject) =>
-        Show(pivotObject, ItemTooltip.Text(item));
+    public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>
+        Show(pivotObject, ItemTooltip.Text(item), posDirection, setWorldMapLayer: false);
 }

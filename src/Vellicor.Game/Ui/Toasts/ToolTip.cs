@@ -32,7 +32,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         return root;
     }
 
-    public void Show(SceneObject pivotObject, string text)
+    /// <param name="posDirection">The bubble finds its side by itself.</param>
+    public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer)
     {
         Fill("", text, MostWidth, BubbleTime);
         Rect pivot = pivotObject.BoxOnCanvas();
@@ -45,7 +46,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     }
 
     /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
-    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text)
+    /// <param name="offsetX">Moves it aside; the measures of the screen decide here.</param>
+    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX = 0f, float offsetY = 0f)
     {
         Fill(title, text, WindowWidth, WindowTime);
         Rect pivot = pivotObject.BoxOnCanvas();

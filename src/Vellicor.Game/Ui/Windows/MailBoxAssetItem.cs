@@ -28,10 +28,12 @@ public sealed class MailBoxAssetItem : Component
 
     public void SetActive(bool active) => Object.SetActive(active);
 
+    public AssetInfoClass GetAsset() => asset;
+
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(asset, Object);
+        ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
     }
 
     static CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))

@@ -31,7 +31,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         buttonOK.Button.Caption!.Text = question.ok;
         buttonOK.SetPrice(asset, amount);
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
-            SelectArrow.Instance.DoShow(buttonOK.Object);
+            SelectArrow.Instance.DoShow(buttonOK.Object, 3000);
         UpdateButton();
     }
 

@@ -63,6 +63,6 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     internal static void ShowName(AmountRow row, eAssetType asset)
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset));
+        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

@@ -45,6 +45,6 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>, iMes
     void ShowItem(AmountRow row)
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.IconObject, item.GetItemTooltipWithTitle());
+        ToolTip.Instance.Show(row.IconObject, item.GetItemTooltipWithTitle(), ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

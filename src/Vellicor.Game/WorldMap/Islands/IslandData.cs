@@ -24,6 +24,7 @@ public sealed class IslandData : iWWWResult
     static UserData user => DataManager.Instance.userData;
 
     public IslandInfo? GetIslandInfo(int level) => islandList.ElementAtOrDefault(level - 1);
+    public IslandAllInfoClass GetIslandAllInfo() => islandAllInfo;
     public int GetCurrentSeason() => islandAllInfo.season;
     public MyIslandInfoClass GetMyIslandInfo() => islandAllInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;

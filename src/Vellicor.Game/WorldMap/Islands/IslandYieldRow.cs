@@ -18,7 +18,7 @@ static class IslandYieldRow
         cell.Object.Need<Button>().Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(yield, cell.Object);
+            ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);
         };
         string amount = yield.amount.ToNumberFormat();
         Kit.Raw(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f), item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Look.Value);

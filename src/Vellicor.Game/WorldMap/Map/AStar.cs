@@ -1,12 +1,24 @@
 namespace Vellicor.Game;
 
-/// <summary>
-/// Finds a way over the walk grid, whose cells keep the state of the search: one at a time. It heads for the goal, so the way is found
-/// sooner, though not always the shortest.
-/// </summary>
-public static class AStar
+public enum eAStarType
 {
-    const int DIAGONAL_COST = 14, STRAIGHT_COST = 10, GoalWeight = 100;
+    Normal = 0,
+    /// <summary>Heads for the goal: finds a way sooner, though not always the shortest.</summary>
+    BestFirstSearch = 1,
+}
+
+public enum eHeuristicType
+{
+    Manhatan = 0,
+    Euclidean = 1,
+    Chebyshev = 2,
+}
+
+/// <summary>Finds a way over the walk grid, whose cells keep the state of the search: one at a time.</summary>
+public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
+{
+    const int DIAGONAL_COST = 14, STRAIGHT_COST = 10;
+    const float GoalWeight = 100f;
 
     static readonly (int X, int Y, int Cost)[] steps =
     [
@@ -15,26 +27,41 @@ public static class AStar
         (-1,  1, DIAGONAL_COST), (0,  1, STRAIGHT_COST), (1,  1, DIAGONAL_COST),
     ];
 
+    readonly PriorityQueue<int, Node> openList = new();
+    readonly NodeManager grid = NodeManager.Instance;
+
     /// <summary>The cells from the start to the one before the end, or null when there is no way.</summary>
-    public static List<Node>? FindPath(Node startNode, Node endNode)
+    public List<Node>? FindPath(Node startNode, Node endNode)
     {
-        NodeManager grid = NodeManager.Instance;
         grid.NodesReset();
-        var openList = new PriorityQueue<Node>();
-        Open(openList, startNode, priority: 0);
+        openList.Clear();
+        Open(startNode);
         while (!openList.IsEmpty)
         {
-            Node node = openList.Dequeue();
+            Node node = openList.DequeueValue();
             node.isClosed = true;
             if (node == endNode)
                 return GetBackTracePath(endNode);
-            OpenNeighbors(openList, grid.GetNodes(), node, endNode);
+            OpenNeighbors(node, endNode);
         }
         return null;
     }
 
-    static void OpenNeighbors(PriorityQueue<Node> openList, Node?[,] nodes, Node node, Node endNode)
+    /// <summary>How far it seems to be over so many rows and columns.</summary>
+    public float CalcHuristic(int dX, int dY)
     {
+        float distance = heuristicType switch
+        {
+            eHeuristicType.Manhatan => dX + dY,
+            eHeuristicType.Euclidean => MathF.Sqrt(dX * dX + dY * dY),
+            _ => Math.Max(dX, dY),
+        };
+        return astarType == eAStarType.BestFirstSearch ? distance * GoalWeight : distance;
+    }
+
+    void OpenNeighbors(Node node, Node endNode)
+    {
+        Node?[,] nodes = grid.GetNodes();
         foreach (var (stepX, stepY, cost) in steps)
         {
             int x = node.x + stepX, y = node.y + stepY;
@@ -51,14 +78,15 @@ public static class AStar
             }
             next.parent = node;
             next.G = node.G + cost;
-            Open(openList, next, GoalWeight * (Math.Abs(x - endNode.x) + Math.Abs(y - endNode.y)) + next.G);
+            next.F = (int)(CalcHuristic(Math.Abs(x - endNode.x), Math.Abs(y - endNode.y)) + next.G);
+            Open(next);
         }
     }
 
-    static void Open(PriorityQueue<Node> openList, Node node, int priority)
+    void Open(Node node)
     {
         node.isOpened = true;
-        openList.Enqueue(priority, node);
+        openList.Enqueue(node.F, node);
     }
 
     static List<Node> GetBackTracePath(Node endNode)

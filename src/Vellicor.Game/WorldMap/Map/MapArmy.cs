@@ -78,7 +78,7 @@ public abstract class MapArmy : Component
         if (diff == 0 || NodeManager.Instance.GetNearestNode(pos) is not { } startNode || WorldMap.Instance.GetNode(stage) is not { } goalNode)
             return;
         ieMove?.Stop();
-        if (AStar.FindPath(startNode, goalNode) is { } path)
+        if (new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) is { } path)
             ieMove = Run(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MostAddedSpeed)));
     }
 

@@ -14,7 +14,7 @@ public sealed class Node(int x, int y, Vector3 localPos)
     // What the last search left here.
     internal Node? parent;
     internal bool isOpened, isClosed;
-    internal int G;    // what the way to it costs
+    internal int G, F;
 
     /// <summary>Its place on the forest's land.</summary>
     public Vector3 GetLocalPos() => localPos;
@@ -23,6 +23,6 @@ public sealed class Node(int x, int y, Vector3 localPos)
     {
         parent = null;
         isOpened = isClosed = false;
-        G = 0;
+        G = F = 0;
     }
 }

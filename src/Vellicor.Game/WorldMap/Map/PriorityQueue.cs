@@ -1,51 +1,113 @@
+using System.Collections;
+
 namespace Vellicor.Game;
 
 /// <summary>
-/// A heap whose root has the least priority. Entries of the same priority come as the heap happens to hold them: ways over the map
-/// depend on that, so no other queue can take its place.
+/// A heap of pairs whose root has the least priority. Pairs of the same priority come as the heap happens to hold them:
+/// ways over the map depend on that, so no other queue can take its place.
 /// </summary>
-public sealed class PriorityQueue<T>
+public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
-    readonly List<(int Priority, T Value)> heap = [];
+    readonly List<KeyValuePair<TPriority, TValue>> _baseHeap;
+    readonly IComparer<TPriority> _comparer;
 
-    public bool IsEmpty => heap.Count == 0;
+    public PriorityQueue() : this(Comparer<TPriority>.Default) { }
 
-    public void Enqueue(int priority, T value)
+    public PriorityQueue(IComparer<TPriority> comparer) : this([], comparer) { }
+
+    public PriorityQueue(IEnumerable<KeyValuePair<TPriority, TValue>> data, IComparer<TPriority> comparer)
     {
-        heap.Add((priority, value));
-        int pos = heap.Count - 1;
+        ArgumentNullException.ThrowIfNull(data);
+        ArgumentNullException.ThrowIfNull(comparer);
+        _comparer = comparer;
+        _baseHeap = [.. data];
+        for (int pos = _baseHeap.Count / 2 - 1; pos >= 0; pos--)
+            HeapifyFromBeginningToEnd(pos);
+    }
+
+    public int Count => _baseHeap.Count;
+    public bool IsEmpty => _baseHeap.Count == 0;
+    public bool IsReadOnly => false;
+
+    /// <summary>All pairs of two queues that compare alike.</summary>
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2)
+    {
+        ArgumentNullException.ThrowIfNull(pq1);
+        ArgumentNullException.ThrowIfNull(pq2);
+        if (pq1._comparer != pq2._comparer)
+            throw new InvalidOperationException("Priority queues to be merged must have equal comparers");
+        return new(pq1._baseHeap.Concat(pq2._baseHeap), pq1._comparer);
+    }
+
+    public void Enqueue(TPriority priority, TValue value) => Add(new(priority, value));
+
+    public void Add(KeyValuePair<TPriority, TValue> item)
+    {
+        _baseHeap.Add(item);
+        HeapifyFromEndToBeginning(_baseHeap.Count - 1);
+    }
+
+    public KeyValuePair<TPriority, TValue> Dequeue()
+    {
+        KeyValuePair<TPriority, TValue> root = Peek();
+        _baseHeap[0] = _baseHeap[^1];
+        _baseHeap.RemoveAt(_baseHeap.Count - 1);
+        HeapifyFromBeginningToEnd(0);
+        return root;
+    }
+
+    public TValue DequeueValue() => Dequeue().Value;
+
+    public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : _baseHeap[0];
+
+    public TValue PeekValue() => Peek().Value;
+
+    public bool Remove(KeyValuePair<TPriority, TValue> item)
+    {
+        int pos = _baseHeap.IndexOf(item), last = _baseHeap.Count - 1;
+        if (pos < 0)
+            return false;
+        _baseHeap[pos] = _baseHeap[last];
+        _baseHeap.RemoveAt(last);
+        if (pos < last && HeapifyFromEndToBeginning(pos) == pos)
+            HeapifyFromBeginningToEnd(pos);
+        return true;
+    }
+
+    public void Clear() => _baseHeap.Clear();
+    public bool Contains(KeyValuePair<TPriority, TValue> item) => _baseHeap.Contains(item);
+    public void CopyTo(KeyValuePair<TPriority, TValue>[] array, int arrayIndex) => _baseHeap.CopyTo(array, arrayIndex);
+    public IEnumerator<KeyValuePair<TPriority, TValue>> GetEnumerator() => _baseHeap.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    bool IsGreater(int pos, int than) => _comparer.Compare(_baseHeap[pos].Key, _baseHeap[than].Key) > 0;
+
+    void Swap(int a, int b) => (_baseHeap[a], _baseHeap[b]) = (_baseHeap[b], _baseHeap[a]);
+
+    /// <returns>Where the pair has come to rest.</returns>
+    int HeapifyFromEndToBeginning(int pos)
+    {
         for (int parent = (pos - 1) / 2; pos > 0 && IsGreater(parent, pos); parent = (pos - 1) / 2)
         {
             Swap(parent, pos);
             pos = parent;
         }
+        return pos;
     }
 
-    public T Dequeue()
+    void HeapifyFromBeginningToEnd(int pos)
     {
-        T root = heap[0].Value;
-        heap[0] = heap[^1];
-        heap.RemoveAt(heap.Count - 1);
-        for (int pos = 0, smallest = GetSmallest(pos); smallest != pos; smallest = GetSmallest(pos))
+        while (true)
         {
+            int smallest = pos, left = 2 * pos + 1, right = left + 1;
+            if (left < _baseHeap.Count && IsGreater(smallest, left))
+                smallest = left;
+            if (right < _baseHeap.Count && IsGreater(smallest, right))
+                smallest = right;
+            if (smallest == pos)
+                return;
             Swap(smallest, pos);
             pos = smallest;
         }
-        return root;
     }
-
-    /// <summary>The place itself, or that of a child below it with less priority.</summary>
-    int GetSmallest(int pos)
-    {
-        int smallest = pos, left = 2 * pos + 1, right = left + 1;
-        if (left < heap.Count && IsGreater(smallest, left))
-            smallest = left;
-        if (right < heap.Count && IsGreater(smallest, right))
-            smallest = right;
-        return smallest;
-    }
-
-    bool IsGreater(int pos, int than) => heap[pos].Priority > heap[than].Priority;
-
-    void Swap(int a, int b) => (heap[a], heap[b]) = (heap[b], heap[a]);
 }

@@ -83,7 +83,7 @@ public sealed partial class WorldMap
         NodeManager grid = NodeManager.Instance;
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
             if (grid.GetNearestNode(grid.GetBaseCampPos(page)) is { } start && grid.GetNearestNode(grid.GetBaseCampPos(page + 1)) is { } end)
-                nodeList[page] = AStar.FindPath(start, end) ?? [];
+                nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end) ?? [];
         for (int stage = StagesForBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += StagesForBoss)
         {
             if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
@@ -109,7 +109,7 @@ public sealed partial class WorldMap
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
             string clip = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy ? "attack" : "idle";
-            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.LooksLeft, () => Visit(npc));
+            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Visit(npc));
         }
     }
 

@@ -44,12 +44,14 @@ public sealed partial class WorldMap
 
     public void OnClick_EnterMine1() => Touch(() =>
     {
-        if (ClearedStage < WorldMapMinerData.StageToEnter)
-            Refuse("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", WorldMapMinerData.StageToEnter);
+        const int mineLevel = 1;
+        int opensAt = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
+        if (ClearedStage < opensAt)
+            Refuse("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", opensAt);
         else
         {
             ShowView(worldMapMineContainer);
-            WorldMapMine.Instance.Show();
+            WorldMapMine.Instance.Show(mineLevel);
         }
     });
 

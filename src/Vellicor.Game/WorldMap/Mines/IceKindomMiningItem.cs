@@ -8,7 +8,7 @@ static class IceKindomMiningItem
         ItemInfo item = ItemData.Instance.GetItem(found.asset.itemID, found.asset.itemQuility)!;
         ListRow row = Kit.Row(parent, width, item.GetItemNameBBCode(needShort: false), $"{found.dropPercentage}%");
         row.Cell.Show(item.ToCell() with { Count = "" });
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object));
+        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         return row;
     }
 }

@@ -53,6 +53,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public int GetCurrentExp() => Util.GetIceKingdomMineCurrentExp(exp, mineLevel);
     public int GetNextLevelUpExp() => Util.GetNeedExpNextIceKingdomMineLevel(exp, mineLevel);
     public float GetProgress() => Util.GetIceKingdomMineExpProgress(exp, mineLevel);
+    public int GetProgressPercentage() => (int)(GetProgress() * 100f);
     public void SetExp(int exp) => this.exp = exp;
     public void DoIncreaseExp(int exp) => this.exp = int.CreateSaturating((long)this.exp + exp);
 

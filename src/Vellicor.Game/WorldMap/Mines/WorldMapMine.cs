@@ -6,6 +6,7 @@ namespace Vellicor.Game;
 public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 {
     const float RowsY = 298f, RowPitch = 99f, Margin = 8f, ButtonSize = 56f, BasketSize = 2.2f, AmountHeight = 30f;
+    const int Mine = 1;
 
     static readonly string help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
 
@@ -16,7 +17,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     static WorldMapMinerData Miners => DataManager.Instance.userData.worldMapMinerData;
 
-    public void Show()
+    public void Show(int mineLevel)
     {
         foreach (MinerItem item in minerItemList)
             item.UpdateInfo();
@@ -43,7 +44,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     void BuildMiners(MapPlace[] places)
     {
-        List<WorldMapMinerInfo> list = Miners.minerList;
+        List<WorldMapMinerInfo> list = Miners.GetMinerList(Mine);
         for (int i = 0; i < list.Count; i++)
         {
             WorldMapMiner figure = WorldMapMiner.Build(Object, new Vector2(places[i].X, places[i].Y));

@@ -5,9 +5,6 @@ namespace Vellicor.Game;
 /// <summary>The mine in the forest and its three miners.</summary>
 public sealed class WorldMapMinerData
 {
-    /// <summary>The Forest stage that opens the mine.</summary>
-    public const int StageToEnter = 500;
-
     const int FirstMine = 1;
 
     public List<WorldMapMinerInfo> minerList { get; } = [.. Enum.GetValues<eMinerType>().Select(type => new WorldMapMinerInfo(FirstMine, type))];
@@ -66,8 +63,13 @@ public sealed class WorldMapMinerData
         public long left, found;
     }
 
+    public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);
+
+    /// <summary>The Forest stage that opens a mine.</summary>
+    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? 3000 : 500;
+
     /// <summary>Somebody works there.</summary>
-    public bool IsOpenMine() => minerList.Exists(miner => miner.purchased);
+    public bool IsOpenMine(int mineLevel) => minerList.Exists(miner => miner.purchased);
 
     public string ToJson() => Json.Write(minerList);
 

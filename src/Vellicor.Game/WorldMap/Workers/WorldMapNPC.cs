@@ -52,7 +52,7 @@ public sealed class WorldMapNPC
     {
         NodeManager grid = NodeManager.Instance;
         nodeList = grid.GetNearestNode(from.pos) is { } startNode && grid.GetNearestNode(to.pos) is { } goalNode
-            ? AStar.FindPath(startNode, goalNode) ?? []
+            ? new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) ?? []
             : [];
         (this.errand, moveIndex) = (errand, 0);
         if (nodeList.Count > 0)

@@ -8,12 +8,12 @@ public sealed class WorldMapNPCData
 {
     public List<WorldMapNPCInfo> npcList { get; } =
     [
-        new(0, eNPCSpotID.WorkerBase,        eNPCID.Worker, looksLeft: true),
-        new(1, eNPCSpotID.Garden,            eNPCID.Gardener),
-        new(2, eNPCSpotID.Forest,            eNPCID.Logger, looksLeft: true),
-        new(3, eNPCSpotID.AlchemistWorkshop, eNPCID.Alchemist),
-        new(4, eNPCSpotID.Smithy,            eNPCID.Smith, looksLeft: true),
-        new(5, eNPCSpotID.SpecialShop,       eNPCID.Merchant, looksLeft: true),
+        new(0, eNPCSpotID.WorkerBase,        ePosDirection.Left,  eNPCID.Worker),
+        new(1, eNPCSpotID.Garden,            ePosDirection.Right, eNPCID.Gardener),
+        new(2, eNPCSpotID.Forest,            ePosDirection.Left,  eNPCID.Logger),
+        new(3, eNPCSpotID.AlchemistWorkshop, ePosDirection.Right, eNPCID.Alchemist),
+        new(4, eNPCSpotID.Smithy,            ePosDirection.Left,  eNPCID.Smith),
+        new(5, eNPCSpotID.SpecialShop,       ePosDirection.Left,  eNPCID.Merchant),
     ];
 
     /// <summary>Asked in each step, so without a closure.</summary>

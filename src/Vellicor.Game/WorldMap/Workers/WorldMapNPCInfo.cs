@@ -11,12 +11,13 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <summary>Seconds for one product of those who make none.</summary>
     const long NoProduct = 999;
 
-    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, eNPCID allocatedNPC, bool looksLeft = false) =>
-        (this.spotIndex, this.spotID, this.allocatedNPC, LooksLeft) = (spotIndex, spotID, allocatedNPC, looksLeft);
+    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, ePosDirection direction, eNPCID allocatedNPC) =>
+        (this.spotIndex, this.spotID, this.direction, this.allocatedNPC) = (spotIndex, spotID, direction, allocatedNPC);
 
     public eNPCSpotID spotID { get; }
 
-    public bool LooksLeft { get; }
+    /// <summary>Where it looks.</summary>
+    public ePosDirection direction { get; }
 
     public Vector3 pos { get; private set; }
 
@@ -59,4 +60,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 
     public string GetUnitAniName() => allocatedNPC.ToString();
     public string GetUnitSprite() => GetUnitAniName().ToLowerInvariant();
+
+    /// <summary>Nobody works there.</summary>
+    public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;
 }

@@ -86,7 +86,7 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>On each fixed step, also while nobody looks. The wagon waits until somebody digs in the mine.</summary>
     internal void UpdateProductionItem()
     {
-        if (!IsProductionObject || IsMaxStack() || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine())
+        if (!IsProductionObject || IsMaxStack() || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
             return;
         if (sumTimeForStack < GetProductTime())
         {

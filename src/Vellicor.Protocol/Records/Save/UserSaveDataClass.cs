@@ -9,6 +9,8 @@ public class UserSaveDataClass : UserSaveDataOrgClass
 
     public UserSaveDataClass() => attendanceCount = 0;
 
+    public void IncreaseDataVersion() => dataVer++;
+
     /// <summary>Takes every value over. A short list of assets leaves the rest as it is.</summary>
     public void SetData(UserSaveDataOrgClass data)
     {

@@ -28,6 +28,8 @@ public class Version : iJsonRecord
 
     public string GetVersion() => $"{buildVersion}.{majorVersion}.{minorVersion}";
 
+    public eVersionCompareResultType CompareVersion(int build, int major, int minor) => CompareVersion(new Version(build, major, minor));
+
     /// <summary>Judges this version against a newer or required one.</summary>
     public eVersionCompareResultType CompareVersion(Version lastestVersion)
     {

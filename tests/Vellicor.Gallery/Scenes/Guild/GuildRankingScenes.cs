@@ -30,7 +30,7 @@ static class GuildRankingScenes
             guildName = name,
             guildMark = i * 5 + 3,
             result = i % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win,
-            date = Util.GetAddTime(-i * 5000),
+            date = Util.GetAddSecTime(Util.Now(), -i * 5000),
             attacker = new() { userNo = 1002, nickname = "별빛기사" },
         })] });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleLog);

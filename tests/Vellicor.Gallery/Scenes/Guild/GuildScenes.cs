@@ -136,6 +136,6 @@ static class GuildScenes
         location = countries[i % countries.Length],
         realMaxClearStage = 1284 - 37 * i,
         totalResearchTime = 40 - i,
-        lastSaveTime = Util.GetAddTime(-i * i * 240),
+        lastSaveTime = Util.GetAddSecTime(Util.Now(), -i * i * 240),
     })];
 }

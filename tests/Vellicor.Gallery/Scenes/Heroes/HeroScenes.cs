@@ -32,7 +32,7 @@ static class HeroScenes
         Fight.OnLadder(stage: 260, level: 700, seconds: 0f, heroes: 9);
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 4_000_000);
         HeroUI.Instance.Show(reload: true);
-        HeroUI.Instance.SetSelect(Heroes[2], justSelect: true);
+        HeroUI.Instance.SetSelect(Heroes[2], justSelect: true, setSelect: true);
         Fight.Run(3f);
     }
 

@@ -9,7 +9,7 @@ static class HintScenes
     static void ShowToast(SceneObject canvas)
     {
         Play.Start();
-        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory);
+        Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, 2.3f);
         Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, 2.3f);
     }
 
@@ -24,7 +24,7 @@ static class HintScenes
     static void MiddleToolTip(SceneObject canvas)
     {
         Play.Start();
-        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint));
+        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     [Scene("hint tooltip item")]
@@ -33,14 +33,14 @@ static class HintScenes
         Play.Start();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
         sword.socketItem = ItemData.Instance.GetItem(eItemID.EpicJewel0);
-        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!);
+        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!, ePosDirection.Auto);
     }
 
     [Scene("hint tooltip window")]
     static void WindowToolTip(SceneObject canvas)
     {
         Play.Start();
-        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, Util.GetAssetString(eAssetType.Silver), Util.GetAssetToolTipString(eAssetType.Silver));
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, Util.GetAssetString(eAssetType.Silver), Util.GetAssetToolTipString(eAssetType.Silver), ePosDirection.Auto);
     }
 
     [Scene("hint gains and effects")]

@@ -47,7 +47,7 @@ public class MonsterTests
     {
         using var field = new Field(stage: stage);
         field.Game.SetCurrentStageMode(mode, false);
-        field.Units.CreateUnit(eUnitTeam.Enemy);
+        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
         Assert.Equal(places, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
         Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.unitLevelType));
     }
@@ -59,8 +59,7 @@ public class MonsterTests
         HashSet<eUnitID> seen = [];
         for (int wave = 0; wave < 100; wave++)
         {
-            field.Units.DestroyTeam(eUnitTeam.Enemy);
-            field.Units.CreateUnit(eUnitTeam.Enemy);
+            field.Units.CreateUnit(eUnitTeam.Enemy, destroy: true);
             eUnitID[] kinds = [.. field.Units.GetEnemyList().Select(enemy => enemy.unitID)];
             Assert.Equal(9, kinds.Distinct().Count());
             seen.UnionWith(kinds);

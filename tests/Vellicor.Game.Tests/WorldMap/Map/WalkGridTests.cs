@@ -47,7 +47,7 @@ public sealed class WalkGridTests
         WorldMap.Instance.Init();
         play.StepUntil(grid.FinishInit, seconds: 1f);
         Assert.Equal([407, 360, 317, 517, 338, 439], Enumerable.Range(0, 6).Select(page =>
-            AStar.FindPath(grid.GetNearestNode(grid.GetBaseCampPos(page))!, grid.GetNearestNode(grid.GetBaseCampPos(page + 1))!)!.Count));
+            Search(grid.GetNearestNode(grid.GetBaseCampPos(page))!, grid.GetNearestNode(grid.GetBaseCampPos(page + 1))!)!.Count));
     }
 
     [Theory]
@@ -62,7 +62,7 @@ public sealed class WalkGridTests
         string[] rows = map.Split('/');
         Build([.. rows.Select(row => row.Replace('#', '0').Replace('.', '1').Replace('S', '1').Replace('E', '1'))]);
         Node?[,] nodes = NodeManager.Instance.GetNodes();
-        List<Node>? found = AStar.FindPath(Cell('S'), Cell('E'));
+        List<Node>? found = Search(Cell('S'), Cell('E'));
         Assert.Equal(way, found is null ? null : string.Join(' ', found.Select(node => $"{node.x}{node.y}")));
 
         Node Cell(char mark)
@@ -75,11 +75,14 @@ public sealed class WalkGridTests
     [Fact]
     public void Equal_priorities_leave_the_queue_as_its_heap_holds_them()
     {
-        var queue = new PriorityQueue<char>();
+        var queue = new PriorityQueue<int, char>();
         foreach (var (priority, value) in new[] { (2, 'a'), (2, 'b'), (2, 'c'), (1, 'd') })
             queue.Enqueue(priority, value);
-        Assert.Equal("dbca", string.Concat(Enumerable.Range(0, 4).Select(_ => queue.Dequeue())));
+        Assert.Equal("dbca", string.Concat(Enumerable.Range(0, 4).Select(_ => queue.DequeueValue())));
+        Assert.Throws<InvalidOperationException>(() => queue.Peek());
     }
+
+    static List<Node>? Search(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end);
 
     static void Build(params string[] rows)
     {
