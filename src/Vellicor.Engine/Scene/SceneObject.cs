@@ -82,21 +82,18 @@ public sealed partial class SceneObject
     {
         get
         {
-            Matrix3x2 matrix = Matrix3x2.Identity;
+            Matrix3x2 matrix = LocalMatrix;
             bool flipped = false;
-            for (SceneObject? place = this; place is not null; place = place.Parent)
+            for (SceneObject? place = Parent; place is not null; place = place.Parent)
             {
-                if (place != this)
+                if (place.Get<Panel>() is { } panel)
+                    matrix *= Matrix3x2.CreateTranslation(panel.Shift);
+                if (place.Camera is { } camera)
                 {
-                    if (place.Get<Panel>() is { } panel)
-                        matrix *= Matrix3x2.CreateTranslation(panel.Shift);
-                    if (place.Camera is { } camera)
-                    {
-                        if (!flipped)
-                            matrix = Matrix3x2.CreateScale(camera.PictureScale, -camera.PictureScale) * matrix;
-                        flipped = true;
-                        matrix *= camera.ToCanvasMatrix;
-                    }
+                    if (!flipped)
+                        matrix = Matrix3x2.CreateScale(camera.PictureScale, -camera.PictureScale) * matrix;
+                    flipped = true;
+                    matrix *= camera.ToCanvasMatrix;
                 }
                 matrix *= place.LocalMatrix;
             }

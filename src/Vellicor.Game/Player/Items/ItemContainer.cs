@@ -167,8 +167,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     void SendToMailThatWaits(ItemInfo item)
     {
         string title = Locale.Text("보상");
-        bool isBoxOpen = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox);    // its rows keep their size
-        if ((item.canStack ? Player.mailData.FindWaiting(title, item) : isBoxOpen ? null : Player.mailData.FindWithRoom(title)) is not { } waiting)
+        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(title, item)
+            : MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox) ? null    // its rows keep their size
+            : Player.mailData.FindWithRoom(title);
+        if (waiting is null)
         {
             Util.SendMail(title, item);
             return;
