@@ -7,6 +7,7 @@ public sealed partial class ItemInfo
     {
         string[] losses =
         [
+            .. HasSocket() ? [Locale.Text("소켓")] : Array.Empty<string>(),
             .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
             .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),
         ];

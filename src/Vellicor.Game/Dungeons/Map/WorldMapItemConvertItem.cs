@@ -77,7 +77,7 @@ public sealed class WorldMapItemConvertItem : Component
 
     void Convert(ItemInfo chosen)
     {
-        if (!dungeon.CanConvert() || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!dungeon.CanConvert() || !Owned.Test(chosen) || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
             return;
         ItemInfo before = chosen.ShallowCopy(needToReset: false);
         bag.RemoveItem(chosen);

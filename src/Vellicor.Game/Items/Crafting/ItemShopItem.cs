@@ -42,11 +42,8 @@ public sealed class ItemShopItem : Component, iMessageBox
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!InventoryManager.Instance.HasRoom(item, Amount))
-        {
-            Toast.Tell(eToastMessage.FullInventory);
+        if (!HasRoom())
             return;
-        }
         bool isForJewels = item.GetNeedAssetForPurchase() == eAssetType.Jewel;
         if (isForJewels && World.Settings.GetInt(JewelKey) < QuestionsForJewels && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Price))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, string.Format(Locale.Text("{0}을 구입할까요?"), item.GetItemName(needShort: false)));
@@ -60,11 +57,19 @@ public sealed class ItemShopItem : Component, iMessageBox
             DoPurchase();
     }
 
+    bool HasRoom()
+    {
+        if (InventoryManager.Instance.HasRoom(item, Amount))
+            return true;
+        Toast.Tell(eToastMessage.FullInventory);
+        return false;
+    }
+
     void DoPurchase()
     {
         eAssetType asset = item.GetNeedAssetForPurchase();
         int amount = Amount;
-        if (!Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount)))
+        if (!HasRoom() || !Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount)))
             return;
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);

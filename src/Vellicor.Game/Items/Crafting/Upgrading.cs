@@ -36,7 +36,7 @@ public static class Upgrading
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (Next(item) is not { } next || !item.CanItemPromotion() || !bag.IsEnoughItem(cost.Item, cost.Count))
+        if (!Owned.Test(item) || Next(item) is not { } next || !item.CanItemPromotion() || !bag.IsEnoughItem(cost.Item, cost.Count))
             return false;
         bag.ConsumeItem(cost.Item, cost.Count);
         takeMore?.Invoke();

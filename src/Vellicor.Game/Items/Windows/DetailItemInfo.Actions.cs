@@ -59,7 +59,11 @@ public sealed partial class DetailItemInfo
     {
         const int price = 500;
         SoundManager.PlayButtonClick();
-        Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", item.DoMakeSocket);
+        Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
+        {
+            if (Owned.Test(item))
+                Payment.Buy(this, eAssetType.Jewel, price, item.DoMakeSocket);
+        }, paysLater: true);
     }
 
     /// <summary>Takes the jewel out, or chooses one.</summary>
@@ -104,7 +108,7 @@ public sealed partial class DetailItemInfo
         string lost = item.HasAbilityItem() ? $"\r\n\r\n{string.Format(Locale.Text("함께 사라집니다: {0}"), item.GetItemAbilityName())}" : "";
         Question.Ask(string.Format(Locale.Text("해당 장비에 {0}을 사용할까요?"), scroll.GetItemNameBBCode(needShort: false)) + lost, () =>
         {
-            if (!InventoryManager.Instance.GetItemDataList().Contains(scroll))
+            if (!Owned.Test(item, scroll))
                 return;
             item.SetItemAbility(scroll.itemID);
             InventoryManager.Instance.ConsumeItem(scroll, 1);

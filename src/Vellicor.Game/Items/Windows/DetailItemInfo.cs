@@ -67,6 +67,8 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Puts a jewel from the bag into the item's socket.</summary>
     public void SetSocketItem(ItemInfo jewel)
     {
+        if (!Owned.Test(item, jewel))
+            return;
         InventoryManager.Instance.RemoveItem(jewel);
         item.SetSocketItem(jewel);
         InventoryUI.Instance.UpdateItemInfo();
@@ -79,12 +81,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         // The bar above windows leaves with the last of them, but this one is still open.
         if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
-        if (World.Every(10) && IsGone)
+        if (World.Every(10) && !Owned.Has(item))
             Close();
     }
-
-    /// <summary>The battle goes on meanwhile: the item may have been dismantled by itself.</summary>
-    bool IsGone => !item.equipped && !InventoryManager.Instance.GetItemDataList().Contains(item) && !StorageManager.Instance.GetItemDataList().Contains(item);
 
     void ShowQuestArrow()
     {

@@ -7,7 +7,9 @@ public sealed partial class InventoryManager
     static readonly Func<ItemInfo, bool>[] sellKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
-    /// <summary>The last entry first. Never what is locked, excluded, enchanted or carries a jewel.</summary>
+    bool isPutOff;
+
+    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket.</summary>
     public List<ItemInfo> GetSellItemList()
     {
         List<ItemInfo> sold = Items.FindAll(Filter());
@@ -15,7 +17,16 @@ public sealed partial class InventoryManager
         return sold;
     }
 
-    public void AutoSell() => Dismantle(GetSellItemList());
+    /// <summary>
+    /// Waits while a window is open: what it shows or offers stays until the player has decided. Finds don't wait; they are taken apart before
+    /// they get here.
+    /// </summary>
+    public void AutoSell()
+    {
+        isPutOff = MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || CharacterInventoryUI.Instance.IsShow();
+        if (!isPutOff)
+            Dismantle(GetSellItemList());
+    }
 
     /// <summary>Takes a find apart before it needs a place in the bag.</summary>
     /// <returns>False when the player wants to keep such items, or when there is no room for what comes of it.</returns>
@@ -23,6 +34,12 @@ public sealed partial class InventoryManager
     {
         found.SetData();
         return Filter()(found) && Dismantle([found]).Kept == 0;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isPutOff)
+            AutoSell();
     }
 
     /// <summary>What the player's options choose.</summary>
@@ -35,7 +52,7 @@ public sealed partial class InventoryManager
         {
             int kind = Array.FindIndex(sellKinds, isOf => isOf(item));
             return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality]
-                && !item.itemLock && item.CanSellItem() && !item.HasSocketItem() && item.itemAbility == eItemAbility.None
+                && !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
                 && !Util.IsExcludeItem(item.itemID, item.itemQuality);
         };
     }

@@ -1,0 +1,20 @@
+namespace Vellicor.Game;
+
+/// <summary>An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step.</summary>
+public static class Owned
+{
+    /// <summary>These very items are worn, or lie in the bag or the storage. If one of them doesn't, the player is told.</summary>
+    public static bool Test(params ReadOnlySpan<ItemInfo> items)
+    {
+        foreach (ItemInfo item in items)
+            if (!Has(item))
+            {
+                Toast.Tell(eToastMessage.NoItemInInventory);
+                return false;
+            }
+        return true;
+    }
+
+    public static bool Has(ItemInfo item) =>
+        item.equipped || InventoryManager.Instance.GetItemDataList().Contains(item) || StorageManager.Instance.GetItemDataList().Contains(item);
+}
