@@ -29,9 +29,10 @@ readonly record struct Citizen(Citizens People, int Index)
     static readonly string[] regions =
     [
         "kr", "kr", "kr", "kr", "us", "us", "jp", "jp", "cn", "tw", "de", "ru", "br", "pl", "es", "fr", "it", "id", "th", "vn", "tr", "gb", "ca", "ph",
+        "dk", "se", "no", "nl",
     ];
 
-    const int Portraits = 52;
+    const int Portraits = 52, WakingHours = 16;
     const float WeakestRecord = 10f, Spread = 20_000f;
 
     Realm Realm => People.Realm;
@@ -54,15 +55,14 @@ readonly record struct Citizen(Citizens People, int Index)
         return (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
     }
 
+    public int Stage => StageAt(Realm.Clock.Now);
+
     /// <summary>The climb goes from 40 % of the record to all of it, then comes a rebirth.</summary>
-    public int Stage
+    public int StageAt(DateTime time)
     {
-        get
-        {
-            double hours = Draw(Subject.Climb).Between(4f, 12f);
-            double climbs = (Realm.Clock.Now - Realm.Birth).TotalHours / hours + Draw(Subject.Climb, 1).Share;
-            return Math.Max(1, (int)(RecordStage * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
-        }
+        double hours = Draw(Subject.Climb).Between(4f, 12f);
+        double climbs = (time - Realm.Birth).TotalHours / hours + Draw(Subject.Climb, 1).Share;
+        return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
     /// <summary>Matches won and lost so far; more every day.</summary>
@@ -84,19 +84,21 @@ readonly record struct Citizen(Citizens People, int Index)
 
     public int WakingHour => Draw(Subject.Waking).Below(24);
 
+    public bool IsAwakeAt(DateTime time) => HoursSinceWaking(time) < WakingHours;
+
     /// <summary>Awake people have just been here, the others when they went to sleep.</summary>
     public DateTime LastSeen
     {
         get
         {
-            const int wakingHours = 16;
             DateTime now = Realm.Clock.Now;
-            double sinceWaking = (now.TimeOfDay.TotalHours - WakingHour + 24) % 24;
-            return sinceWaking < wakingHours ? now.AddMinutes(-Draw(Subject.Waking, now.Hour).Below(15)) : now.AddHours(wakingHours - sinceWaking);
+            return IsAwakeAt(now) ? now.AddMinutes(-Draw(Subject.Waking, now.Hour).Below(15)) : now.AddHours(WakingHours - HoursSinceWaking(now));
         }
     }
 
     public bool IsHereOn(DateTime day) => Draw(Subject.Attendance, day.DayNumber()).Share < 0.8f;
 
     public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, No, when);
+
+    double HoursSinceWaking(DateTime time) => (time.TimeOfDay.TotalHours - WakingHour + 24) % 24;
 }
