@@ -107,7 +107,8 @@ public sealed partial class UserGuildData : iWWWResult
             GuildGiftPost.Instance.SendWaiting();
             if (isOther)
                 army.RefreshCurrentBattleInfo();
-            if (isOther || members != prevGuildMember)
+            // What got lost on the way is asked for again.
+            if (army.allyArmyData is null || members != prevGuildMember)
                 army.GetAllyData();
         }
         else

@@ -3,19 +3,23 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the raid.</summary>
 public sealed class RaidMenu : Component, iBattleMenu
 {
+    readonly List<DungeonItem> raidList = [];
+
     public eAssetType? Ticket => eAssetType.DungeonTicket;
 
     [BattleMenu(ePvPMenu.Raid)]
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(RaidMenu));
-        root.Add<RaidMenu>();
+        RaidMenu menu = root.Add<RaidMenu>();
         ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
         foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
-            DungeonItem.Build(list.Content, raid);
+            menu.raidList.Add(DungeonItem.Build(list.Content, raid));
         list.Reposition();
         return root;
     }
 
     public void Show() => AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+
+    public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, raidList[0].Enter);
 }

@@ -112,6 +112,22 @@ public sealed class GuildWindowTests : IDisposable
         Assert.True(IsTold("길드 가입이 완료되었습니다."));
     }
 
+    /// <summary>Without the army the guild's battles stay closed.</summary>
+    [Fact]
+    public void An_army_that_got_lost_is_asked_for_again()
+    {
+        TakeNews();
+        play.Server.Answer("", error: "offline");
+        play.Step(1f);
+        TakeNews();
+        Assert.Equal(2, Asked(RequestGuildArmy));
+        Guild.army.OnResult(RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass());
+        TakeNews();
+        Assert.Equal(2, Asked(RequestGuildArmy));
+
+        static void TakeNews() => Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+    }
+
     /// <summary>The game was ended between the payment and the gift. At the next start the goods may be there before the members are.</summary>
     [Fact]
     public void A_gift_waits_until_the_members_are_known()

@@ -36,6 +36,27 @@ public class PvPMenuTests
         Assert.DoesNotContain(open, Rows.Where(CanSearch).Select(row => row.PvPType));
     }
 
+    /// <summary>A touch says where tickets come from.</summary>
+    [Theory]
+    [InlineData(ePvPMenu.PvP, 0, "button secondary")]
+    [InlineData(ePvPMenu.PvP, 1, "button price")]
+    [InlineData(ePvPMenu.GuildBattle, 0, "button secondary")]
+    [InlineData(ePvPMenu.GuildBattle, 1, "button price")]
+    public void Only_who_has_a_ticket_sees_a_green_search(ePvPMenu tab, int tickets, string kind)
+    {
+        using var play = new ShellPlay();
+        play.Give(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets });
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(tab);
+        play.Step(0.1f);
+        string[] captions = [Locale.Text("PvP 검색"), Locale.Text("검색")];
+        KitButton[] searches = [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
+        Assert.InRange(searches.Length, 2, 7);
+        Assert.All(searches, search => Assert.Equal(kind, search.Kind));
+        Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));
+    }
+
     [Theory]
     [InlineData("409 Conflict", true)]
     [InlineData("offline", false)]

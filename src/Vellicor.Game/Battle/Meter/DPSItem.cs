@@ -50,6 +50,7 @@ public sealed class DPSItem : Component
         item.level = Kit.Raw(row.Face, new Rect(52f, 56f, 66f, 20f), "", Look.CellAmount with { Size = 15f, Outline = 3f }, TextAlign.Centre);
         item.job = JobBadge.Build(row.Face, Left, 10f, () => item.hero!);
         item.heroName = Kit.Raw(row.Face, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Look.RowTitle with { Size = 20f });
+        item.heroName.HasMarkup = false;    // in battles of guilds the members' names stand here
         item.damage = Kit.Raw(row.Face, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Look.Value with { Size = 18f });
         item.physics = BuildLine(row.Face, 8f, "sword", "물리 데미지");
         item.magic = BuildLine(row.Face, 44f, "magic", "마법 데미지");

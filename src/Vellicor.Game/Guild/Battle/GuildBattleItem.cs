@@ -56,11 +56,13 @@ public sealed class GuildBattleItem : Component, iMessageBox
             x += row.Height + Gap;
         }
         searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
-        searchButton.Kind = "button price";
     }
 
     /// <summary>The player isn't in this season's squad.</summary>
     bool IsForOthers => battleType == Elite && !Guild.CanEliteBattle();
+
+    /// <summary>Perhaps one was taken for a battle that has not begun.</summary>
+    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastInDoubt;
 
     eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
@@ -70,8 +72,10 @@ public sealed class GuildBattleItem : Component, iMessageBox
         string place = ranking is { } known and not CurrentPvPInfo.NotRanked ? known + Util.GetRankInfoName(known) : Locale.Text("미참여");
         info.Text = $"{Locale.Text("현재 길드 순위")}: {place}, {Locale.Text("남은 시간")}: {DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)}";
         icon.SpriteName = Util.GetRankIcon(Grade);
-        if (searchButton is not null)
-            (searchButton.IsEnabled, searchButton.Button.ExplainsItself) = (Guild.army.allyArmyData is not null && !IsForOthers, IsForOthers);
+        if (searchButton is null)
+            return;
+        (searchButton.IsEnabled, searchButton.Button.ExplainsItself) = (Guild.army.allyArmyData is not null && !IsForOthers, IsForOthers);
+        searchButton.Kind = HasTicket ? "button price" : "button secondary";
     }
 
     public void SetEnableRefreshButton(bool enable)
@@ -107,7 +111,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (Guild.GetGuildMemberList().Length < LeastMembers)
             Toast.Tell("길드원 5명 이상이 필요합니다.");
-        else if (Guild.guildInfo.battleTicketCount == 0 && !SearchGuildBattleProgress.IsLastInDoubt)
+        else if (!HasTicket)
             Toast.Tell("길드 전투 참여 티켓이 없습니다.");
         else if (battleType == RepresentativeHero)
             Windows.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);

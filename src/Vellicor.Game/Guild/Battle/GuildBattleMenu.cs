@@ -27,16 +27,15 @@ public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
 
     public void Show()
     {
+        AssetUI.Instance.AddAsset(eAssetType.HonorPoint);
         ShowPart();
-        if (Guild.IsJoinedGuild())
-            board.Show();
     }
 
     /// <summary>The player may join or leave a guild while he looks.</summary>
     public void BattleUpdate()
     {
         if (World.Every(20) && board.Object.ActiveSelf != Guild.IsJoinedGuild())
-            Show();
+            ShowPart();
     }
 
     public void OnClick_GuildList()
@@ -45,11 +44,13 @@ public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
         GuildList.Open(this);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowPart();
 
     void ShowPart()
     {
         board.Object.SetActive(Guild.IsJoinedGuild());
         invitation.SetActive(!Guild.IsJoinedGuild());
+        if (Guild.IsJoinedGuild())
+            board.Show();
     }
 }

@@ -41,7 +41,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         row.Line.Text = research.GetInfo();
         if (button is null)
             return;
-        button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "Max");
+        button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "최대");
         if (research.CanLevelUp())
             button.SetPrice(Kit.Icons, "guild", research.GetAmountForLevelUp());
         else

@@ -50,7 +50,6 @@ public sealed class PvPItem : Component, iMessageBox
         Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
         item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
         item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
-        item.searchButton.Kind = "button price";
         return item;
     }
 
@@ -63,7 +62,12 @@ public sealed class PvPItem : Component, iMessageBox
             : $"{standing}\n{Locale.Text("남은 시간")}: {DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType)}";
     }
 
-    public void UpdateButton() => searchButton.IsEnabled = menu.CanSearch(PvPType);
+    /// <summary>Who lacks a ticket is told where they come from.</summary>
+    public void UpdateButton()
+    {
+        searchButton.IsEnabled = menu.CanSearch(PvPType);
+        searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
+    }
 
     public void SetRefreshButtonEnable(bool enable) => refreshButton.IsEnabled = enable;
 

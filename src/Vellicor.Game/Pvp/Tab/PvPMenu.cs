@@ -38,7 +38,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
 
     public void Show()
     {
-        AssetUI.Instance.AddAsset(eAssetType.PvPTicket);
+        AssetUI.Instance.AddAsset(eAssetType.PvPTicket, eAssetType.HonorPoint);
         best.Show();
         UpdateItem();
         AskForStanding();
