@@ -18,7 +18,11 @@ public sealed class SpecialMarketItem : Component
         PriceButton button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
         button.ShortFrom = StoreUI.LongPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
+        {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
+            button.Button.Button.ExplainsItself = true;
+            button.SetPayable(IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null);
+        }
         else
             button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         return item;
@@ -36,8 +40,8 @@ public sealed class SpecialMarketItem : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (item.GetNeedAsset() == eAssetType.Cash && item.GetPrice().Length == 0)
-            Toast.Tell("이 기기에서는 구매할 수 없습니다.");
+        if (item.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.WhyNot(item.GetRealStoreItemID()) is { } reason)
+            Toast.Tell(reason);
         else
             MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, item);
     }

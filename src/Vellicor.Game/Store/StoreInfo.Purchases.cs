@@ -11,7 +11,7 @@ public sealed partial class StoreInfo : iWWWResult
     /// <summary>Counts the purchase and gives what lasts.</summary>
     public void DoPurchase()
     {
-        if (IsCashJewel && purchaseCount == 0)
+        if (IsCashJewel && purchaseEventDate.Length == 0)
             purchaseEventDate = Util.Now();
         purchaseCount++;
         totalPurchaseCount++;

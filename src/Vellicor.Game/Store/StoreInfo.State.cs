@@ -12,8 +12,15 @@ public sealed partial class StoreInfo
     /// <summary>Of a free offer: its wait is over. The free speed only waits until no other runs.</summary>
     public bool IsUsableNow() => storeItemID == FreeSpeed2X ? !Save.IsRemainSpeedTime() && !Save.IsRemain3xSpeedTime() : CanUse();
 
-    /// <summary>Double speed does nothing while triple speed runs.</summary>
-    public bool IsUsefulNow() => storeItemID != PaidSpeed2X || !Save.IsRemain3xSpeedTime();
+    /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
+    public bool IsBuyableNow() => CanPurchase() && storeItemID switch
+    {
+        // Double speed does nothing while triple speed runs.
+        PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
+        // It comes back after four weeks. Only the server knows when the last one was bought.
+        MonthlyPackage => EventGift.Instance.IsKnown && SecondsToRepurchase <= 0,
+        _ => true,
+    };
 
     /// <summary>What the button of a free offer says.</summary>
     public string GetUseText() => storeItemID != FreeSpeed2X ? GetRemainTime()
@@ -23,9 +30,6 @@ public sealed partial class StoreInfo
 
     /// <summary>The first box of materials costs nothing.</summary>
     public bool IsFreeOnce() => storeItemID is RandomMaterialBoxB or RandomMaterialBoxC && totalPurchaseCount == 0;
-
-    /// <summary>The package of the month comes back after four weeks.</summary>
-    public bool IsBuyableNow() => storeItemID != MonthlyPackage || SecondsToRepurchase <= 0;
 
     public string GetTimeToRepurchase() => Util.GetRemainTimeInfoShortText(SecondsToRepurchase);
 

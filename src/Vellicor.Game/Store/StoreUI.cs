@@ -27,7 +27,11 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     static StoreData Store => DataManager.Instance.userData.storeData;
 
-    public void Init() => Store.BeginFirstWaits();
+    public void Init()
+    {
+        Store.BeginFirstWaits();
+        Store.ResetEachHalfMonth();
+    }
 
     public void Show(bool reload)
     {
@@ -97,10 +101,12 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         SoundManager.PlayButtonClick();
         if (offer.IsFree())
             Use(offer);
+        else if (!offer.IsBuyableNow())
+            ExplainLock(offer);
         else if (offer.IsFreeOnce() || offer.GetStoreItemID() is GoldBuff or Speed3x && offer.purchaseCount >= Questions)
             BuyAtOnce(offer);
-        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetPriceString(offer.GetRealStoreItemID()).Length == 0)
-            Toast.Tell("이 기기에서는 구매할 수 없습니다.");
+        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is { } reason)
+            Toast.Tell(reason);
         else
             MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, offer);
     }
@@ -116,6 +122,13 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         touchTime -= World.DeltaTime;
         if (Object.IsActive && World.Every(RefreshInterval))
             Refresh();
+    }
+
+    /// <summary>Where the row doesn't say it.</summary>
+    static void ExplainLock(StoreInfo offer)
+    {
+        if (offer.GetStoreItemID() == PaidSpeed2X)
+            Toast.Tell("게임 속도 3배속이 활성화 되었습니다.");
     }
 
     void Use(StoreInfo offer)

@@ -56,6 +56,7 @@ public class GuildGiftTests
             AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
             Assert.Equal((eAssetType.Jewel, (Package + Members - 1) / Members), (own.assetType, (int)own.amount));
             Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
+            Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);    // what one buys for oneself counts alone
 
             for (int i = 0; i < 3; i++)
             {

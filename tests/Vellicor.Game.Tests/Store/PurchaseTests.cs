@@ -23,6 +23,7 @@ public class PurchaseTests
         public string Note => "";
         public bool TakesTime => true;
         public void Prepare() { }
+        public string? WhyNot(StoreProduct product) => null;
         public void Close(Receipt receipt) => Open = [];
 
         public void Buy(StoreProduct product, Action<PaymentEnd> ended)
@@ -83,7 +84,6 @@ public class PurchaseTests
         try
         {
             play.TouchToStart();
-            StoreUI.Open(eStoreType.CashShop);    // the half month in which purchases count together begins
             DataManager.Instance.SaveNow();
             play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
             long first = Coins(play);

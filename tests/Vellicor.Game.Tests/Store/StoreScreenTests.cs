@@ -61,6 +61,27 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal(rows - 1, Rows);
     }
 
+    /// <summary>The package of the month comes back after four weeks; double speed does nothing beside triple speed.</summary>
+    [Theory]
+    [InlineData(MonthlyPackage, eStoreType.CashShop)]
+    [InlineData(PaidSpeed2X, eStoreType.JewelShop)]
+    public void A_locked_offer_sells_nothing(eStoreItemID id, eStoreType tab)
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        StoreUI.Open(tab);
+        bool[] isOpen = new bool[2];
+        for (int i = 0; i < isOpen.Length; i++)
+        {
+            Touch(id);
+            isOpen[i] = Windows.IsShowMessageBox(Kind.PurchaseConfirm);
+            Windows.CloseAll();
+            EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-12);
+            User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
+            play.Step(1.1f);
+        }
+        Assert.Equal([true, false], isOpen);
+    }
+
     static int Rows => StoreUI.Instance.Object.GetBelow<StoreItem>().Count(row => row.Object.ActiveSelf);
 
     static void Touch(eStoreItemID id) => StoreUI.Instance.Take(Offer(id));

@@ -89,6 +89,33 @@ public class StoreTests
         Assert.Equal((count, 2), (store.GetStoreInfo(CashToJewel1)!.purchaseCount, store.GetStoreInfo(CashToJewel1)!.totalPurchaseCount));
     }
 
+    /// <summary>The event's gift promised it, as long as it isn't used.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_promised_bonus_outlives_the_half_month(int bought)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
+        for (int i = 0; i < bought; i++)
+            offer.DoPurchase();
+        offer.PromiseBonus();
+        bool[] isBonus = new bool[3];
+        for (int i = 0; i < isBonus.Length; i++)
+        {
+            User.userSaveData.storeResetDay = 0;
+            User.storeData.ResetEachHalfMonth();
+            isBonus[i] = offer.HasBonusNow;
+            if (i > 0)
+                offer.DoPurchase();
+        }
+        Assert.Equal([true, true, false], isBonus);
+        Assert.True(offer.HasBonusNow);    // by the last purchase, which counts for this half month alone
+        User.userSaveData.storeResetDay = 0;
+        User.storeData.ResetEachHalfMonth();
+        Assert.False(offer.HasBonusNow);
+    }
+
     [Fact]
     public void A_confirmed_save_clears_only_the_purchases_that_it_carried()
     {

@@ -27,6 +27,9 @@ public sealed partial class IAPManager
     /// <summary>Empty when the product isn't sold here.</summary>
     public string GetPriceString(eRealStoreItemID storeItemID) => ProductOf(storeItemID)?.PriceText ?? "";
 
+    /// <summary>What keeps the player from buying it, as a source text; null when nothing is known to.</summary>
+    public string? WhyNot(eRealStoreItemID storeItemID) => ProductOf(storeItemID) is { } product ? Service.WhyNot(product) : "이 기기에서는 구매할 수 없습니다.";
+
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 
     public decimal GetOrgPrice(eRealStoreItemID storeItemID) =>

@@ -18,6 +18,9 @@ public interface IPurchaseService
     /// <summary>The player looks at products: renews what <see cref="Note"/> tells.</summary>
     void Prepare();
 
+    /// <summary>What keeps the player from paying for it, as a source text; null when nothing is known to.</summary>
+    string? WhyNot(StoreProduct product);
+
     /// <param name="ended">Called once, with the receipt or with why there is none.</param>
     void Buy(StoreProduct product, Action<PaymentEnd> ended);
 
@@ -42,6 +45,7 @@ public sealed class NoPurchases : IPurchaseService
     public string Note => "";
     public bool TakesTime => false;
     public void Prepare() { }
+    public string? WhyNot(StoreProduct product) => null;
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => ended(default);
     public void Close(Receipt receipt) { }
 }

@@ -26,14 +26,16 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     public bool TakesTime => false;
 
     public string Note => coins is { } left
-        ? $"{string.Format(Locale.Text("놀이 코인: {0}"), left.ToNumberFormat())}  ·  {Locale.Text("진짜 돈은 들지 않습니다.")}"
-        : Locale.Text("진짜 돈은 들지 않습니다.");
+        ? $"{string.Format(Locale.Text("게임 코인: {0}"), left.ToNumberFormat())}  ·  {Locale.Text("실제 돈은 들지 않습니다.")}"
+        : Locale.Text("실제 돈은 들지 않습니다.");
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
 
     protected override void OnCreate() => open.AddRange((Stored.Read<List<StoredReceipt>>(Key) ?? []).Select(receipt => new Receipt(receipt.product, receipt.transaction, "")));
 
     public void Prepare() => Run(coCount());
+
+    public string? WhyNot(StoreProduct product) => coins < (long)product.Price ? "게임 코인이 부족합니다. 매일 새로 지급됩니다." : null;
 
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => Run(coBuy(product, ended));
 
@@ -56,8 +58,8 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
             ended(new PaymentEnd(receipt));
             yield break;
         }
-        if (coins is not null)
-            Toast.Tell("놀이 코인이 부족합니다. 매일 새로 받습니다.");
+        if (WhyNot(product) is { } reason)
+            Toast.Tell(reason);
         ended(new PaymentEnd(Receipt: null, IsCancelled: coins is not null));
     }
 

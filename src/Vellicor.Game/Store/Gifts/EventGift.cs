@@ -30,18 +30,21 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
 
+    /// <summary>The server has told when the last ones were given and bought.</summary>
+    public bool IsKnown => giftInfo.lastGetDate.Length > 0;
+
     public LastGetGiftDate GetGiftInfo() => giftInfo;
 
-    public void UpdateProgress() => button.Show(Left, Wait, giftInfo.lastGetDate.Length > 0);
+    public void UpdateProgress() => button.Show(Left, Wait, IsKnown);
 
     public void OnClick_Gift()
     {
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (giftInfo.lastGetDate.Length == 0 || Left > 0)
+        if (!IsKnown || Left > 0)
         {
-            button.Explain("이벤트 선물", Left, isKnown: giftInfo.lastGetDate.Length > 0);
+            button.Explain("이벤트 선물", Left, IsKnown);
             return;
         }
         button.IsLocked = true;
@@ -56,6 +59,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         {
             giftInfo = (LastGetGiftDate)data;
             StoredTimes.Start(ref giftInfo.lastGetDate);
+            StoredTimes.Start(ref giftInfo.lastPurchaseDate);
             UpdateProgress();
         }
         else if (apiType == eServerAPIType.RequestLastGetGiftDate)

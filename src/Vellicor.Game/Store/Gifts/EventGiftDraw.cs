@@ -36,7 +36,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
         if (offers.Length == 0)
             return null;
         StoreInfo chosen = Pick(offers);
-        chosen.IncreasePurchaseCount();
+        chosen.PromiseBonus();
         return chosen;
     }
 

@@ -46,7 +46,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         SoundManager.PlayButtonClick();
         if (!CanShowAD())
         {
-            button.Explain("한 시간마다 오는 선물", Left, isKnown: lastRequestDate.Length > 0);
+            button.Explain("매시간 선물", Left, isKnown: lastRequestDate.Length > 0);
             return;
         }
         button.IsLocked = true;

@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 public sealed class StoreCashItem : Component
 {
     public const float Pitch = 156f;
-    const float Height = 148f, IconSize = 88f, TextX = 112f, ButtonWidth = 152f, ButtonHeight = 76f, CircleSize = 20f;
+    const float Height = 148f, IconSize = 88f, TextX = 112f, ButtonWidth = 152f, ButtonHeight = 76f, CircleSize = 20f, HelpSize = 56f;
+
+    /// <summary>Seconds for which both circles shine after the purchase that counted twice.</summary>
+    const float BonusTime = 1f;
 
     StoreUI store = null!;    // bound by Build
     StoreInfo offer = null!;
@@ -15,6 +18,9 @@ public sealed class StoreCashItem : Component
     Sprite ribon = null!;
     PriceButton button = null!;
     Sprite[] circle = [];
+    /// <summary>Purchases that the circles know of.</summary>
+    int shownCount;
+    bool showsBonus;
     /// <summary>Until a running package pays again.</summary>
     ProgressBar? remainProgress;
 
@@ -22,6 +28,7 @@ public sealed class StoreCashItem : Component
     {
         const float ribonWidth = 140f, ribonHeight = 32f;
         float right = width - ButtonWidth - 12f, textWidth = right - TextX - 12f;
+        bool hasHelp = offer.GetNeedHelp() || offer.IsDailyPackage;
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
         panel.HoldsAll = true;
         StoreCashItem row = panel.Object.Add<StoreCashItem>();
@@ -29,18 +36,18 @@ public sealed class StoreCashItem : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
         row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        row.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, textWidth, 30f), "", Look.RowTitle);
-        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 42f, textWidth, Height - 50f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        row.title = Kit.Raw(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Look.RowTitle);
+        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         row.desc.Upright = 0f;
         row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
         row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight), "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
         if (offer.IsDailyPackage)
             row.AddCountdown();
-        if (offer.GetNeedHelp() || offer.IsDailyPackage)
-            Kit.SquareButton(panel.Object, new Rect(right - 68f, Height - 68f, 56f, 56f), "question", row.OnClick_Help2);
+        if (hasHelp)
+            Kit.SquareButton(panel.Object, new Rect(right - HelpSize - 12f, Height - HelpSize - 12f, HelpSize, HelpSize), "question", row.OnClick_Help2);
         if (offer.IsCashJewel)
-            row.circle = [row.AddCircle(0), row.AddCircle(1)];
+            (row.circle, row.shownCount) = ([row.AddCircle(0), row.AddCircle(1)], offer.totalPurchaseCount);
         if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
             row.AddContents();
         return row;
@@ -61,12 +68,32 @@ public sealed class StoreCashItem : Component
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
         button.SetPrice(GetPrice());
-        button.Button.Button.ExplainsItself = true;
-        button.SetPayable(offer.IsBuyableNow() && offer.GetPrice() != StoreInfo.NoPrice);
+        button.Button.Button.ExplainsItself = offer.IsBuyableNow();
+        button.SetPayable(offer.IsBuyableNow() && (offer.IsFreeOnce() || IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null));
         ShowCountdown();
-        for (int i = 0; i < circle.Length; i++)
-            circle[i].Color = i == 0 && offer.HasBonusNow ? Color.White : Color.White.Fade(0.25f);
+        ShowCircles();
         return false;
+    }
+
+    /// <summary>The first one shines when the next purchase counts twice; after that one, both do for a moment.</summary>
+    void ShowCircles()
+    {
+        if (circle.Length == 0)
+            return;
+        if (offer.totalPurchaseCount > shownCount && !offer.HasBonusNow)
+        {
+            showsBonus = true;
+            Delay(BonusTime, EndBonus);
+        }
+        shownCount = offer.totalPurchaseCount;
+        for (int i = 0; i < circle.Length; i++)
+            circle[i].Color = showsBonus || i == 0 && offer.HasBonusNow ? Color.White : Color.White.Fade(0.25f);
+    }
+
+    void EndBonus()
+    {
+        showsBonus = false;
+        ShowCircles();
     }
 
     string GetDescription()
@@ -84,7 +111,7 @@ public sealed class StoreCashItem : Component
     }
 
     string GetRibon() =>
-        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{sale}% SALE"
+        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{sale}% {Locale.Text("SALE")}"
         : offer.IsCashJewel ? Locale.Text("2+1 이벤트")
         : offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount())
         : "";

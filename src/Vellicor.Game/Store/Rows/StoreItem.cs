@@ -55,7 +55,10 @@ public sealed class StoreItem : Component
         row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
         row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;
         if (price is not null)
-            price.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsUsefulNow());
+        {
+            price.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+            button.Button.ExplainsItself = true;
+        }
         else
         {
             button.IsEnabled = offer.IsUsableNow();

@@ -12,6 +12,7 @@ static class StoreScenes
     {
         Play.Start();
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 12_000;
+        EventGift.Instance.GetGiftInfo().lastGetDate = Util.Now();
         StoreUI.Open(tab);
     }
 
@@ -54,7 +55,9 @@ static class StoreScenes
     static void MoneyForJewels(SceneObject canvas)
     {
         Offers(canvas, 9000f);
-        Offer(eStoreItemID.CashToJewel5).purchaseCount = 1;
+        Offer(eStoreItemID.CashToJewel4).purchaseCount = 1;
+        for (int i = 0; i < 2; i++)
+            Offer(eStoreItemID.CashToJewel5).DoPurchase();
     }
 
     [Scene("store, question")]
