@@ -17,6 +17,9 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>Scrolls from left to right instead of up and down.</summary>
     public bool IsHorizontal { get; set; }
 
+    /// <summary>The content stops at its ends, however far the finger goes.</summary>
+    public bool IsFirm { get; set; }
+
     /// <summary>Length of the content, in the panel's units.</summary>
     public float ContentLength { get; set; }
 
@@ -133,6 +136,8 @@ public sealed class ScrollPanel : TouchTarget
 
     void SetOffset(float offset)
     {
+        if (IsFirm)
+            offset = Math.Clamp(offset, 0f, MostOffset);
         if (offset == Offset)
             return;
         Offset = offset;

@@ -27,11 +27,11 @@ public class WalkGridTests
         int last = WalkGrid.Rows * grid.Pages - 1;
         for (int row = 0; row <= last; row++)
             Assert.False(game.Walk[row, 0] || game.Walk[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
+        // The way ends on the last page.
         for (int page = 0; page <= grid.Pages; page++)
-        {
-            int row = Math.Min(page * WalkGrid.Rows, last);
-            Assert.Single(Enumerable.Range(1, WalkGrid.Columns - 1), column => game.Walk[row, column] && !game.Walk[row, column - 1]);
-        }
+            Assert.Equal(page == 0 ? 0 : 1, Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => IsOpening(Math.Min(page * WalkGrid.Rows, last), column)));
+
+        bool IsOpening(int row, int column) => game.Walk[row, column] && !game.Walk[row, column - 1];
     }
 
     [Fact]

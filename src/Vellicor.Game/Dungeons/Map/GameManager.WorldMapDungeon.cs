@@ -26,7 +26,10 @@ public sealed partial class GameManager
     }
 
     [BattleMode(eGameType.WorldMapDungeon)]
-    static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon);
+    static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
+    {
+        Return = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
+    };
 
     IEnumerator coStartWorldMapDungeon() => coEnterMode(
         setScene: () =>

@@ -12,10 +12,16 @@ public abstract class MapArmy : Component
     /// <summary>Units a second, and what each stage of the way adds.</summary>
     const float Speed = 10f, SpeedOfStage = 0.25f, MostAddedSpeed = 10f;
 
-    /// <summary>The name stands below the pin; at the foot of the land, where the view ends, above it.</summary>
-    const float NameBelow = 2f, NameAbove = -126f, NameHeight = 26f;
+    /// <summary>The name stands below the pin; at the foot of the land, where buttons lie over it, above.</summary>
+    const float NameBelow = 2f, NameAbove = -126f, NameWidth = 160f, NameHeight = 26f;
 
-    Sprite pin = null!;    // bound by Build
+    const float PinWidth = 80f, PinHeight = 104f, Gap = 4f;
+
+    /// <summary>The part of the land that buttons leave free, however it is scrolled; and at its foot.</summary>
+    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X, right = WorldMap.view.Width / 2f, foot = WorldMap.view.Centre.Y - WorldMapUI.BottomY;
+
+    Panel marker = null!;    // bound by Build
+    Sprite pin = null!;
     private protected Label nickname = null!;
     Vector3 pos;
     /// <summary>Where it stands beside its place.</summary>
@@ -29,15 +35,19 @@ public abstract class MapArmy : Component
     /// <summary>Where it stands on the forest's land.</summary>
     public Vector3 GetPos() => pos;
 
+    /// <summary>Buttons lie over what is below the pin.</summary>
+    internal bool IsAtFoot => pos.Y - NameHeight < foot;
+
     /// <param name="size">1 is as large as the player's own.</param>
     private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : MapArmy, new()
     {
-        Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, 80f * size, 104f * size));
+        Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
         marker.Pivot = new Vector2(0.5f, 0.94f);
         T army = marker.Object.Add<T>();
+        army.marker = marker;
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
         army.pin.Object.LocalScale = new Vector3(size);
-        army.nickname = Kit.Raw(marker.Object, new Rect(-80f, NameBelow, 160f, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
+        army.nickname = Kit.Raw(marker.Object, new Rect(-NameWidth / 2f, NameBelow, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
         army.nickname.HasMarkup = false;
         marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
         return army;
@@ -104,8 +114,11 @@ public abstract class MapArmy : Component
     void MoveTo(Vector3 place)
     {
         pos = place;
-        nickname.Object.Y = place.Y - NameHeight < -MapScroll.Height / 2f ? NameAbove : nameBelow;
-        MapScroll.Put(Object, place + side);
-        Object.Order = MapFigure.OrderAt(place + side);
+        place += side;
+        place.X = MathF.Max(place.X, left + Gap + marker.Width / 2f);
+        MapScroll.Put(Object, place);
+        Object.Order = MapFigure.OrderAt(place);
+        float reach = nickname.TextSize.X / 2f + Gap, middle = Math.Clamp(place.X, left + reach, right - reach);
+        nickname.Object.LocalPosition = new Vector3(middle - place.X - NameWidth / 2f, IsAtFoot ? NameAbove : nameBelow, 0f);
     }
 }

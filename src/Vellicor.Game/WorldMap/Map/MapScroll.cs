@@ -18,6 +18,9 @@ public sealed class MapScroll : Component
     /// <summary>What stands on the land hangs below this; <see cref="Put"/> gives it its place.</summary>
     public SceneObject Land { get; private set; } = null!;
 
+    /// <summary>The player has moved the land since it was last shown at a place.</summary>
+    public bool IsMoved { get; private set; }
+
     /// <summary>The height of the land that is in the middle of the view.</summary>
     public float Middle => panel.MostOffset - panel.Offset;
 
@@ -28,7 +31,8 @@ public sealed class MapScroll : Component
         clip.Clips = true;
         MapScroll scroll = clip.Object.Add<MapScroll>();
         scroll.panel = clip.Object.Add<ScrollPanel>();
-        scroll.panel.ContentLength = landHeight;
+        (scroll.panel.ContentLength, scroll.panel.IsFirm) = (landHeight, true);
+        scroll.panel.Touched = () => scroll.IsMoved = true;
         scroll.Land = Kit.Place(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
         scroll.MoveTo(0f);
         return scroll;
@@ -38,7 +42,11 @@ public sealed class MapScroll : Component
     public static void Put(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
 
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
-    public void MoveTo(float middle) => panel.MoveTo(panel.MostOffset - middle);
+    public void MoveTo(float middle)
+    {
+        panel.MoveTo(panel.MostOffset - middle);
+        IsMoved = false;
+    }
 
     /// <summary>The same, but the view goes there if anybody sees it.</summary>
     /// <param name="smoothTime">Seconds after which most of the way is done.</param>

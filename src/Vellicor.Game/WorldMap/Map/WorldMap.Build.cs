@@ -44,7 +44,8 @@ public sealed partial class WorldMap
         IslandClouds.Build(scrolls[(int)eWorldMapMode.Island].Land, mapPictures);
         stageSpotContainer = new SceneObject("bosses", forest.Land);
         stageOtherUserContainer = new SceneObject("others", forest.Land);
-        myArmy = MyArmy.Build(forest.Land);
+        // Above all others, wherever on the land it stands.
+        myArmy = MyArmy.Build(new SceneObject("own", forest.Land));
         mapEffectContainer = new SceneObject("effects", forest.Land);
         Kit.Picture(place, new Rect(0f, 0f, view.Width, view.Height), mapPictures, "shade");
     }

@@ -42,24 +42,26 @@ public sealed partial class WorldMap
         InitStageNPC();
     }
 
-    /// <summary>The player has come to another stage. The first time the forest is shown where he stands.</summary>
+    /// <summary>The player has come to another stage. The view goes with him; whoever looks elsewhere is fetched when he comes to another page.</summary>
     public void UpdateMyArmyPos()
     {
         if (nodeList[0] is null)
             return;
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), before = myArmy.stage;
         myArmy.UpdatePos(stage);
-        if (before == 0)
-            forest.MoveTo(myArmy.GetPos().Y);
-        else if (GetPage(stage) != GetPage(before))
+        if (!forest.IsMoved || GetPage(stage) != GetPage(before))
             MoveToMyArmy();
     }
+
+    /// <summary>Whoever opens the map sees himself.</summary>
+    internal void ShowMyArmy() => forest.MoveTo(myArmy.GetPos().Y);
+
+    /// <summary>Shows a place in the forest at once.</summary>
+    internal void ShowPlace(Vector3 place) => forest.MoveTo(place.Y);
 
     /// <summary>Shows the forest where the player's marker stands.</summary>
     public void MoveToMyArmy()
     {
-        if (currentMapMode != eWorldMapMode.Forest)
-            return;
         if (GameOption.GetOptionValue(eOptionType.GameFPS) == 0)
             forest.MoveTo(myArmy.GetPos().Y);
         else

@@ -63,7 +63,7 @@ public sealed partial class WorldMap
     {
         foreach (OtherArmy army in stageOtherUserList)
         {
-            bool isFree = !Covers(myArmy, army);
+            bool isFree = !army.IsAtFoot && !Covers(myArmy, army);
             foreach (OtherArmy other in stageOtherUserList)
                 isFree &= other == army || !Covers(other, army);
             army.ShowsName = isFree;

@@ -2,7 +2,10 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapUI
 {
-    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomY = 1106f, BottomHeight = 58f;
+    /// <summary>Where the side menu ends, and the buttons at the foot begin.</summary>
+    internal const float SideEnd = SideX + SideWidth, BottomY = 1106f;
+
+    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomHeight = 58f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {

@@ -23,6 +23,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         AssetUI.Instance.ClearAddedAsset();
         SetShowStorage(show: false);
         map.SetShow(true);
+        map.ShowMyArmy();
         UpdateGetGoldButton();
     }
 

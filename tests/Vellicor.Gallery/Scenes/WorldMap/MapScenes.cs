@@ -14,6 +14,21 @@ static class MapScenes
     [Scene("map forest")]
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
+    [Scene("map forest, first steps")]
+    static void FirstSteps(SceneObject canvas) => Open(stage: 5);
+
+    [Scene("map forest, foot")]
+    static void Foot(SceneObject canvas) => Open(stage: 100);
+
+    [Scene("map forest, first page's top")]
+    static void FirstTop(SceneObject canvas) => Open(stage: 460);
+
+    [Scene("map forest, third page")]
+    static void ThirdPage(SceneObject canvas) => Open(stage: 2000);
+
+    [Scene("map forest, end")]
+    static void End(SceneObject canvas) => Open(stage: 4800);
+
     /// <summary>The boxes fill, and the worker brings the first flowers home. Nice as a film.</summary>
     [Scene("map forest at work")]
     static void AtWork(SceneObject canvas)

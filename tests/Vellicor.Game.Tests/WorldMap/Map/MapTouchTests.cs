@@ -53,4 +53,23 @@ public sealed class MapTouchTests : IDisposable
         play.Touch(mine);
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
+
+    [Theory]
+    [InlineData(Forest)]
+    [InlineData(Island)]
+    [InlineData(IceKingdom)]
+    [InlineData(Hellfire)]
+    public void The_land_stops_at_its_limits(eWorldMapMode region)
+    {
+        map.SetWorldMapMode(region);
+        MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        Vector2 place = new(300f, 900f);
+        play.World.Pointer.Press(place);
+        for (int i = 1; i <= 40; i++)
+        {
+            play.World.Pointer.Move(place - new Vector2(0f, 20f * i));
+            play.Step(0.03f);
+            Assert.Equal(0f, scroll.Middle);    // the lowest page is in view already
+        }
+    }
 }

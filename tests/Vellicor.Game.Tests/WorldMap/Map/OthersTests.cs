@@ -24,6 +24,26 @@ public sealed class OthersTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
+    /// <summary>Neither the land's edges nor buttons nor others who stand there lie over the player's marker.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(100)]
+    [InlineData(460)]
+    [InlineData(2000)]
+    [InlineData(4800)]
+    public void Whoever_opens_the_map_finds_himself(int stage)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        map.UpdateMyArmyPos();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage - 1), (8, stage), (9, stage)));
+        play.Step(0.2f);
+        play.Touch(map.main.GetBelow<MyArmy>().Single().Object);
+        Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Empty(Sent((int)Ask.GetUserInfo));    // only others are asked for
+    }
+
     [Fact]
     public void Who_climbs_a_tenth_of_his_record_leaves_gold_once()
     {

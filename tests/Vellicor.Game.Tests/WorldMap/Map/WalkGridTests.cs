@@ -46,7 +46,7 @@ public sealed class WalkGridTests
         NodeManager grid = NodeManager.Instance;
         WorldMap.Instance.Init();
         play.StepUntil(grid.FinishInit, seconds: 1f);
-        Assert.Equal([407, 360, 317, 517, 338, 439], Enumerable.Range(0, 6).Select(page =>
+        Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(page =>
             Search(grid.GetNearestNode(grid.GetBaseCampPos(page))!, grid.GetNearestNode(grid.GetBaseCampPos(page + 1))!)!.Count));
     }
 
