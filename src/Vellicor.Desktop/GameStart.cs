@@ -7,7 +7,7 @@ static class GameStart
 {
     public static World Begin(ProgramWindow window, UserFolders folders)
     {
-        var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(Path.Combine(folders.Data, "settings.json")) };
+        var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false) };
         world.Failed = Mishap.Catch;
         window.Show(world);
         world.Provide<IWeb>(new Web(world));

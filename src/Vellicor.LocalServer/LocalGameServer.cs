@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -7,7 +8,6 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 
 namespace Vellicor.LocalServer;
 
@@ -33,7 +33,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <param name="seed">All others of a new world follow from it. Without one it is drawn.</param>
     /// <exception cref="WorldInUseException">Another server works in this folder.</exception>
     /// <exception cref="IOException">The world can't be had now, because the disk is full for example.</exception>
-    /// <exception cref="InvalidDataException">The world is damaged and there is no copy.</exception>
+    /// <exception cref="DamagedWorldException">The world is damaged and there is no copy.</exception>
     public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>
         StartAsync(folder, time, region, beginAnew, around: null, seed);
 
@@ -69,11 +69,15 @@ public sealed class LocalGameServer : IAsyncDisposable
 
     static WebApplication MakePages(Realm realm, string path, Func<HttpContext, Func<Task>, Task>? around)
     {
-        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
+        // Empty, since the usual builder obeys settings files and variables that are meant for other servers.
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
+        builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, Guest>();
-        builder.WebHost.ConfigureKestrel(server => server.Limits.MaxRequestBodySize = LongestForm);
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
+        {
+            server.Limits.MaxRequestBodySize = LongestForm;
+            server.Listen(IPAddress.Loopback, port: 0);
+        });
         WebApplication pages = builder.Build();
         if (around is not null)
             pages.Use((context, next) => around(context, next));

@@ -1,9 +1,31 @@
 using Vellicor.Game;
+using Vellicor.LocalServer;
 
 namespace Vellicor.Desktop;
 
 public sealed class HomeServerTests
 {
+    /// <summary>Variables and files of other web servers: they would open it to the network, or keep it from starting.</summary>
+    [Fact]
+    public async Task The_server_obeys_no_settings_but_its_own()
+    {
+        string folder = Directory.CreateTempSubdirectory("home").FullName, before = Environment.CurrentDirectory;
+        File.WriteAllText(Path.Combine(folder, "appsettings.json"), "{ rubbish");
+        try
+        {
+            Environment.CurrentDirectory = folder;
+            Environment.SetEnvironmentVariable("Kestrel__Endpoints__Open__Url", "http://0.0.0.0:0");
+            await using LocalGameServer server = await LocalGameServer.StartAsync(Path.Combine(folder, "World"));
+            Assert.True(new Uri(server.Address).IsLoopback);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("Kestrel__Endpoints__Open__Url", null);
+            Environment.CurrentDirectory = before;
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     /// <summary>The title waits for the server, and says what it can do when there is none.</summary>
     [Fact]
     public void Whatever_keeps_the_players_world_closed_is_told()

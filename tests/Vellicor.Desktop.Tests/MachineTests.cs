@@ -20,6 +20,13 @@ public sealed class MachineTests
         var folders = new UserFolders(folder, folder);
         string id = new Machine(folders).Id;
         Assert.Equal(id, new Machine(folders).Id);
+        string file = Path.Combine(folder, "machine-id");
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var machine = new Machine(folders);
+            Assert.Equal((file, id.Length), (Assert.Single(machine.ClosedFiles), machine.Id.Length));
+        }
+        Assert.Equal(id, new Machine(folders).Id);
         File.WriteAllText(Path.Combine(folder, "machine-id"), "");
         Assert.Equal(id.Length, new Machine(folders).Id.Length);
         var full = new UserFolders(Path.Combine(folder, "machine-id", "no folder"), folder);

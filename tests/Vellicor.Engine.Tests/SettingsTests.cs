@@ -29,6 +29,38 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    /// <summary>A second start reads them before it learns that the game runs already.</summary>
+    [Fact]
+    public void What_another_program_wrote_until_the_file_is_owned_counts()
+    {
+        var running = new Settings(File);
+        running.SetInt("level", 7);
+        running.Save();
+        var second = new Settings(File, isOwned: false);
+        second.SetInt("level", 1);
+        second.Save();
+        running.SetInt("level", 8);
+        running.Save();
+        second.Own();
+        Assert.Equal(8, second.GetInt("level"));
+        second.SetInt("level", 9);
+        second.Save();
+        Assert.Equal(9, new Settings(File).GetInt("level"));
+    }
+
+    /// <summary>Another user of the system owns it: here a program that shares it with nobody.</summary>
+    [Fact]
+    public void A_file_that_can_not_be_read_is_left_alone()
+    {
+        System.IO.File.WriteAllText(File, "{\"level\": 7}");
+        Settings settings;
+        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            settings = new Settings(File);
+        settings.SetInt("level", 1);
+        settings.Save();
+        Assert.Equal(7, new Settings(File).GetInt("level"));
+    }
+
     /// <summary>A full disk or a scanner that holds the file: here a folder stands in the way.</summary>
     [Fact]
     public void A_write_that_fails_is_made_up_for()

@@ -35,6 +35,18 @@ public sealed class TextTests
     public void Text_that_does_not_fit_shrinks_then_breaks_then_ends_in_dots(string text, float width, float height, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
+    /// <summary>Sizes of which some, times their scale, are rounded to more than the least size.</summary>
+    [Fact]
+    public void A_word_without_end_breaks_in_letters_of_any_size()
+    {
+        var layout = new TextLayout();
+        for (float size = 8f; size < 60f; size += 0.5f)
+        {
+            layout.Arrange(new string('W', 70), markup: false, new TextStyle(size, Color.White), new PlainImages(), TextFit.Wrap, new Vector2(100f, 24f));
+            Assert.True(layout.BreaksWord);
+        }
+    }
+
     [Fact]
     public void Markup_colours_nest_and_unknown_brackets_stay()
     {

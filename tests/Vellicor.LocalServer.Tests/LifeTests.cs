@@ -157,7 +157,7 @@ public class LifeTests
         await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, level);
         Assert.True(((IslandDominationResultClass)await home.Get(eServerAPIType.RequestIslandDomination, level)).appliedFreeShield);
         var islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);
-        Assert.Equal([false, true, false, false, false, false], islands.islandList!.Select(island => island.isMine));
+        Assert.Equal([false, true, false, false, false, false], islands.islandList!.Select(island => island!.isMine));
         string other = new RequestIslandInfo { level = 3 }.ToJson();
         for (int i = 0; i < 2; i++)
             await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, other);

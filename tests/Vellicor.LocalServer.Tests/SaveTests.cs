@@ -174,7 +174,7 @@ public class SaveTests
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         File.WriteAllText($"{folder}/world.db", "rubbish");
         for (int i = 0; i < 2; i++)
-            await Assert.ThrowsAsync<InvalidDataException>(() => LocalGameServer.StartAsync(folder));
+            await Assert.ThrowsAsync<DamagedWorldException>(() => LocalGameServer.StartAsync(folder));
         await using (await LocalGameServer.StartAsync(folder, beginAnew: true))
             Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
         Directory.Delete(folder, recursive: true);

@@ -41,7 +41,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                 Log.Warning($"The game server can't start: {failure.Message}");
                 start.Fail(failure switch
                 {
-                    InvalidDataException => eServerTrouble.Damaged,
+                    DamagedWorldException => eServerTrouble.Damaged,
                     WorldInUseException => eServerTrouble.InUse,
                     IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,

@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 
 namespace Vellicor.Desktop;
@@ -6,15 +7,14 @@ namespace Vellicor.Desktop;
 sealed class Machine : IMachine
 {
     const int IdBytes = 16;
-    /// <summary>In milliseconds.</summary>
-    const long TimeBetweenLooks = 10_000;
 
-    long nextLook;
-    bool onBattery;
+    // Asked for in each step of an idle game, while the system reads files for the answer.
+    readonly Glance battery = new(Sdl.IsOnBattery, seconds: 10), network = new(NetworkInterface.GetIsNetworkAvailable, seconds: 2);
 
     /// <param name="folders">Where the id is kept; null makes a new one each time.</param>
     public Machine(UserFolders? folders)
     {
+        ClosedFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
         (Language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
     }
@@ -23,19 +23,9 @@ sealed class Machine : IMachine
     public string Language { get; }
     public string Region { get; }
 
-    /// <summary>Asked for in each step of an idle game, while the system reads files for it: so it is up to ten seconds old.</summary>
-    public bool IsOnBattery
-    {
-        get
-        {
-            if (Environment.TickCount64 >= nextLook)
-                (onBattery, nextLook) = (Sdl.IsOnBattery(), Environment.TickCount64 + TimeBetweenLooks);
-            return onBattery;
-        }
-    }
-
-    /// <summary>The game's server runs on this machine, so it can always be reached.</summary>
-    public bool IsOnline => true;
+    public IReadOnlyList<string> ClosedFiles { get; }
+    public bool IsOnBattery => battery.IsTrue;
+    public bool IsOnline => network.IsTrue;
 
     /// <summary>Language and region from the variables in the order in which Unix programs read them, else from the system.</summary>
     public static (string Language, string Region) ReadLocale(Func<string, string?> variable, Func<(string, string)> system)
@@ -58,8 +48,25 @@ sealed class Machine : IMachine
 
     static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdBytes));
 
-    static string KeptId(string file)
+    static string[] FindClosedFiles(string folder) => Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsClosed)] : [];
+
+    static bool IsClosed(string file)
     {
+        try
+        {
+            using FileStream open = File.OpenRead(file);
+            return false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
+
+    string KeptId(string file)
+    {
+        if (ClosedFiles.Contains(file))
+            return NewId();
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept)
             return kept;
         string id = NewId();
@@ -76,5 +83,22 @@ sealed class Machine : IMachine
             Log.Warning($"The machine's id can't be kept: {failure.Message}");
         }
         return id;
+    }
+
+    /// <summary>Something about the machine that is looked up only now and then.</summary>
+    sealed class Glance(Func<bool> look, int seconds)
+    {
+        long next;
+
+        public bool IsTrue
+        {
+            get
+            {
+                if (Environment.TickCount64 < next)
+                    return field;
+                next = Environment.TickCount64 + 1000 * seconds;
+                return field = look();
+            }
+        }
     }
 }

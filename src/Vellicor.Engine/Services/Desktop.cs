@@ -23,6 +23,8 @@ public interface IMachine
     bool IsOnline { get; }
     /// <summary>False also where there is no battery or the system doesn't tell.</summary>
     bool IsOnBattery { get; }
+    /// <summary>Files of the game's that are there but can't be read, as after a start by another user of the system. The game leaves them as they are.</summary>
+    IReadOnlyList<string> ClosedFiles { get; }
 }
 
 /// <summary>The window that shows the game.</summary>
@@ -46,6 +48,7 @@ public sealed class Alone : IClipboard, IBrowser, IMachine, IWindow
     public string Region { get; init; } = "KR";
     public bool IsOnline { get; set; } = true;
     public bool IsOnBattery { get; set; }
+    public IReadOnlyList<string> ClosedFiles { get; init; } = [];
     public int FrameRate { get; set; }
     public bool IsMinimised { get; set; }
     public Rect? TextEntry { get; set; }

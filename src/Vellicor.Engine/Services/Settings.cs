@@ -10,17 +10,26 @@ public sealed class Settings
 {
     readonly string? file;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
-    bool changed, hasFailed;
+    bool changed, hasFailed, isOwned, isClosed;
 
     /// <param name="file">Null keeps the settings in memory alone.</param>
-    public Settings(string? file = null)
+    /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="Own"/>.</param>
+    public Settings(string? file = null, bool isOwned = true)
     {
-        this.file = file;
-        if (file is not null && !Read(file) && !Read(Previous))
-            values.Clear();
+        (this.file, this.isOwned) = (file, isOwned);
+        Read();
     }
 
     string Previous => file + ".before";
+
+    /// <summary>Nobody else writes the file from now on: what he wrote until now counts.</summary>
+    public void Own()
+    {
+        if (isOwned)
+            return;
+        isOwned = true;
+        Read();
+    }
 
     public IEnumerable<string> Keys => values.Keys;
 
@@ -44,7 +53,7 @@ public sealed class Settings
     /// <summary>Writes the values if any has changed. The world does it once a second and at its end. A full disk, or a program that holds the file, costs nothing: they are written as soon as it goes.</summary>
     public void Save()
     {
-        if (!changed || file is null)
+        if (!changed || file is null || !isOwned || isClosed)
             return;
         try
         {
@@ -76,6 +85,14 @@ public sealed class Settings
         values[key] = value;
     }
 
+    void Read()
+    {
+        changed = isClosed = false;
+        values.Clear();
+        if (file is not null && !Read(file))
+            Read(Previous);
+    }
+
     bool Read(string path)
     {
         if (!File.Exists(path))
@@ -87,9 +104,11 @@ public sealed class Settings
                 values[key] = value;
             return true;
         }
-        catch (Exception failure) when (failure is JsonException or IOException)
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The settings in {Path.GetFileName(path)} can't be read: {failure.Message}");
+            // A file that can't be had now is no damaged one: it stays as it is.
+            isClosed |= failure is not JsonException;
+            Log.Warning($"The settings in {path} can't be read: {failure.Message}");
             values.Clear();
             return false;
         }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Vellicor.Engine;
 
 /// <summary>A request on its way. It ends in a frame of its world, exactly once.</summary>
@@ -42,7 +44,7 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
     /// <summary>Longer answers are refused before memory is taken for them.</summary>
     const long LongestAnswer = 64 << 20;
 
-    readonly HttpClient client = new(handler ?? new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+    readonly HttpClient client = new(handler ?? new SocketsHttpHandler { Proxy = new WayOut() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
     int open;
 
     /// <summary>Number of requests without an answer yet.</summary>
@@ -95,4 +97,12 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
             call.End(error, text, isLost);
         });
     }
+}
+
+/// <summary>The system's proxy. It neither reaches a server on this machine nor has to know of it.</summary>
+sealed class WayOut : IWebProxy
+{
+    public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+    public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+    public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
 }

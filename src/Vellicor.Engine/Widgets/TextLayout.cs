@@ -69,9 +69,11 @@ public sealed class TextLayout
     /// <summary>Smaller letters rather than a word in two pieces.</summary>
     void KeepWords(TextStyle style, ITextMeasure measure, float room)
     {
-        while (BreaksWord && style.Size * Scale > LeastSize)
+        // The very value that ends the loop: a product of it may be rounded to a hair more than the least size.
+        float least = LeastSize / style.Size;
+        while (BreaksWord && Scale > least)
         {
-            Scale = MathF.Max(Scale * 0.96f, LeastSize / style.Size);
+            Scale = MathF.Max(Scale * 0.96f, least);
             Break(style, measure, room);
         }
     }

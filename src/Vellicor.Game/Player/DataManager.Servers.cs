@@ -60,10 +60,19 @@ public sealed partial class DataManager
 
     public static bool CanOpenNewContent() => GetMainServer() is 1 or 20;
 
+    /// <summary>Encryption, once there, is never given up.</summary>
+    public static bool CanMoveTo(string url) =>
+        ServerAddress.TryRead(url) is { } next && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.TryRead(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
+
     /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
     /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>
     public static void SetServerURL(string url, bool forceChange, bool changeByAuto)
     {
+        if (!CanMoveTo(url))
+        {
+            Log.Warning("The new address of the game server is none, or not encrypted as the old one is; the game stays where it is.");
+            return;
+        }
         if (forceChange)
             WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
         else if (servers.isSet)

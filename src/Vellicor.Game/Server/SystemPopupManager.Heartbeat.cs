@@ -149,15 +149,11 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             Banner.Offer();
     }
 
-    /// <summary>The server names another one without its scheme. Encryption, once there, is never given up.</summary>
+    /// <summary>The server names another one without its scheme: that stays.</summary>
     void MoveTo(string serverURL)
     {
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
-        string address = $"{(isEncrypted ? "https" : "http")}://{serverURL}";
-        if (ServerAddress.TryRead(address) is not null)
-            DataManager.SetServerURL(address, forceChange: true, changeByAuto: false);
-        else
-            Log.Warning("The server names a new address that is none; the game stays where it is.");
+        DataManager.SetServerURL($"{(isEncrypted ? "https" : "http")}://{serverURL}", forceChange: true, changeByAuto: false);
     }
 
     /// <summary>One line at most goes into the ticker, the guild's first.</summary>

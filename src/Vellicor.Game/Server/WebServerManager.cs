@@ -63,7 +63,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
     }
 
     static bool IsOther(string ip) =>
-        ServerAddress.TryRead(ip) is { } other && other.Host != ServerAddress.TryRead(DataManager.DEFAULT_SERVER_URL)?.Host;
+        DataManager.CanMoveTo(ip) && ServerAddress.TryRead(ip) is { } other && other.Host != ServerAddress.TryRead(DataManager.DEFAULT_SERVER_URL)?.Host;
 
     WebCall Get(string address)
     {

@@ -39,7 +39,7 @@ sealed class WorldFolder : IDisposable
             return sound;
         string? copy = CopiesFromNewest.FirstOrDefault(IsSound);
         if (copy is null && !beginAnew)
-            throw new InvalidDataException("The world is damaged, and there is no copy of it.");
+            throw new DamagedWorldException();
         string successor = File + ".new";
         if (copy is not null)
             System.IO.File.Copy(copy, successor, overwrite: true);    // the disk may be full: nothing has happened yet
@@ -50,7 +50,7 @@ sealed class WorldFolder : IDisposable
             IsRestored = true;
             Log.Warning($"The world was damaged and has been taken from {Path.GetFileName(copy)}.");
         }
-        return TryOpen(File) ?? throw new InvalidDataException("A new world can't be made here.");
+        return TryOpen(File) ?? throw new IOException("A new world can't be made here.");
     }
 
     /// <summary>Once a day, outside of any change. True on the day's first call.</summary>

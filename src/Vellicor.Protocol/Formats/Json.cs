@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 
@@ -39,9 +40,21 @@ public static class Json
             if (value.ValueKind == JsonValueKind.Null && member.IsSetNullable)
                 member.Set!(record, null);
             else if (TryRead(value, member.PropertyType, $"{place}.{member.Name}") is { } read)
-                member.Set!(record, read);
+                member.Set!(record, read is object?[] rows && rows.Contains(null) && !MayHaveGaps(member) ? WithoutGaps(rows) : read);
         }
         return record;
+    }
+
+    /// <summary>The rows stand for places, some of which may be empty, and the record says so.</summary>
+    static bool MayHaveGaps(JsonPropertyInfo member) =>
+        member.AttributeProvider is FieldInfo field && new NullabilityInfoContext().Create(field).ElementType?.ReadState == NullabilityState.Nullable;
+
+    static Array WithoutGaps(object?[] rows)
+    {
+        object[] there = [.. rows.OfType<object>()];
+        Array kept = Array.CreateInstance(rows.GetType().GetElementType()!, there.Length);
+        there.CopyTo(kept, 0);
+        return kept;
     }
 
     /// <summary>Every row keeps its place. An array of records may have empty places; a list has a new record there.</summary>

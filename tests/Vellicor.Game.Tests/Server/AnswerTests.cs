@@ -115,7 +115,7 @@ public class AnswerTests
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Told));
         Assert.Empty(play.Requests);
 
-        DataManager.SetServerURL("http://127.0.0.1:5000", forceChange: true, changeByAuto: false);
+        DataManager.SetServerURL("https://127.0.0.1:5000", forceChange: true, changeByAuto: false);
         play.Ask(GetPvPInfo);
         Assert.Single(play.Requests);    // a server on this machine needs no network
     }

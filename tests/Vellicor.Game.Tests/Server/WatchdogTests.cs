@@ -6,19 +6,19 @@ public class WatchdogTests
     public void When_the_server_is_gone_the_game_moves_to_one_that_answers()
     {
         using var play = new ServerPlay();
-        DataManager.SetServerURL("http://a.test:10099", forceChange: true, changeByAuto: true);
+        DataManager.SetServerURL("https://a.test:10099", forceChange: true, changeByAuto: true);
         WebServerManager.Instance.Init();
         play.Step(59f);
         Assert.Empty(play.Requests);    // 30 seconds after the move, and a whole period
         play.Step(2f);
-        Assert.Equal("http://a.test:10099/Ping.htm", play.Requests[^1].Page.ToString());
+        Assert.Equal("https://a.test:10099/Ping.htm", play.Requests[^1].Page.ToString());
         play.Step(3.5f);
         Assert.Equal("https://load.test/Server.aspx?mode=GetServerListInfo", play.Requests[^1].Page.ToString());
 
-        play.Answer("http://a.test|http://aa.test|http://b.test||no address|");
-        Assert.Equal(["http://aa.test:10080/Ping.htm", "http://b.test:10080/Ping.htm"], play.Requests[2..].Select(request => request.Page.ToString()));
+        play.Answer("https://a.test|https://aa.test|http://open.test|https://b.test||no address|");
+        Assert.Equal(["https://aa.test:10080/Ping.htm", "https://b.test:10080/Ping.htm"], play.Requests[2..].Select(request => request.Page.ToString()));
         play.Answer("", error: "refused", request: 2);
         play.Answer("OK", request: 3);
-        Assert.Equal("http://b.test:10099", DataManager.DEFAULT_SERVER_URL);
+        Assert.Equal("https://b.test:10099", DataManager.DEFAULT_SERVER_URL);
     }
 }

@@ -26,6 +26,7 @@ public class JsonTests
         public float share;
         public string? note;
         public Row?[] slots = [null, new Row()];
+        public Row[]? list;
         public List<Row> rows = [];
         public long[] amounts = [1, 2];
         public decimal price;
@@ -38,7 +39,7 @@ public class JsonTests
     {
         var thing = new Thing { name = "기사 <a&b> 'x'", big = 9_007_199_254_740_993, asset = eAssetType.IslandTicket, share = 0.1f, price = 1.10m };
         Assert.Equal("""{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","share":0.1,"note":null"""
-            + ""","slots":[null,{"kind":"Gold","amount":5}],"rows":[],"amounts":[1,2],"price":1.10}""", Json.Write(thing));
+            + ""","slots":[null,{"kind":"Gold","amount":5}],"list":null,"rows":[],"amounts":[1,2],"price":1.10}""", Json.Write(thing));
     }
 
     [Theory]
@@ -67,10 +68,11 @@ public class JsonTests
         using var log = new Warnings();
         Thing thing = Json.Read<Thing>("""
             {"later":{"x":[1]},"first":null,"name":7,"asset":"NoSuchAsset","share":"abc","note":null,"big":"12","working":1,
-             "slots":[{"kind":2},null,"bad"],"rows":[{"amount":1},{"amount":"x","kind":"Item"},null,17,{"amount":4}],"amounts":[7,"x",8.5]}
+             "slots":[{"kind":2},null,"bad"],"list":[{"amount":1},null,{"amount":4}],"rows":[{"amount":1},{"amount":"x","kind":"Item"},null,17,{"amount":4}],"amounts":[7,"x",8.5]}
             """);
         Assert.Equal((1, "", eAssetType.Jewel, 0f, 12L, 9), (thing.first, thing.name, thing.asset, thing.share, thing.big, thing.working));
         Assert.Equal([eAssetType.Silver, null, eAssetType.Gold], thing.slots.Select(row => row?.kind));
+        Assert.Equal([1, 4], thing.list!.Select(row => row.amount));    // whoever walks a list finds rows only
         Assert.Equal([(1, eAssetType.Gold), (5, eAssetType.Item), (5, eAssetType.Gold), (5, eAssetType.Gold), (4, eAssetType.Gold)],
             thing.rows.Select(row => (row.amount, row.kind)));
         Assert.Equal([7, 0, 0], thing.amounts);

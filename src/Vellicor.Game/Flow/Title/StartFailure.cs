@@ -7,7 +7,8 @@ public sealed class StartFailure : Component
 
     /// <param name="why">Source text.</param>
     /// <param name="choice">Source text of what can be done about it.</param>
-    public static void Show(SceneObject title, string why, string choice, Action tryAgain)
+    /// <param name="what">Names of what it is about, as they are.</param>
+    public static void Show(SceneObject title, string why, string choice, Action tryAgain, string what = "")
     {
         Panel cover = Kit.Panel(title, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
@@ -16,6 +17,8 @@ public sealed class StartFailure : Component
         {
             window.tryAgain = tryAgain;
             body.Text(why);
+            if (what.Length > 0)
+                body.Raw(what).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(choice, window.OnClick_TryAgain);
         }).SetParent(cover.Object);

@@ -9,6 +9,9 @@ public sealed partial class StartManager
     /// <param name="why">Source text.</param>
     internal void ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
 
+    public void ShowClosedFiles(IReadOnlyList<string> files, Action goOn) =>
+        StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", "계속", goOn, string.Join('\n', files));
+
     void ShowFailure(eServerTrouble trouble, Action tryAgain)
     {
         switch (trouble)

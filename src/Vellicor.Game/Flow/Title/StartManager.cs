@@ -66,13 +66,19 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
         eServerAPIType.GetServerList => ServerList.Read((string)data, LastMainServer) is { IsMaintenance: true } or { Servers.Count: > 0 },
-        eServerAPIType.GetMainServerURL => ServerAddress.IsWellFormed((string)data),
+        eServerAPIType.GetMainServerURL => DataManager.CanMoveTo((string)data),
         _ => true,
     };
 
     /// <summary>The server may run inside the program: then it has to open the player's world first.</summary>
     internal IEnumerator coFindServer()
     {
+        if (World.Service<IMachine>().ClosedFiles is { Count: > 0 } closed)
+        {
+            bool goesOn = false;
+            ShowClosedFiles(closed, () => goesOn = true);
+            yield return Wait.Until(() => goesOn);
+        }
         status.Show(Connecting);
         for (bool beginAnew = false; ;)
         {
@@ -80,6 +86,8 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             yield return Wait.Until(() => start.IsDone);
             if (start.Trouble == eServerTrouble.None)
             {
+                World.Settings.Own();
+                GameOption.Init();
                 World.Provide(new ServerAddress(start.Address));
                 yield break;
             }

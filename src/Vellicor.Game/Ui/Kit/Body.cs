@@ -31,9 +31,12 @@ public sealed class Body(SceneObject content, Rect inside)
     public void Space(float height) => Next += height;
 
     /// <summary>A paragraph, as high as it needs to be.</summary>
-    public Label Text(string source, TextAlign align = TextAlign.Centre)
+    public Label Text(string source, TextAlign align = TextAlign.Centre) => Raw(source.Length == 0 ? "" : Locale.Text(source), align);
+
+    /// <summary>The same for a text that is shown as it is.</summary>
+    public Label Raw(string text, TextAlign align = TextAlign.Centre)
     {
-        Label label = Kit.Text(content, new Rect(inside.X, Next, inside.Width, 0f), source, Look.Body, align, TextFit.Wrap);
+        Label label = Kit.Raw(content, new Rect(inside.X, Next, inside.Width, 0f), text, Look.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
         Take(MathF.Ceiling(label.Height / Gap) * Gap);
         return label;

@@ -80,7 +80,8 @@ public sealed class IslandData : iWWWResult
         }
         prevSeason = answer.season;
         foreach (var (island, news) in islandList.Zip(answer.islandList ?? []))
-            (island.maximumUserCount, island.currentUserCount, island.isMine) = (news.maximumUserCount, news.currentUserCount, news.isMine);
+            if (news is not null)
+                (island.maximumUserCount, island.currentUserCount, island.isMine) = (news.maximumUserCount, news.currentUserCount, news.isMine);
         user.islandStorageData.Init();
         WorldMapIsland.Instance.UpdateAll();
     }

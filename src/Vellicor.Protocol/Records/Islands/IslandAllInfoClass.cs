@@ -5,7 +5,7 @@ public class IslandAllInfoClass
 {
     public int season;
     public string seasonFinishDate = "";
-    public IslandInfoClass[]? islandList;
+    public IslandInfoClass?[]? islandList;
     public MyIslandInfoClass? myIslandInfo;
 }
 

@@ -29,6 +29,10 @@ static class TitleScenes
     [Scene("title failure")]
     static void Failure(SceneObject canvas) => Open().OnResult(eServerAPIType.GetMainServerURL, eServerResult.ERROR, "");
 
+    [Scene("title closed files")]
+    static void ClosedFiles(SceneObject canvas) =>
+        Open().ShowClosedFiles(["/home/sandra/.local/share/Vellicor/machine-id", "/home/sandra/.local/share/Vellicor/settings.json"], () => { });
+
     static StartManager Open(ServerAccountListClass? accounts = null)
     {
         Play.Start();

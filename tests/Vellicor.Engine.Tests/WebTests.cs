@@ -1,0 +1,52 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Vellicor.Engine;
+
+public sealed class WebTests
+{
+    /// <summary>Where all goes through a proxy, as in many offices.</summary>
+    [Fact]
+    public async Task A_server_on_this_machine_is_asked_without_the_systems_proxy()
+    {
+        IWebProxy usual = HttpClient.DefaultProxy;
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        server.Start();
+        try
+        {
+            HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
+            Task seen = Answer(proxy, "proxy"), asked = Answer(server, "server");
+            Assert.Equal("server", await Get($"http://{server.LocalEndpoint}/"));
+            Assert.Equal("proxy", await Get("http://elsewhere.test/"));
+            await Task.WhenAll(seen, asked);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = usual;
+        }
+    }
+
+    static async Task<string> Get(string address)
+    {
+        using var world = new World();
+        using var web = new Web(world);
+        WebCall call = web.Get(new Uri(address));
+        while (!call.IsDone)
+        {
+            await Task.Delay(10, TestContext.Current.CancellationToken);
+            world.Step(0.01f);
+        }
+        return call.Text;
+    }
+
+    static async Task Answer(TcpListener listener, string text)
+    {
+        using TcpClient client = await listener.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
+        await using NetworkStream stream = client.GetStream();
+        _ = await stream.ReadAsync(new byte[4096], TestContext.Current.CancellationToken);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}"), TestContext.Current.CancellationToken);
+    }
+}
