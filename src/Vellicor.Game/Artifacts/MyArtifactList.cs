@@ -44,6 +44,6 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
         artifact.SetAllocated(true);
         if (!MissionManager.Instance.Complete(eMissionID.ArtifactAllocate))
             Toast.Tell("유물 아이템을 배치했습니다.");
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -169,11 +169,14 @@ public sealed partial class GameManager : iMessageBox
     {
         if (messageBoxType == eMessageBoxType.AutoBattleResult)
             AttendanceReward.Instance.CheckAttendance();
-        OnWindowClosed(messageBoxType, result);
     }
 
-    /// <summary>For the windows of other battles.</summary>
-    partial void OnWindowClosed(eMessageBoxType messageBoxType, eMessageBoxResult result);
+    /// <summary>However the window went, the day's gift is asked for.</summary>
+    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    {
+        if (messageBoxType == eMessageBoxType.AutoBattleResult)
+            AttendanceReward.Instance.CheckAttendance();
+    }
 
     Routine? startingWave;
 
@@ -181,10 +184,7 @@ public sealed partial class GameManager : iMessageBox
     {
         inited = true;
         if (hasScreen)
-        {
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            MainMenu.Instance.SetEnable(enable: true);
-        }
         SetPause(pause: true, force: false);
         yield return Wait.Seconds(delay);
         MissionManager.Instance.Init();

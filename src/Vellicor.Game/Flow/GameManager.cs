@@ -36,6 +36,10 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public static bool IsInited() => inited;
 
     public eGameType GetCurrentGameType() => currentGameType;
+
+    /// <summary>The usual battle. In any other one the player has the damage meter before him, and the way out.</summary>
+    public bool IsOnLadder => currentGameType == eGameType.Stage;
+
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
 
     /// <summary>What holds in the battle that is being fought.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Why the game stands still. It goes on when no reason is left.</summary>
+/// <summary>Why the game stands still. It goes on when no reason is left. Each has one owner, who lifts it and no other.</summary>
 [Flags]
 public enum ePauseReason
 {
@@ -8,12 +8,18 @@ public enum ePauseReason
     Loading = 1,
     /// <summary>A way of playing starts or ends.</summary>
     Mode = 2,
+    /// <summary>An open window wants the battle to wait; <see cref="WindowAttribute.Pauses"/>.</summary>
     Window = 4,
     Guide = 8,
+    /// <summary>A system popup is open.</summary>
     System = 16,
     Sync = 32,
     /// <summary>The player's own pause.</summary>
     Player = 64,
     /// <summary>The window is out of sight, and the player wants the game to wait then.</summary>
     Minimised = 128,
+    /// <summary>The screen on which heroes are dressed lies over the battle.</summary>
+    Equipment = 256,
+    /// <summary>The program is about to end.</summary>
+    Quitting = 512,
 }

@@ -38,7 +38,7 @@ public sealed partial class GameManager
     /// <summary>The heroes and the boss stay on the field behind the result.</summary>
     public void FinishRaid(eBattleResult result)
     {
-        if (isDecided)
+        if (!CanGiveUp)
             return;
         StopMode();
         Raid.Instance.StopSteering();

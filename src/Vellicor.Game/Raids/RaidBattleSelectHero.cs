@@ -73,7 +73,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         }
         Raid.Instance.SetHeroList(chosen);
         World.Settings.SetText(UserCharacterInfo.GetSelectedRaidHeroKey(), Json.Write(chosen.Select(hero => hero.unitID).ToArray()));
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void UpdateInfo() =>

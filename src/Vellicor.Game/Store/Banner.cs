@@ -53,13 +53,13 @@ public sealed class Banner : Component, iShow
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetInt(Key, 1);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
     }
 
     public void OnClick_GoToStore()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
         StoreUI.Open(eStoreType.CashShop);
     }
 }

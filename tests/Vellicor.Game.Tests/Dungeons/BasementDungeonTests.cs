@@ -15,6 +15,22 @@ public class BasementDungeonTests
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapBasementDungeon>();
     }
 
+    /// <summary>The next opponent doesn't come, and the player has enough of waiting.</summary>
+    [Fact]
+    public void Who_leaves_before_the_first_fight_may_come_again_today()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        Open().OnClick_BattleStart();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
+        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Never);
+        play.Step(6f);
+        Assert.False(Data.userData.CanEnterBasementDungeon());
+        Game.GiveUp();
+        Assert.True(Data.userData.CanEnterBasementDungeon());
+    }
+
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     /// <summary>Four boxes for five floors.</summary>

@@ -95,6 +95,43 @@ public class ModeTests
         GoBack(play);
     }
 
+    /// <summary>While the screen darkens there is nothing yet that could be left, and the back key asks nothing.</summary>
+    [Fact]
+    public void A_battle_that_is_on_its_way_comes_first()
+    {
+        using Headless play = Enter();
+        play.Step(0.2f);
+        GameManager.Instance.GiveUp();
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        play.StepUntil(IsFighting, 5f);
+        GameManager.Instance.GiveUp();
+        Assert.Equal(["1 Lose"], TheRun.Diary);
+        GoBack(play);
+    }
+
+    /// <summary>Other pages may be opened over a battle. Whoever closes them finds the battle, not the heroes.</summary>
+    [Fact]
+    public void A_look_at_the_chat_changes_nothing_in_a_battle()
+    {
+        using Headless play = Enter();
+        play.StepUntil(IsFighting, 5f);
+        ChatManager.Instance.SetShow(show: true, tabIndex: -1);
+        play.Step(1f);
+        DeviceManager.Instance.CloseActivePopup();
+        play.Step(1f);
+        Assert.False(ChatManager.Instance.IsShow() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShow());
+        Assert.True(DPSUI.Instance.IsShow());
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        Assert.Equal(eMainManu.Hero, MainMenu.Instance.GetCurrentMenu());
+
+        DeviceManager.Instance.CloseActivePopup();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        Assert.Equal(["1 Lose"], TheRun.Diary);
+        GoBack(play);
+        Assert.True(HeroUI.Instance.IsShow());
+    }
+
     static void GoBack(Headless play)
     {
         GameManager game = GameManager.Instance;

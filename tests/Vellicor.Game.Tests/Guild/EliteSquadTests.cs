@@ -23,7 +23,7 @@ public class EliteSquadTests
         window.OnClick_Setting();
         Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
-        Assert.False(Windows.IsActiveMessageBox());
+        Assert.False(Windows.IsShowInAllMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
         int[] squad = Guild.eliteSquad!;
         Assert.Equal((4, DataManager.GetUserNo()), (squad.Distinct().Count(), squad[0]));
         using Headless again = OwnGuild.Again(play, hoursLater: 0f);

@@ -42,6 +42,7 @@ public sealed class LostAnswerTests : IDisposable
         Battle battle = battles[name];
         Room.Provide();
         play.Step(61f);    // the server tells the tickets of the day
+        MessageBoxManager.Instance.CloseAll();    // and of its gift
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);

@@ -21,10 +21,13 @@ sealed class ShellPlay : iMessageBox, IDisposable
     public ServerPlay Server { get; } = new();
     public World World => Server.World;
     public List<(eMessageBoxType Type, eMessageBoxResult Result)> Told { get; } = [];
+    public List<eMessageBoxType> Unanswered { get; } = [];
 
     public static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add((messageBoxType, result));
+
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => Unanswered.Add(messageBoxType);
 
     public void Step(float seconds)
     {

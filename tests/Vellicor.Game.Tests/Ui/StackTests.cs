@@ -47,13 +47,43 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void Closing_all_tells_nobody_and_hides_at_once()
+    public void Closing_all_hides_at_once_and_gives_no_result()
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseAll();
         Assert.Empty(play.Told);
+        Assert.Equal([Kind.SettingSound, Kind.Setting], play.Unanswered);
         Assert.False(Windows.IsVisibleMessageBox(Kind.Setting) || Windows.IsVisibleMessageBox(Kind.SettingSound));
+    }
+
+    /// <summary>Whatever waits for an answer would else stand still for good, and the battle with it.</summary>
+    [Fact]
+    public void Who_waits_for_an_answer_hears_that_none_will_come()
+    {
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        Windows.Show(null, Kind.SimpleConfirm, "Another's?");
+        Assert.Equal([Kind.SimpleConfirm], play.Unanswered);
+        Windows.Show(play, Kind.Setting);
+        Windows.Show(play, Kind.SettingSound);
+        Windows.CloseMessageBox(Kind.Setting, Confirm);
+        Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.Unanswered);
+        Assert.Equal([(Kind.Setting, Confirm)], play.Told);
+        Assert.True(GameManager.Instance.IsPause());    // for the question that is still open
+        Windows.Close();
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
+    [Fact]
+    public void A_window_closes_itself_and_not_the_one_that_lies_below()
+    {
+        Windows.Show(play, Kind.Setting);
+        Windows.Show(play, Kind.SettingSound);
+        SettingSound own = Windows.GetCurrentMessageBoxObject()!.Need<SettingSound>();
+        own.CloseWindow(Confirm);
+        own.CloseWindow(Confirm);
+        Assert.Equal([(Kind.SettingSound, Confirm)], play.Told);
+        Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         meter = (eMeter)Math.Max(tabIndex, 0);
-        close.Icon!.SpriteName = game.GetCurrentGameType() == eGameType.Stage ? "close" : "exit";
+        close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
         UpdateHeroList();
     }
 
@@ -109,7 +109,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     /// <summary>On the ladder the list of heroes comes back. Any other battle is given up, if the player means it.</summary>
     public void DoClose()
     {
-        if (game.GetCurrentGameType() == eGameType.Stage)
+        if (game.IsOnLadder)
             HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         else if (game.CanGiveUp)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("전투를 포기하고 나갈까요?"));
@@ -117,13 +117,12 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm)
-            return;
-        if (result == eMessageBoxResult.Confirm)
+        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
             game.GiveUp();
-        else
-            DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
     }
+
+    [BackKey(order: 85)]
+    static bool LeaveBattleByBackKey() => BackKeyAttribute.Close(!game.IsOnLadder, Instance.DoClose);
 
     IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild
         ? guildAllyList

@@ -71,7 +71,7 @@ public sealed class Training : Component, iShow
         string account = Util.GetServerKey();
         World.Settings.SetInt(account + LevelKey, stage);
         Stored.Write(account + PositionKey, positions);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }
 

@@ -47,7 +47,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetText(key, selectedLang);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void OnClick_Flag(string lang)

@@ -92,6 +92,12 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, string.Format(Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?"), size));
     }
 
+    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    {
+        if (messageBoxType == eMessageBoxType.ResourceDownload)
+            loading?.Stop();
+    }
+
     IEnumerator coLoadAB()
     {
         loadedABList.Clear();

@@ -28,5 +28,5 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
         progress.Text = (progress.Value * 100f).ToFormat(0) + "%";
     }
 
-    public void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+    public void Close() => this.CloseWindow(eMessageBoxResult.Confirm);
 }

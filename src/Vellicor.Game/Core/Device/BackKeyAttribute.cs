@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// something to close, and has closed it. The first true ends the search; after the last false the game asks whether to end.
 /// </summary>
 /// <param name="order">
-/// What lies in front comes first: power saving 10, guide 20, item details 30, equipment 40, team 50, storage 60, mine 70,
-/// guild area 80, the tab from which a screen was opened 90, PvP information 100, dungeon result 110, chat 120, title 200.
+/// What lies in front comes first: power saving 10, guide 20, result 25, raid 27, item details 30, equipment 40, chat 45, team 50, storage 60, mine 70,
+/// guild area 80, a battle away from the ladder 85, the tab from which a screen was opened 90, title 200.
 /// </param>
 public sealed class BackKeyAttribute(int order) : RoomAttribute
 {

@@ -18,7 +18,8 @@ public sealed partial class DeviceManager : iMessageBox
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         // What lies above the windows isn't closed by the key, and nothing below it either.
-        if (LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || windows.GetCurrentWindow() is { IgnoresBackKey: true })
+        if (LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode
+            || windows.GetCurrentWindow() is { IgnoresBackKey: true })
             return;
         HideHints();
         if (deafTime > 0f)

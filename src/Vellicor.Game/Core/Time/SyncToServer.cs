@@ -37,7 +37,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     void DoClose()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
         else if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             Delay(CloseDelay, DoClose);
     }

@@ -76,7 +76,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         GameManager.Instance.Potions = potions.UsePortion();
         start();
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     protected override void OnFixedStep()

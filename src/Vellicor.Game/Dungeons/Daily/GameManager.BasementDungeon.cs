@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    const float TimeToMeet = 0.5f;
+    const float TimeToMeet = 0.5f, TimeToTell = 2f;
 
     /// <summary>Materials for a box, as many times as in the material dungeon.</summary>
     const int BasementFactor = 2;
@@ -33,6 +33,7 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
+        GiveUp = () => Instance.LeaveBasementDungeon(isFighting: Instance.nextOpponent is not null),
         Leave = FloorGains.Hide,
     };
 
@@ -73,8 +74,15 @@ public sealed partial class GameManager
         {
             nextOpponent = null;
             SeekNextOpponent();
-            while (nextOpponent is null)
+            for (float waited = 0f; nextOpponent is null; waited += FrameTime)
+            {
+                if (waited >= TimeToTell)
+                {
+                    Toast.Tell("다음 상대를 찾고 있습니다.");
+                    waited = 0f;
+                }
                 yield return null;
+            }
         }
         yield return Wait.Seconds(TimeToMeet);
         units.ResetAllUnitAttackSumTime();
@@ -93,15 +101,20 @@ public sealed partial class GameManager
             if (opponent is not null)
                 return;
             Toast.Tell(eToastMessage.OccurError);
-            // A run that brought nothing yet may be tried again.
-            if (clearedFloors == 0)
-            {
-                DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
-                ReturnPotions();
-            }
-            FinishBasementDungeon(eBattleResult.Lose);
-            DataManager.Instance.SaveNow();
+            LeaveBasementDungeon(isFighting: false);
         });
+    }
+
+    /// <summary>A run that ended before its first fight may be tried again.</summary>
+    void LeaveBasementDungeon(bool isFighting)
+    {
+        if (!isFighting && clearedFloors == 0)
+        {
+            DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+            ReturnPotions();
+        }
+        FinishBasementDungeon(eBattleResult.Lose);
+        DataManager.Instance.SaveNow();
     }
 
     void FinishBasementDungeon(eBattleResult result)

@@ -99,7 +99,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         dungeon.startBattleFriendUserDataList.AddRange(friends.Select(friend => new UserData(friend)));
         GameManager.Instance.Potions = potions.UsePortion();
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void SetRunning(bool isRunning)

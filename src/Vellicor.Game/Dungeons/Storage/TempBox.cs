@@ -39,7 +39,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
         bool isEmpty = box.Take();
         DataManager.Instance.SaveNow();
         if (isEmpty)
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
         else
             Show(box);
     }

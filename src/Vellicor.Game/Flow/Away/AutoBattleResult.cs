@@ -29,7 +29,7 @@ public sealed class AutoBattleResult : Component, iShow<int>
     KitButton buttonFrame = null!;
     MailInfo mail = null!;    // sent by Show
 
-    [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
+    [Window(eMessageBoxType.AutoBattleResult, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.Text("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
@@ -43,7 +43,6 @@ public sealed class AutoBattleResult : Component, iShow<int>
 
     public void Show(int diffMin)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         buttonFrame.IsEnabled = true;
         UserData player = DataManager.Instance.userData;
         TimeAway away = TimeAway.Of(player);
@@ -75,7 +74,7 @@ public sealed class AutoBattleResult : Component, iShow<int>
         if (player.TakeMail(mail) && player.GetMailList().Count == 0)
             UIManager.Instance.SetShowNew(eAlramType.Mail, isNew: false);
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     /// <summary>Ore, wood and flowers go into the storage, each kind as a whole.</summary>

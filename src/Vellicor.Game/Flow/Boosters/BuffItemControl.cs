@@ -31,6 +31,6 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         SoundManager.PlayButtonClick();
         buffItem.SetEnable(enable, showMessage: true);
         buffItem.UpdateTimeInfo();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
     }
 }

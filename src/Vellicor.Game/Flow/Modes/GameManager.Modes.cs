@@ -6,15 +6,26 @@ namespace Vellicor.Game;
 // behind it is the mode's own.
 public sealed partial class GameManager : iFadeInOut
 {
-    const float DarkenTime = 0.4f, ClearTime = 1f, TopMenuDelay = 0.5f;
+    const float DarkenTime = 0.4f, ClearTime = 1f;
 
+    /// <summary>How far a battle away from the ladder has come.</summary>
+    enum eModeStep
+    {
+        None,
+        /// <summary>The screen darkens; what comes behind it isn't there yet.</summary>
+        Begins,
+        Runs,
+        /// <summary>The whole battle has been decided, not only one of its fights. Its result is shown.</summary>
+        Decided,
+        /// <summary>The screen darkens for the way back.</summary>
+        Leaves,
+    }
+
+    eModeStep modeStep;
     FadeInOut? fade;
 
     /// <summary>Sets the running battle up.</summary>
     Routine? enteringMode;
-
-    /// <summary>The whole battle has been decided, not only one of its fights.</summary>
-    bool isDecided;
 
     FadeInOut Fade
     {
@@ -28,18 +39,17 @@ public sealed partial class GameManager : iFadeInOut
         }
     }
 
-    /// <summary>Leaves whatever is being fought and darkens the screen for another kind of battle.</summary>
+    /// <summary>Leaves whatever is being fought and darkens the screen for another kind of battle. Nothing that was open belongs there.</summary>
     public void BeginMode(eGameType gameType)
     {
-        UIManager.Instance.ShowTopRightMenu(false);
-        MainMenu.Instance.SetEnable(false);
+        MessageBoxManager.Instance.CloseAll();
         BattleHints.Instance.SetShow(true);
         SetPause(pause: true, force: false);
         StopRoutines();
         CancelDelayed();
         UnitManager.Instance.StopProcess(justStop: false);
         currentGameType = gameType;
-        (stopBattle, finishedBattle, isDecided) = (true, false, false);
+        (stopBattle, finishedBattle, modeStep) = (true, false, eModeStep.Begins);
         sumtimeForBattle = 0.0;
         ClearField();
         Darken();
@@ -69,7 +79,6 @@ public sealed partial class GameManager : iFadeInOut
             return;
         UIManager.Instance.stage.ShowWhole(stage, Look.StageLabel);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        HeroUI.Instance.ShowMenu(eHeroMenu.DPS, (int)Kind.Meter);
     }
 
     /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
@@ -77,7 +86,8 @@ public sealed partial class GameManager : iFadeInOut
     {
         enteringMode?.Stop();
         StopStartCoroutine();
-        stopBattle = finishedBattle = isDecided = true;
+        stopBattle = finishedBattle = true;
+        modeStep = eModeStep.Decided;
     }
 
     /// <summary>The same, and nobody stays on the field.</summary>
@@ -88,7 +98,10 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>A battle away from the ladder runs, and can be left early.</summary>
-    public bool CanGiveUp => !isDecided && currentGameType != eGameType.Stage;
+    public bool CanGiveUp => modeStep == eModeStep.Runs;
+
+    /// <summary>The screen is dark, or about to be: one battle makes room for another.</summary>
+    public bool IsChangingMode => modeStep is eModeStep.Begins or eModeStep.Leaves;
 
     /// <summary>The player leaves a battle that isn't decided.</summary>
     public void GiveUp()
@@ -106,7 +119,10 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
     public void LeaveMode()
     {
+        if (IsOnLadder)
+            return;
         StopMode();
+        modeStep = eModeStep.Leaves;
         BattleHints.Instance.ShowPotions();
         UIManager.Instance.ResetEnvironment();
         Darken();
@@ -122,18 +138,19 @@ public sealed partial class GameManager : iFadeInOut
         }
         if (ModeOf(currentGameType) is not { } mode)
             return;
-        if (finishedBattle)
+        if (modeStep == eModeStep.Leaves)
         {
             ReturnToLadder(mode);
             return;
         }
+        modeStep = eModeStep.Runs;
         stageTreasureBox?.SetHide();
         enteringMode = Run(mode.Start());
     }
 
     partial void FinishMode(eBattleResult result)
     {
-        if (!isDecided)
+        if (modeStep == eModeStep.Runs)
             ModeOf(currentGameType)?.End(result);
     }
 
@@ -142,6 +159,7 @@ public sealed partial class GameManager : iFadeInOut
         mode.Leave?.Invoke();
         ClearField();
         stopBattle = false;
+        modeStep = eModeStep.None;
         currentGameType = eGameType.Stage;
         if (mode.SlidesBack)
             ChangeBG(curBgIndex, next: true);
@@ -152,11 +170,9 @@ public sealed partial class GameManager : iFadeInOut
         }
         RestartStage();
         BattleHints.Instance.SetShow(false);
-        MainMenu.Instance.SetEnable(true);
         MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
         mode.Return?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
-        Delay(TopMenuDelay, ShowTopMenu);
         SetPause(pause: false, force: false);
     }
 
@@ -166,8 +182,6 @@ public sealed partial class GameManager : iFadeInOut
         if (startingWave is not { IsRunning: true })
             stopBattle &= finishedBattle;
     }
-
-    void ShowTopMenu() => UIManager.Instance.ShowTopRightMenu(true);
 
     void Darken()
     {

@@ -20,6 +20,6 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
     public void OnClick_SetServer()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -29,8 +29,10 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         if (result == eMessageBoxResult.Confirm)
             End();
         else
-            GameManager.Instance.SetPause(ePauseReason.System, pause: false);
+            Stay();
     }
+
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => Stay();
 
     IEnumerator coQuit()
     {
@@ -40,7 +42,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             // Behind a system popup nothing is saved.
             if (SystemPopupManager.IsShow())
                 SystemPopupManager.Instance.ClosePopup();
-            GameManager.Instance.SetPause(ePauseReason.System, pause: true);
+            GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
             GameManager.Instance.EndInfinityDungeon();
             LoadingManager.Instance.SetShowIndicator(true);
@@ -58,6 +60,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         }
         End();
     }
+
+    static void Stay() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);
 
     /// <summary>Ends the program as it is.</summary>
     public void End()

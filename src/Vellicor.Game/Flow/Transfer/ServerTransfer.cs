@@ -48,6 +48,8 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
             button.IsEnabled = true;
     }
 
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => OnResult(messageBoxType, eMessageBoxResult.Close, Object);
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)

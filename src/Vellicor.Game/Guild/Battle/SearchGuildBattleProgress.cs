@@ -27,7 +27,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    [Window(eMessageBoxType.SearchGuildBattleProgress, IsUndisturbed = true)]
+    [Window(eMessageBoxType.SearchGuildBattleProgress, Pauses = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
     {
         window.message = body.Message(172f);
@@ -40,7 +40,6 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         if (!goesOn)
             (this.battleType, found) = (battleType, null);
         (sumTime, progressCount, IsRunning) = (0f, 0, true);
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         ok.Object.SetActive(false);
         UpdateSearchString();
         WWWManager.Instance.CallServerAPI(this, goesOn ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle);
@@ -81,7 +80,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
         else
             Guild.ConsumeBattleTicket();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
     }
 

@@ -57,7 +57,7 @@ public abstract class FormationWindow : Component
             return;
         }
         save(board.Formation.ToNumbers());
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void AddItem()

@@ -68,7 +68,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         foreach (GuildGiftMemberListItem row in memberList)
             row.KeepChoice();
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift))
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+            this.CloseWindow(eMessageBoxResult.Close);
     }
 
     void BuildMembers(Rect place)

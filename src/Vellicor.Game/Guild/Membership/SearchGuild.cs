@@ -27,6 +27,6 @@ public sealed class SearchGuild : Component, iShow
     {
         SoundManager.PlayButtonClick();
         if (GuildWords.AcceptName(searchInput, "공백은 포함될 수 없습니다.", "특수 문자는 입력할 수 없습니다."))
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

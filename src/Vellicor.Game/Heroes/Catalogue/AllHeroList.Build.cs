@@ -27,7 +27,7 @@ public sealed partial class AllHeroList
         window.statGraph = StatGraph.Build(body.Object, body.Take(StatGraph.Height));
         window.BuildTabs(body.Object, body.Take(HeroJobButtonItem.Size));
         window.list = Kit.List(body.Object, body.Take(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
-        body.TitleButton("team", OnClick_Compare);
+        body.TitleButton("team", window.OnClick_Compare);
     }, WindowSize.Tall);
 
     void BuildHero(SceneObject content, Rect box)

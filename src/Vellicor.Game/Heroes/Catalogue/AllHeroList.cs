@@ -55,10 +55,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     }
 
     /// <summary>All heroes below one another, with their stats.</summary>
-    static void OnClick_Compare()
+    void OnClick_Compare()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
     }

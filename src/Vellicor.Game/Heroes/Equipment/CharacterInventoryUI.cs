@@ -38,7 +38,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (!show)
             return;
         show = false;
-        GameManager.Instance.SetPause(pause: false, force: false);
+        GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
         DeviceManager.Instance.SetShowFPS();
         InventoryUI.Instance.ShowQuestArrow();
@@ -79,7 +79,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (window is null)
             BuildWindow();
-        GameManager.Instance.SetPause(pause: true, force: false);
+        GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
         show = true;
         Object.SetAsLastChild();    // above the line of tips
         UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);

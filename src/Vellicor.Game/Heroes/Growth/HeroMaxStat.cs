@@ -54,7 +54,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         }
         Payment.Buy(caller: null, eAssetType.Jewel, hero.GetAmountForMaxStat(), hero.SetMaxStat);
         HeroUI.Instance.UpdateAll();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     static void OnClick_Help()

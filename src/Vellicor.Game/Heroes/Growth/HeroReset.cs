@@ -93,7 +93,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             SendDust(amount);
         reset(hero);
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     /// <summary>In mails of a stack each.</summary>

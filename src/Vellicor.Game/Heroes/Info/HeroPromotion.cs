@@ -65,7 +65,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     void OnClick_Gold()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
         Delay(0.5f, GoToStore);
     }
 

@@ -13,7 +13,7 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
 
     public bool IsRunning => progress.Object.ActiveSelf;
 
-    [Window(eMessageBoxType.HeroPromotionProgress)]
+    [Window(eMessageBoxType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
         window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
@@ -24,7 +24,6 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     /// <param name="power">The hero's battle power before.</param>
     public void Show(UserCharacterInfo hero, long power)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         change.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
         Run(coUpdateProgress(hero, power));

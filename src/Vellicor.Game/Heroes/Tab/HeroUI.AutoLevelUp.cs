@@ -43,7 +43,7 @@ public sealed partial class HeroUI
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
             MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
             Toast.Tell("자동 레벨업이 활성화 되었습니다.");
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
         }
 
         public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();

@@ -36,7 +36,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public bool ShowAgain()
     {
-        if (!IsShow())
+        if (!IsShow() || !GameManager.Instance.IsOnLadder)
             return false;
         skillUI.Object.SetActive(true);
         ShowQuestArrow();
@@ -52,9 +52,12 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         return true;
     }
 
+    /// <summary>Away from the ladder the damage meter stands here whatever was asked for: nobody changes heroes in the middle of a battle.</summary>
     /// <param name="tabIndex">Of the damage meter, or the kind of team.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
     {
+        if (!GameManager.Instance.IsOnLadder)
+            (menu, tabIndex) = (eHeroMenu.DPS, (int)GameManager.Instance.Kind.Meter);
         Hide();
         if (arrowsOfList.Contains(MissionManager.Instance.GetCurrentMissionID()))
             SelectArrow.Instance.DoHide();

@@ -16,7 +16,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     ListPanel list = null!;
     ItemInfo? item;
 
-    [Window(eMessageBoxType.ItemConvert)]
+    [Window(eMessageBoxType.ItemConvert, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "", "", "");
@@ -27,7 +27,6 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     public void Show(ItemInfo? item)
     {
         this.item = item;
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         for (int i = 0; i < steps.Length; i++)
             tabs.SetLabel(i, $"{steps[i].From} ▶ {Locale.Text(steps[i].To)}");
         tabs.SetActiveTab(Math.Clamp((int)(item?.itemQuality ?? 0), 0, steps.Length - 1), setActive: true, fireChangedTabEvent: true);

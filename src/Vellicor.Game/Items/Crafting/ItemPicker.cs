@@ -58,7 +58,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
             choice.Chosen(item);
         });
     }

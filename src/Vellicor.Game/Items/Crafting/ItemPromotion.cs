@@ -8,7 +8,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     KitButton processButton = null!;
     ItemInfo item = null!;    // bound by Show
 
-    [Window(eMessageBoxType.ItemPromotion)]
+    [Window(eMessageBoxType.ItemPromotion, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) =>
     {
         window.step = ItemStep.Build(body);
@@ -22,7 +22,6 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         step.Show(item, Upgrading.Next(item)!);
         UpdateCount();
     }
@@ -46,7 +45,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
             UpdateCount();
             return;
         }
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", item, Seconds: 1f) { Before = before, IsGreat = true });
     }
 }

@@ -10,7 +10,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     KitButton synthesisButton = null!;
     ItemInfo item = null!;    // bound by Show
 
-    [Window(eMessageBoxType.ItemSynthesis)]
+    [Window(eMessageBoxType.ItemSynthesis, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) =>
     {
         const float size = MaterialCell.Height;
@@ -29,7 +29,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         step.Show(item, Upgrading.Next(item)!);
         pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{string.Format(Locale.Text("{0}(+{1}) 선택"), item.GetBasicEquipmentTypeString(), Level)}[-]";
         SetMaterialItem(null);
@@ -70,7 +69,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             SetMaterialItem(null);
             return;
         }
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Seconds: 1f) { Before = before, IsGreat = true });
     }
 }

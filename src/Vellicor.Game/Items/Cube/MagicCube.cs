@@ -24,7 +24,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <summary>What lies in the slots; nulls are empty ones.</summary>
     ItemInfo?[] Placed => [.. slots.Take(Recipe.Slots.Length).Select(slot => slot.Item)];
 
-    [Window(eMessageBoxType.MagicCube)]
+    [Window(eMessageBoxType.MagicCube, Pauses = true)]
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
     {
         window.list = RecipeList.Build(body.Object, body.Take(ListHeight), window.ShowProductInfo);
@@ -46,7 +46,6 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
     public void Show()
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         isAsking = false;
         recipes = new MagicCubeData().productList;
         list.Fill(recipes.Select(recipe => recipe.Title));

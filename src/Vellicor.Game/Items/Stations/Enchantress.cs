@@ -9,7 +9,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     Workbench bench = null!;    // bound by Build
     PriceButton productButton = null!;
 
-    [Window(eMessageBoxType.Enchantress)]
+    [Window(eMessageBoxType.Enchantress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
     {
         window.bench = Workbench.Build(body.Object, body.Take(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
@@ -21,7 +21,6 @@ public sealed class Enchantress : Component, iShow, iMessageBox
 
     public void Show()
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         productButton.Button.IsLocked = false;
         bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
     }

@@ -8,7 +8,7 @@ public sealed class StorageItemSell : Component, iShow, iMessageBox
     SellList list = null!;    // bound by Build
     KitButton sellButton = null!;
 
-    [Window(Kind.StorageItemSell)]
+    [Window(Kind.StorageItemSell, Pauses = true)]
     public static SceneObject Build() => Kit.Window<StorageItemSell>("아이템 분해", (window, body) =>
     {
         window.list = SellList.Build(body, () => window.sellButton.IsEnabled = window.list.Items.Count > 0);
@@ -18,7 +18,6 @@ public sealed class StorageItemSell : Component, iShow, iMessageBox
 
     public void Show()
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         list.Show(StorageManager.Instance.GetSellItemList());
     }
 
@@ -38,7 +37,7 @@ public sealed class StorageItemSell : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         long gold = StorageManager.Instance.Sell(list.Items);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         ItemSell.TellResult(gold, kept: 0);
     }
 }

@@ -34,7 +34,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     {
         SoundManager.PlayButtonClick();
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem([.. itemSlot.Select(cell => cell.GetItem()).OfType<ItemInfo>()]);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         if (!MissionManager.Instance.Complete(eMissionID.AutoEquipItem))
             Toast.Tell("아이템을 장착 했습니다.");
     }

@@ -37,7 +37,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
             return;
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * SecondsOfHour, is3xSpeed: false);
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         Toast.Tell("자동 아이템 분해가 활성화 되었습니다.");
     }
 

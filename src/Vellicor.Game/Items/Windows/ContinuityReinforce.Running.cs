@@ -85,7 +85,7 @@ public sealed partial class ContinuityReinforce
             if (DataManager.Instance.savedDataResult != eServerResult.ERROR)
                 continue;
             SetIdle();
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+            this.CloseWindow(eMessageBoxResult.Cancel);
             yield break;
         }
         string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Replace(" ", "")}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Replace(" ", "")}[-]";

@@ -14,7 +14,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     ReinforceLog log = null!;
 
     ItemInfo item = null!;    // bound by Show
-    [Window(Kind.ContinuityReinforce)]
+    [Window(Kind.ContinuityReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) =>
     {
         const float targetTop = 92f, infoTop = 172f;
@@ -33,7 +33,6 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocket">The jewel in the item's socket is reinforced.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         this.item = reinforceSocket ? item.GetSocketItem()! : item;
         goal.Set(Cap, least: 0, Cap);
         log.Clear();

@@ -19,7 +19,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     bool reinforceSocket;
     int jewelCount;
 
-    [Window(Kind.ItemReinforce)]
+    [Window(Kind.ItemReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) =>
     {
         window.step = ItemStep.Build(body);
@@ -38,7 +38,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         (this.item, this.reinforceSocket, jewelCount) = (item, reinforceSocket, 0);
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         UpdateCount();
         Delay(0.5f, ShowItemReinforceQuestArrow);
     }
@@ -91,7 +90,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforced = GetReinforceItem();
         bool isAtEnd = reinforced.reinforceLevel >= reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
         if (isAtEnd)
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
         return isAtEnd;
     }
 
@@ -151,7 +150,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ContinuityReinforce()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        this.CloseWindow(eMessageBoxResult.Cancel);
         MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);
     }
 

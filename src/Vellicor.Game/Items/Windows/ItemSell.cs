@@ -10,7 +10,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     SellList list = null!;    // bound by Build
     KitButton sellButton = null!;
 
-    [Window(Kind.ItemSell)]
+    [Window(Kind.ItemSell, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemSell>("아이템 분해", (window, body) =>
     {
         window.list = SellList.Build(body, () => window.sellButton.IsEnabled = window.list.Items.Count > 0);
@@ -20,7 +20,6 @@ public sealed class ItemSell : Component, iShow, iMessageBox
 
     public void Show()
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         list.Show(InventoryManager.Instance.GetSellItemList());
         Delay(0.5f, ShowItemExtractQuestArrow);
     }
@@ -49,7 +48,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     {
         var (gold, kept) = InventoryManager.Instance.Dismantle(list.Items);
         MissionManager.Instance.Complete(eMissionID.ItemExtract);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         TellResult(gold, kept);
     }
 

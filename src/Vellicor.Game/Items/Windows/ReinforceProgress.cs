@@ -15,7 +15,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public bool IsRunning { get; private set; }
 
-    [Window(eMessageBoxType.ReinforceProgress, HidesAssets = true)]
+    [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ReinforceProgress>("아이템 강화", (window, body) =>
     {
         window.info = Kit.Raw(body.Object, body.Take(48f), "", Look.Body, TextAlign.Centre);
@@ -28,7 +28,6 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public void Show(ReinforceAttempt attempt)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         info.Text = $"{Locale.Text("강화 성공 확률")}: {Reinforcing.SuccessPercent(attempt.Item, attempt.Jewels)}%";
         ShowEnd(isEnd: false);
         StopRoutines();
@@ -89,7 +88,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void Close()
     {
         IsRunning = false;
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        this.CloseWindow(eMessageBoxResult.Cancel);
     }
 
     void ShowEnd(bool isEnd)

@@ -15,10 +15,10 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     public bool IsRunning { get; private set; }
 
-    [Window(eMessageBoxType.ItemPromotionProgress, HidesAssets = true)]
-    [Window(eMessageBoxType.WorldMapItemConvertProgress, HidesAssets = true)]
-    [Window(eMessageBoxType.MagicCubeProgress, HidesAssets = true)]
-    [Window(eMessageBoxType.ShowResultItem, HidesAssets = true)]
+    [Window(eMessageBoxType.ItemPromotionProgress, Pauses = true, HidesAssets = true)]
+    [Window(eMessageBoxType.WorldMapItemConvertProgress, Pauses = true, HidesAssets = true)]
+    [Window(eMessageBoxType.MagicCubeProgress, Pauses = true, HidesAssets = true)]
+    [Window(eMessageBoxType.ShowResultItem, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) =>
     {
         float top = body.Next;
@@ -32,7 +32,6 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     public void Show(MadeItem made)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         Object.SetTitle(Locale.Text(made.Title));
         itemName.ShowWhole(made.Item.GetItemNameBBCode(needShort: false), Look.RowTitle);
         step.Object.SetActive(made.Before is not null);

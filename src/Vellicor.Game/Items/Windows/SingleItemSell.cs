@@ -56,7 +56,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         if (item is not { } asked || !IsGone(asked))
             return;
         item = null;
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
+        this.CloseWindow(eMessageBoxResult.Cancel);
         Toast.Tell("이 아이템은 자동으로 분해되었습니다.");
     }
 

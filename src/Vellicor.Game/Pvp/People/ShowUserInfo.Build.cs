@@ -22,7 +22,7 @@ public sealed partial class ShowUserInfo
     ListPanel waiting = null!;
     UserHeroPage characterInfo = null!;
 
-    [Window(eMessageBoxType.ShowUserInfo), Window(eMessageBoxType.ShowUserInfo2)]
+    [Window(eMessageBoxType.ShowUserInfo, Pauses = true), Window(eMessageBoxType.ShowUserInfo2, Pauses = true)]
     static SceneObject Build() => Kit.Window<ShowUserInfo>("유저 정보", (window, body) =>
     {
         float top = body.Next;

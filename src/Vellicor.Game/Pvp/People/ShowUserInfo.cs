@@ -26,7 +26,6 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     /// <param name="userCacheInfo">The opponent of the last battle may be shown as it was then.</param>
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
         profiles.Forget();
         asked = (userNo, mainServer == 0 ? DataManager.GetMainServer() : mainServer);
         this.userInfoType = userInfoType;

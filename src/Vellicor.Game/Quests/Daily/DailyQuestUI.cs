@@ -70,7 +70,7 @@ public sealed class DailyQuestUI : Component
     void OnClick_Go()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
         bool needsRebirth = Quest.GetDailyQuestID() == eDailyQuestID.UnlockQuests && DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen);
         (needsRebirth ? MissionPlace.Of(eMissionID.Rebirth) : Quest.Place).Enter();
         if (needsRebirth)

@@ -58,6 +58,6 @@ public sealed class Mission : Component, iShow, iMessageBox
         if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
         MissionManager.Instance.PassAllMission();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
     }
 }

@@ -72,7 +72,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         Delivery delivery = offer.Deliver();
         if (!Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
             return;
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         delivery.Show();
     }
 

@@ -37,7 +37,7 @@ public sealed class AttendanceBox : Component, iShow
         {
             button.IsLocked = false;
             if (isGiven && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
-                MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+                this.CloseWindow(eMessageBoxResult.Confirm);
         });
     }
 }

@@ -47,7 +47,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        this.CloseWindow(eMessageBoxResult.Close);
         if (isDouble)
             StoreUI.Open(eStoreType.CashShop);
     }

@@ -20,6 +20,6 @@ public sealed class Review : Component
     {
         SoundManager.PlayButtonClick();
         WebPages.Open(eWebPage.Store);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

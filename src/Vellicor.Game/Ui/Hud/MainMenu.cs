@@ -21,18 +21,15 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         foreach (TabButton tab in tabs)
             tab.Screen.Init();
-        SetEnable(enable: true);
     }
 
-    /// <summary>Battles other than the stage ladder's lock the bar.</summary>
-    public void SetEnable(bool enable)
-    {
-        foreach (TabButton tab in tabs)
-            tab.IsLocked = !enable;
-    }
+    /// <summary>A battle other than the ladder's keeps the player with its damage meter, in the hero tab.</summary>
+    static bool IsLocked => !GameManager.Instance.IsOnLadder;
 
     public void ShowMenu(eMainManu menu, bool reload)
     {
+        if (IsLocked)
+            menu = eMainManu.Hero;
         HideAllMenu();
         ChatManager.Instance.SetShow(show: false, -1);
         DeviceManager.Instance.ClearBackMenuQueue();
@@ -73,7 +70,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Points at a tab, unless it is locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
-        if (!tabs[(int)menu].IsLocked)
+        if (!IsLocked)
             SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
     }
 
@@ -104,6 +101,12 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         currentMenu = (eMainManu)tabs.IndexOf(chosen);
         chosen.Content.SetActive(true);
         chosen.Screen.Show(reload);
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (TabButton tab in tabs)
+            tab.IsLocked = IsLocked;
     }
 
     protected override void OnFixedStep()

@@ -18,9 +18,10 @@ sealed class TabButton : Component
 
     public bool IsLocked
     {
-        get => button.IsLocked;
         set
         {
+            if (button.IsLocked == value)
+                return;
             button.IsLocked = value;
             Refresh();
         }

@@ -8,7 +8,11 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 {
     const float MessageTime = 2.3f, Endless = 999_999f;
 
+    /// <summary>After another battle the ladder's menu comes back with the clear screen.</summary>
+    const float MenuDelay = 0.5f;
+
     eActivePopupType currentActivePopupType;
+    float ladderTime = MenuDelay;
     bool pause;
 
     /// <summary>Seconds during which the game isn't paused because the player looks elsewhere: a keyboard, a video.</summary>
@@ -41,6 +45,14 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         MainMenu.Instance.BattleUpdate();
         CountToSave();
         dontPauseTime = MathF.Max(0f, dontPauseTime - World.DeltaTime);
+    }
+
+    protected override void OnFrame()
+    {
+        float before = ladderTime;
+        ladderTime = GameManager.Instance.IsOnLadder ? MathF.Min(ladderTime + FrameTime, MenuDelay) : 0f;
+        if (ladderTime != before && (ladderTime == 0f || ladderTime == MenuDelay))
+            ShowTopRightMenu(show: ladderTime > 0f);
     }
 
     /// <summary>The player pauses the game, or goes on.</summary>

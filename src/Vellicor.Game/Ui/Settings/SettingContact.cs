@@ -62,7 +62,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         }
         Toast.Tell("문의가 발송되었습니다.");
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact))
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+            this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void OnClick_Send()

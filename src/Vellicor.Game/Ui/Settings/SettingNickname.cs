@@ -21,6 +21,6 @@ public sealed class SettingNickname : Component, iShow
         if (!Nickname.Accept(nicknameInput, out string nickname))
             return;
         Nickname.Set(nickname);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -23,6 +23,6 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
         if (!Nickname.Accept(nicknameInput, out string nickname) || !Payment.Take(this, eAssetType.Jewel, Price))
             return;
         Nickname.Set(nickname);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

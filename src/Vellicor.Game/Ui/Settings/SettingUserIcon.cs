@@ -20,6 +20,6 @@ public sealed class SettingUserIcon : Component, iShow
         SoundManager.PlayButtonClick();
         Nickname.SetPortrait(userIcon.SelectedIndex);
         Toast.Instance.Hide(hideAll: false);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -30,6 +30,6 @@ public sealed class SettingUserInfo : Component, iShow
         Nickname.SetPortrait(userIcon.SelectedIndex);
         Nickname.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -2,11 +2,17 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Opens every window by its kind and keeps the open ones in a stack. The top one takes the touches, the others and the
-/// screen lie behind a dark cover. Who opened a window hears how it was closed.
+/// screen lie behind a dark cover. Who opened a window hears how it was closed, or that no answer will come.
 /// </summary>
 public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
 {
-    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type, WindowAttribute Mark);
+    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type, WindowAttribute Mark)
+    {
+        /// <summary>Who opened the window, unless that has gone meanwhile.</summary>
+        public iMessageBox? Listener => Caller is Component { Object.IsDestroyed: true } ? null : Caller;
+
+        public void TellNoAnswer() => Listener?.OnNoAnswer(Type);
+    }
 
     readonly List<OpenBox> stack = [];
 
@@ -43,10 +49,8 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     {
         if (stack.Count == 0)
             return;
-        OpenBox closed = stack[^1];
-        Close();
-        if (closed.Caller is not Component { Object.IsDestroyed: true })
-            closed.Caller?.OnResult(closed.Type, result, closed.Window);
+        OpenBox closed = Shut();
+        closed.Listener?.OnResult(closed.Type, result, closed.Window);
     }
 
     /// <summary>Closes a window that others may have been opened over; they go with it. Nothing happens when it isn't open.</summary>
@@ -56,6 +60,16 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             Close();
         if (IsShowMessageBox(messageBoxType))
             CloseMessageBox(result);
+    }
+
+    /// <summary>The kind of the open window that this is or lies in.</summary>
+    internal eMessageBoxType? KindOfWindowAround(SceneObject thing)
+    {
+        for (SceneObject? around = thing; around is not null; around = around.Parent)
+            foreach (OpenBox box in stack)
+                if (box.Window == around)
+                    return box.Type;
+        return null;
     }
 
     /// <summary>The back key. What was paid for runs to its end first.</summary>
@@ -72,33 +86,26 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     public void OnClick_Confirm() => Click(eMessageBoxResult.Confirm);
     public void OnClick_Cancel() => Click(eMessageBoxResult.Cancel);
 
-    /// <summary>Closes the top window; nobody is told.</summary>
+    /// <summary>Closes the top window without a result.</summary>
     public void Close()
     {
         UIManager.Instance.HideAllInfoMessage();
-        if (stack.Count == 0)
-            return;
-        OpenBox closed = Pop();
-        // A window that others have hidden meanwhile leaves with the one above it.
-        if (stack.Count > 0 && !stack[^1].Window.ActiveSelf)
-            Pop();
-        LoadingManager.Instance.SetShowIndicator(show: false);
-        PlaceCover();
-        closed.Window.SetAsLastChild();
-        UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
-        if (stack.Count == 0)
-            Empty();
+        if (stack.Count > 0)
+            Shut().TellNoAnswer();
     }
 
-    /// <summary>Hides every window at once; nobody is told.</summary>
+    /// <summary>Hides every window at once, without a result.</summary>
     public void CloseAll()
     {
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
+        OpenBox[] closed = [.. stack];
         stack.Clear();
         LoadingManager.Instance.SetShowIndicator(show: false);
         PlaceCover();
-        Empty();
+        Settle();
+        foreach (OpenBox box in closed.Reverse())
+            box.TellNoAnswer();
     }
 
     public bool IsActiveMessageBox() => stack.Count > 0;
@@ -118,14 +125,36 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         Marked<WindowAttribute> mark = Find(type);
         SceneObject window = WindowOf(mark);
         Action fill = WindowFilling.Find(window, values);
-        stack.RemoveAll(box => box.Type == type);
+        int replaced = stack.FindIndex(box => box.Type == type);
+        OpenBox? before = replaced < 0 ? null : stack[replaced];
+        if (replaced >= 0)
+            stack.RemoveAt(replaced);
         UIManager.Instance.HideAllInfoMessage();
         stack.Add(new OpenBox(caller, window, type, mark.Mark));
         PlaceCover();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
+        Settle();
         fill();
+        if (before is { } other && other.Caller != caller)
+            other.TellNoAnswer();
+    }
+
+    /// <summary>Takes the top window away. Its opener isn't told yet.</summary>
+    OpenBox Shut()
+    {
+        UIManager.Instance.HideAllInfoMessage();
+        OpenBox closed = Pop();
+        // A window that others have hidden meanwhile leaves with the one above it.
+        OpenBox? hidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf ? Pop() : null;
+        LoadingManager.Instance.SetShowIndicator(show: false);
+        PlaceCover();
+        closed.Window.SetAsLastChild();
+        UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
+        Settle();
+        hidden?.TellNoAnswer();
+        return closed;
     }
 
     OpenBox Pop()
@@ -136,10 +165,13 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         return top;
     }
 
-    void Empty()
+    /// <summary>The battle waits as long as a window is open that wants it to.</summary>
+    void Settle()
     {
+        GameManager.Instance.SetPause(ePauseReason.Window, stack.Exists(box => box.Mark.Pauses));
+        if (stack.Count > 0)
+            return;
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: false);
         TopAssetUI.Instance.Hide();
     }
 

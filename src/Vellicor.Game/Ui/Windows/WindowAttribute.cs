@@ -18,6 +18,9 @@ public sealed class WindowAttribute(eMessageBoxType type) : RoomAttribute
     /// <summary>The player types or pays here: the clock is set behind the window, without a box that covers it.</summary>
     public bool IsUndisturbed { get; init; }
 
+    /// <summary>The battle waits until the window has gone.</summary>
+    public bool Pauses { get; init; }
+
     /// <summary>The back key does nothing here.</summary>
     public bool IgnoresBackKey { get; init; }
 }

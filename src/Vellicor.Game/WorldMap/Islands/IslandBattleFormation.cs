@@ -53,7 +53,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         applyButton.IsLocked = false;
-        IslandParticipation.End(result, data);
+        IslandParticipation.End(this, result, data);
     }
 
     /// <summary>Three rows of three places, as the team stands in battle: the front on the right.</summary>

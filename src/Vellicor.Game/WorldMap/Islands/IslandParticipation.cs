@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>One request joins the season and leaves it; both windows end it here.</summary>
 static class IslandParticipation
 {
-    public static void End(eServerResult result, object data)
+    public static void End(Component window, eServerResult result, object data)
     {
         if (result != eServerResult.OK || data is not IslandParticipantResult answer)
         {
@@ -13,6 +13,6 @@ static class IslandParticipation
             return;
         }
         WorldMapIsland.Instance.DoSetParticipant(answer.participant, answer.usedPurchasedTicket);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        window.CloseWindow(eMessageBoxResult.Confirm);
     }
 }

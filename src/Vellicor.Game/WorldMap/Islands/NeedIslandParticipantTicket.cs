@@ -52,6 +52,6 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         buttonOK.IsLocked = false;
-        IslandParticipation.End(result, data);
+        IslandParticipation.End(this, result, data);
     }
 }

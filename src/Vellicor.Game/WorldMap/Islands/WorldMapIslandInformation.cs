@@ -58,7 +58,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         {
             case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
                 user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
-                MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+                this.CloseWindow(eMessageBoxResult.Close);
                 GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
                 break;
             case eServerAPIType.CheckIslandCanFightWithMonster:
@@ -129,7 +129,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         }
         DataManager.Instance.SetOtherUserData(answer.opponent);
         user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
     }
 }

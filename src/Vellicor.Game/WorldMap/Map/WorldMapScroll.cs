@@ -30,6 +30,6 @@ public sealed class WorldMapScroll : Component, iShow
     {
         SoundManager.PlayButtonClick();
         if (WorldMap.Instance.TryEnter(region))
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+            this.CloseWindow(eMessageBoxResult.Close);
     }
 }

@@ -44,6 +44,6 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         mine.AddMiner();
         DataManager.Instance.SaveNow();
         WorldMapIceKingdom.Instance.UpdateMines();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }
