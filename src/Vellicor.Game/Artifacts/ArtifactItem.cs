@@ -16,6 +16,7 @@ public sealed class ArtifactItem : Component
     Label title = null!, content = null!, info = null!;
     KitButton levelUpButton = null!, minus = null!;
     UserArtifactInfo? artifact;
+    int shownVersion;
 
     public void SetItem(UserArtifactInfo? artifact)
     {
@@ -42,6 +43,13 @@ public sealed class ArtifactItem : Component
         return item;
     }
 
+    /// <summary>Materials are found and bought meanwhile.</summary>
+    protected override void OnFrame()
+    {
+        if (shownVersion != InventoryManager.Instance.Version)
+            UpdateInfo();
+    }
+
     void BuildMaterial(int index)
     {
         float x = MaterialX + index * MaterialPitch;
@@ -51,6 +59,7 @@ public sealed class ArtifactItem : Component
 
     void UpdateInfo()
     {
+        shownVersion = InventoryManager.Instance.Version;
         bool isPlaced = artifact is not null;
         foreach (Component part in (ReadOnlySpan<Component>)[title, content, levelUpButton, minus])
             part.Object.SetActive(isPlaced);

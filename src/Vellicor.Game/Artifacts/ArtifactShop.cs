@@ -31,11 +31,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         if (price.assetType != eAssetType.Item)
             button.Offer(price.assetType, price.amount);
         else
-        {
-            button.SetPrice(PriceItem(price), price.amount);
-            button.Button.Button.ExplainsItself = true;
-            button.IsPayable = InventoryManager.Instance.IsEnoughItem(PriceItem(price), (int)price.amount);
-        }
+            button.Offer(PriceItem(price), price.amount);
         return button;
     }
 

@@ -6,6 +6,9 @@ public sealed partial class DataManager
     /// <summary>The main menu announces tickets that come back after there were none.</summary>
     static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.DungeonTicket, "DTicket"), (eAssetType.PvPTicket, "PTicket")];
 
+    /// <summary>Counts the changes.</summary>
+    public int AssetVersion { get; private set; }
+
     public long GetAssetAmount(eAssetType assetType) => userData.GetAssetAmount(assetType);
 
     public bool IsEnoughAsset(eAssetType assetType, long amount) => GetAssetAmount(assetType) >= amount;
@@ -15,6 +18,7 @@ public sealed partial class DataManager
     {
         long before = GetAssetAmount(assetType);
         userData.AddDoubled(assetType, 2 * Math.Clamp(amount, -UserData.MostOfAsset, UserData.MostOfAsset));
+        AssetVersion++;
         AssetUI.Instance.UpdateAsset(assetType, before, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);
         if (GetAssetAmount(assetType) != 0)

@@ -45,22 +45,33 @@ public static class Payment
         return false;
     }
 
-    /// <summary>Shows a price. While the player has too little, a touch still tells what is missing.</summary>
+    /// <summary>Shows a price. The button is green only while it can be paid; otherwise a touch still tells what is missing.</summary>
     /// <param name="isOffered">False when there is nothing to buy, whatever the player has.</param>
-    public static void Offer(this PriceButton button, eAssetType asset, long price, bool isOffered = true)
+    /// <param name="isReady">Whether everything is there that the deed takes beside its price.</param>
+    public static void Offer(this PriceButton button, eAssetType asset, long price, bool isOffered = true, Func<bool>? isReady = null)
     {
         if (button.Price != price || button.Asset != asset)
             button.SetPrice(asset, price);
-        button.Button.Button.ExplainsItself = isOffered;
-        button.SetPayable(isOffered && DataManager.Instance.IsEnoughAsset(asset, price));
+        Offer(button, isOffered, isReady);
     }
 
-    /// <summary>For what is asked again and again: the look is renewed only when it changes.</summary>
-    public static void SetPayable(this PriceButton button, bool isPayable)
+    /// <summary>The same with a material as the price.</summary>
+    public static void Offer(this PriceButton button, ItemInfo material, long count, Func<bool>? isReady = null)
     {
-        if (button.IsPayable != isPayable)
-            button.IsPayable = isPayable;
+        button.SetPrice(material, count);
+        Offer(button, isOffered: true, isReady);
     }
+
+    static void Offer(PriceButton button, bool isOffered, Func<bool>? isReady)
+    {
+        button.Button.Button.ExplainsItself = isOffered;
+        if (isOffered)
+            button.Follow(isReady);
+        else
+            button.IsPayable = false;
+    }
+
+    public static void SetPayable(this PriceButton button, bool isPayable) => button.IsPayable = isPayable;
 
     /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>
     public static bool BuyLevels(this SkillData skill, iMessageBox? caller, int levels)

@@ -73,4 +73,19 @@ public sealed class ArtifactTabTests : IDisposable
         ArtifactUI.Instance.Init();
         Assert.Equal((6, 2), (Artifacts.GetAllocatedArtifactList().Count, Artifacts.GetUnAllocatedArtifactList().Count));
     }
+
+    /// <summary>The player touches what is short, buys it in the shop, and comes back.</summary>
+    [Fact]
+    public void Materials_that_have_come_are_no_longer_short()
+    {
+        UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList()[0];
+        artifact.DoPurchase();
+        artifact.SetAllocated(true);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        Label amount = ArtifactUI.Instance.Object.GetBelow<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
+        Assert.Equal(Look.Short, amount.Style.Color);
+        AddEggs(artifact.GetAmountForLevelUp());
+        play.Step(0.1f);
+        Assert.Equal(Color.White, amount.Style.Color);
+    }
 }

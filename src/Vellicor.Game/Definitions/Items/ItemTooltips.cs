@@ -35,7 +35,7 @@ static class ItemTooltips
     public static string Of(eItemID item) => item switch
     {
         OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),
-        ReinforceTransferTicket => Locale.Text("강화 이전율 100% 티켓입니다."),
+        ReinforceTransferTicket => FoundIn(Locale.Text("상점"), Locale.Text("강화 이전율 100% 티켓입니다.")),
         ReturnTicket => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
 
         Essence => Locale.Text("영웅 승급 및 장비 강화 재료 입니다."),
@@ -53,7 +53,8 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel or ReinforcedBlessingJewel => string.Format(Locale.Text(ForLuck), Blessing),
+        BlessingJewel => string.Format(Locale.Text(ForLuck), Blessing),
+        ReinforcedBlessingJewel => FoundIn(Locale.Text(DataManager.CanOpenNewContent() ? "매직 큐브" : "상점"), string.Format(Locale.Text(ForLuck), Blessing)),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead => Locale.Text(ForArtifacts),
@@ -66,10 +67,10 @@ static class ItemTooltips
         Ore4 => Refines("마법 가루"),
         Ore5 => Refines("다이아몬드 조각"),
 
-        MagicStone or MagicPowder => Locale.Text(ForMaterials),
-        SmudgedCrystal => string.Format(Locale.Text(ForCrystals), Locale.Text("정화된 수정"), Locale.Text(ForLateWeapons)),
+        MagicStone or MagicPowder => FromFarStages(Locale.Text(ForMaterials)),
+        SmudgedCrystal => FromFarStages(string.Format(Locale.Text(ForCrystals), Locale.Text("정화된 수정"), Locale.Text(ForLateWeapons))),
         PurifiedCrystal => Locale.Text("61강~80강 무기 강화 재료입니다."),
-        IceCrystal => string.Format(Locale.Text(ForCrystals), Locale.Text("빛나는 흑요석"), Locale.Text(ForLateArmor)),
+        IceCrystal => FromFarStages(string.Format(Locale.Text(ForCrystals), Locale.Text("빛나는 흑요석"), Locale.Text(ForLateArmor))),
         BrilliantIceCrystal => Locale.Text("61강~80강 방어구 강화 재료입니다."),
         LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
         DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
@@ -91,6 +92,10 @@ static class ItemTooltips
 
     static string Refines(string material) =>
         string.Format(Locale.Text(ForSmithy), Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
+
+    static string FromFarStages(string use) => FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
+
+    static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {string.Format(Locale.Text("{0}에서 획득 가능"), place)}[/sub]";
 
     static string ForEnchantress(string whereFrom) => $"{Locale.Text(ForScrolls)}\r\n[sub]* {Locale.Text(whereFrom)}[/sub]";
 }

@@ -47,6 +47,7 @@ public sealed partial class InventoryUI
         }
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
         expandPrice = ShowPrice(expandInventoryButton);
+        expandInventoryButton.Button.ExplainsItself = true;
         newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));
         newIcon.Show(isNew: false);
         fullIcon = Kit.Badge(itemExtractMenu.Face, new(size, 0f));

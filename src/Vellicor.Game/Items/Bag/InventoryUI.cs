@@ -100,6 +100,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToString();
         }
+        expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
         // The item that the mission asks for has moved, or is there again.
         if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce && !SelectArrow.Instance.IsShow()
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())

@@ -45,7 +45,7 @@ public sealed class ConvertItem : Component, iMessageBox
             cell.SetItem(item);
         }
         int possible = Possible;
-        convertButton.Offer(eAssetType.Gold, material.GetGoldAmountForConvert());
+        convertButton.Offer(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => Possible > 0);
         allButton.Offer(eAssetType.Gold, (long)possible * material.GetGoldAmountForConvert(), isOffered: possible > 0);
     }
 

@@ -22,6 +22,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
+    /// <summary>What is offered differs between the main servers.</summary>
+    public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
+
     /// <param name="item">What the player came for; null for a look round.</param>
     public void Show(ItemInfo? item)
     {

@@ -34,6 +34,7 @@ public sealed class ItemShopItem : Component, iMessageBox
         Kit.Raw(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
         row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
         row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
+        row.button.ShortFrom = long.MaxValue;
         row.packs.Set(row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
         row.UpdatePrice();
         return row;

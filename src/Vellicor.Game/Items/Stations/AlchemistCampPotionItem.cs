@@ -4,10 +4,9 @@ namespace Vellicor.Game;
 public sealed class AlchemistCampPotionItem : Component, iMessageBox
 {
     ListRow row = null!;    // bound by Build
-    PriceButton button = null!;
     ItemInfo item = null!;
     eAssetType pays;
-    (int, long) shown = (-1, 0);
+    int shownVersion = -1;
 
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
     {
@@ -16,7 +15,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
         row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object, ePosDirection.Auto));
-        offer.button = Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, potion.GetPriceForPurchase(), offer.OnClick_Purchase);
+        Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, 0, offer.OnClick_Purchase).Offer(offer.pays, potion.GetPriceForPurchase());
         return offer;
     }
 
@@ -24,12 +23,11 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
 
     protected override void OnFrame()
     {
-        var now = (StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(pays));
-        if (now == shown)
+        StorageManager storage = StorageManager.Instance;
+        if (shownVersion == storage.Version)
             return;
-        shown = now;
-        row.Line.Text = $"{Locale.Text("보유량")}: {StorageManager.Instance.GetItemCount(item).ToNumberFormat()}";
-        button.Offer(pays, item.GetPriceForPurchase());
+        shownVersion = storage.Version;
+        row.Line.Text = $"{Locale.Text("보유량")}: {storage.GetItemCount(item).ToNumberFormat()}";
     }
 
     void OnClick_Purchase()

@@ -33,18 +33,12 @@ public sealed class CraftingPage : Component, iMessageBox
     void UpdateButtons()
     {
         int count = GetMostCount();
-        bool canMake = bench.Recipe.CanMake(1);
-        Offer(productButton, 1, canMake);
-        Offer(productAllButton, count, canMake);
+        Offer(productButton, 1);
+        Offer(productAllButton, count);
         productAllButton.Button.Caption!.Text = Phrase.WithNote(Locale.Text("모두 제작"), count);
     }
 
-    /// <summary>A touch still tells what is missing.</summary>
-    void Offer(PriceButton button, int count, bool canMake)
-    {
-        button.Offer(eAssetType.Jewel, bench.Recipe.Jewels * count);
-        button.SetPayable(canMake);
-    }
+    void Offer(PriceButton button, int count) => button.Offer(eAssetType.Jewel, bench.Recipe.Jewels * count, isReady: () => bench.Recipe.CanMake(count));
 
     int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
 

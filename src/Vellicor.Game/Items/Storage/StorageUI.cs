@@ -59,7 +59,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
         sellButton.IsEnabled = storage.GetItemCount() > 0;
         expandButton.Object.SetActive(storage.GetTotalRowCount() < MostRows);
-        expandButton.SetPrice(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
+        expandButton.Offer(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }
 
     void OnClick_Close()

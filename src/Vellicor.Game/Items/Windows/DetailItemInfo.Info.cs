@@ -35,10 +35,10 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
 
-        bool isReady = item.CanPromote() && item.CanItemPromotion();
-        Show(reinforceButton, item.CanReinforce(applyLimitLevel: false), Reinforcing.Materials(item)[0]);
-        Show(promotionButton, isReady, Material(eItemID.PromotionStone, item.GetNeedMaterialCountForPromotion()));
-        Show(synthesisButton, isReady, Material(eItemID.SynthesisMaterial, item.GetNeedMaterialCountForSynthesis()));
+        Offer(reinforceButton, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
+        Offer(promotionButton, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
+        Offer(synthesisButton, Upgrading.SynthesisCost(item),
+            () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
 
         button1.IsEnabled = !item.equipped;
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
@@ -81,12 +81,6 @@ public sealed partial class DetailItemInfo
         facts[place].Value.Text = value;
     }
 
-    /// <summary>The price is the first material that the upgrade takes. What isn't offered yet tells why when it is touched.</summary>
-    static void Show(PriceButton button, bool isOffered, (ItemInfo Item, int Count) price)
-    {
-        button.SetPrice(price.Item, price.Count);
-        button.IsPayable = isOffered;
-    }
-
-    (ItemInfo, int) Material(eItemID itemID, int count) => (ItemData.Instance.GetItem(itemID, item.itemQuality) ?? ItemData.Instance.GetItem(itemID)!, count);
+    /// <summary>The price is the first material that the upgrade takes.</summary>
+    static void Offer(PriceButton button, (ItemInfo Item, int Count) price, Func<bool> isReady) => button.Offer(price.Item, price.Count, isReady);
 }

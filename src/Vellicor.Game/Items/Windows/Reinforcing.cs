@@ -26,6 +26,9 @@ static class Reinforcing
             : usual;
     }
 
+    /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
+    public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel();
+
     public static bool IsEnoughMaterial(ItemInfo item) =>
         Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
 

@@ -1,9 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step.</summary>
+/// <summary>What the player has at this moment.</summary>
 public static class Owned
 {
-    /// <summary>These very items are worn, or lie in the bag or the storage. If one of them doesn't, the player is told.</summary>
+    /// <summary>Counts every change of assets, bag and storage. Who shows what can be paid asks anew when it has changed.</summary>
+    public static int Version => DataManager.Instance.AssetVersion + InventoryManager.Instance.Version + StorageManager.Instance.Version;
+
+    /// <summary>
+    /// An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step: these very ones
+    /// are worn, or lie in the bag or the storage. If one of them doesn't, the player is told.
+    /// </summary>
     public static bool Test(params ReadOnlySpan<ItemInfo> items)
     {
         foreach (ItemInfo item in items)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A material: how much of it the player has, how much is needed, and the way to the shop that sells it.</summary>
+/// <summary>A material: how much of it the player has, how much is needed, and the way to the shop if that sells it. A touch tells what it is.</summary>
 public sealed class MaterialCell : Component
 {
     public const float Height = 80f;
@@ -25,7 +25,7 @@ public sealed class MaterialCell : Component
             return;
         material.SetItemCount(iItemContainer.Of(material).GetItemCount(material));
         cell.SetItem(material);
-        plus?.Object.SetActive(material.IsForSale());
+        plus?.Object.SetActive(ItemShop.Sells(material));
         name?.ShowWhole(material.GetItemNameBBCode(needShort: false), Look.Value);
         amount.Text = text;
         amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };

@@ -8,12 +8,16 @@ public sealed class PriceButton : Component
     Sprite strip = null!, icon = null!;    // bound by Bind
     Label amount = null!;
     float stripWidth;
+    ItemInfo? material;
+    Func<bool>? isReady;
+    bool isFollowing;
+    int asked;
 
     public KitButton Button { get; private set; } = null!;
     public eAssetType Asset { get; private set; }
     public long Price { get; private set; }
 
-    /// <summary>From here on a price is written short. The prices of a shop stay the same for long, and are written out.</summary>
+    /// <summary>From here on a price is written short, as is one that finds no room. The prices of a shop stay the same for long, and are written out.</summary>
     public long ShortFrom
     {
         get;
@@ -26,18 +30,34 @@ public sealed class PriceButton : Component
 
     public bool IsPayable
     {
-        get => Button.IsEnabled;
+        get
+        {
+            AskAnew();
+            return Button.IsEnabled;
+        }
         set
         {
+            isFollowing = false;
             Button.IsEnabled = value;
-            Refresh();
         }
+    }
+
+    /// <summary>From now on it follows what the player has: green while the price and all else that it takes are there.</summary>
+    /// <param name="isReady">Whether nothing but the price can be missing.</param>
+    public void Follow(Func<bool>? isReady)
+    {
+        (this.isReady, isFollowing, asked) = (isReady, true, -1);
+        AskAnew();
     }
 
     public void SetPrice(eAssetType asset, long price) => Show(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
 
     /// <summary>A material as the price.</summary>
-    public void SetPrice(ItemInfo material, long count) => Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
+    public void SetPrice(ItemInfo material, long count)
+    {
+        Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
+        this.material = material;
+    }
 
     /// <summary>A price in what the player himself doesn't own: points of the guild.</summary>
     public void SetPrice(Atlas? atlas, string sprite, long price) => Show(eAssetType.Max, price, atlas, sprite);
@@ -51,9 +71,20 @@ public sealed class PriceButton : Component
         amount.Object.X = StripEdge + MathF.Max(2f, (stripWidth - amount.TextSize.X) / 2f);
     }
 
+    protected override void OnFrame() => AskAnew();
+
+    void AskAnew()
+    {
+        if (!isFollowing || asked == Owned.Version)
+            return;
+        asked = Owned.Version;
+        bool hasPrice = material is null ? DataManager.Instance.IsEnoughAsset(Asset, Price) : iItemContainer.Of(material).GetItemCount(material) >= Price;
+        Button.IsEnabled = hasPrice && isReady?.Invoke() != false;
+    }
+
     void Show(eAssetType asset, long price, Atlas? atlas, string sprite)
     {
-        (Asset, Price) = (asset, price);
+        (Asset, Price, material, asked) = (asset, price, null, -1);
         icon.Object.SetActive(true);
         icon.Show(atlas, sprite);
         ShowAmount();
@@ -62,6 +93,8 @@ public sealed class PriceButton : Component
     void ShowAmount()
     {
         amount.Text = Price < ShortFrom ? Price.ToNumberFormat() : Price.ToAbbFormat();
+        if (Price < ShortFrom && IconSize + Gap + amount.TextSize.X > stripWidth)
+            amount.Text = Price.ToAbbFormat();
         // Icon and amount stand together in the middle of the strip.
         float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);
         icon.Object.X = start;

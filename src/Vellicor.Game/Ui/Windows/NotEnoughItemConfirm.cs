@@ -20,7 +20,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>, iMes
     public void Show(ItemInfo item, int amount)
     {
         (this.item, this.amount) = (item, amount);
-        footer.HasPlus = !WorldMap.Instance.IsShow();
+        footer.HasPlus = !WorldMap.Instance.IsShow() && ItemShop.Sells(item);
         UpdateInfo();
     }
 

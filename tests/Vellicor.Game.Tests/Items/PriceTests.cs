@@ -1,0 +1,100 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What the buttons of shops and workshops say of their prices.</summary>
+public sealed class PriceTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static InventoryManager bag => InventoryManager.Instance;
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public void Dispose() => play.Dispose();
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1, int level = 0)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        (item.count, item.reinforceLevel) = (count, level);
+        Assert.True(bag.AddNewItem(item));
+        return item;
+    }
+
+    static PriceButton Find(SceneObject below, string caption) => below.GetBelow<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
+
+    PriceButton Convert()
+    {
+        ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, null);
+        return Find(Window, "변환");
+    }
+
+    static PriceButton OfSword(string caption, int level)
+    {
+        InventoryUI.Instance.ShowItemInfo(Add(Sword, C, level: level));
+        return Find(DetailItemInfo.Instance.Object, caption);
+    }
+
+    PriceButton BuyArtifact()
+    {
+        ShellPlay.Windows.Show(play, Kind.ArtifactShop);
+        return Find(Window, "구매하기");
+    }
+
+    /// <summary>One piece decides, wherever it comes from while the window is open.</summary>
+    [Theory]
+    [InlineData("변환", Essence, C, 10)]
+    [InlineData("승급", PromotionStone, C, 4)]
+    [InlineData("강화", Essence, C, 4)]
+    [InlineData("구매하기", StrangeEgg, B, 10)]
+    public void A_button_is_green_while_all_that_it_takes_is_there(string caption, eItemID id, eItemQuality quality, int need)
+    {
+        play.Give(eAssetType.Gold, 1000);
+        Add(Metal, C, 100);
+        ItemInfo material = Add(id, quality, need - 1);
+        PriceButton button = caption switch
+        {
+            "변환" => Convert(),
+            "구매하기" => BuyArtifact(),
+            _ => OfSword(caption, level: caption == "승급" ? 5 : 0),
+        };
+        Assert.False(button.Button.IsEnabled);
+        bag.AddItem(material, 1);
+        play.Step(0.1f);
+        Assert.True(button.Button.IsEnabled);
+        bag.ConsumeItem(material, 1);
+        play.Step(0.1f);
+        Assert.False(button.Button.IsEnabled);
+    }
+
+    /// <summary>The gold goes with the first purchase; the other rows can't be paid any more.</summary>
+    [Fact]
+    public void After_a_purchase_every_row_says_anew_what_can_be_paid()
+    {
+        play.Give(eAssetType.Gold, 200 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
+        PriceButton[] offers = [.. Window.GetBelow<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
+        Assert.All(offers, offer => Assert.True(offer.Button.IsEnabled));
+        play.Touch(offers[0].Object);
+        play.Step(0.1f);
+        Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
+    }
+
+    /// <summary>Of what the cube's stones and crystals are made of, this server's shop has only a part.</summary>
+    [Theory]
+    [InlineData(BlessingJewel, A, true)]
+    [InlineData(PurifiedCrystal, S, true)]
+    [InlineData(MagicPowder, A, false)]    // only the oldest servers sell it
+    [InlineData(MagicStone, A, false)]
+    public void The_way_to_the_shop_is_there_for_what_it_sells(eItemID id, eItemQuality quality, bool isSold)
+    {
+        var place = new SceneObject("test", play.World.Root);
+        MaterialCell cell = MaterialCell.Build(place, 0f, 0f, play);
+        ItemInfo material = ItemData.Instance.GetItem(id, quality)!;
+        cell.Show((material, 1));
+        Assert.Equal(isSold, cell.Object.GetBelow<KitButton>().Single().Object.ActiveSelf);
+        if (!isSold)
+            Assert.Contains("*", ItemTooltip.Text(material));
+    }
+}
