@@ -26,6 +26,17 @@ static class Schema
         // The newest save when a match was opened.
         "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
         "CREATE TABLE answer (user_no INTEGER NOT NULL, key TEXT NOT NULL, given_at TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (user_no, key)) WITHOUT ROWID;",
+        // What was paid, which until then followed from the product.
+        """
+        ALTER TABLE purchase ADD COLUMN price INTEGER NOT NULL DEFAULT 0;
+        UPDATE purchase SET price = CASE product
+            WHEN 'litedailyjewelpackage' THEN 50 WHEN 'dailyjewelpackage' THEN 100 WHEN 'starterpackage1' THEN 30 WHEN 'starterpackage2' THEN 100 WHEN 'blessingjewel1' THEN 60
+            WHEN 'jewel1' THEN 10 WHEN 'jewel2' THEN 40 WHEN 'jewel3' THEN 80 WHEN 'jewel4' THEN 250 WHEN 'jewel5' THEN 500 WHEN 'jewel6' THEN 1000
+            WHEN 'speed1' THEN 20 WHEN 'speed2' THEN 120 WHEN 'randomboxsweapon30' THEN 60 WHEN 'randomboxsarmor30' THEN 60 WHEN 'randomboxsaccessory30' THEN 60
+            WHEN 'reinforceticket' THEN 60 WHEN 'islandshield' THEN 20 WHEN 'resourceislandticket' THEN 20 WHEN 'islandparticipantcancelticket' THEN 20
+            WHEN 'returnticket' THEN 60 WHEN 'specialitema' THEN 30 WHEN 'specialitemb' THEN 40 WHEN 'specialitemc' THEN 60 WHEN 'monthlypackage' THEN 300
+            WHEN 'randommaterialb' THEN 40 WHEN 'randommaterialc' THEN 80 WHEN 'randomscroll' THEN 60 ELSE 0 END;
+        """,
     ];
 
     public static void BringUpToDate(Database database)

@@ -5,24 +5,24 @@ static class StoreModes
 {
     const string Open = "open", Verified = "verified", Delivered = "delivered";
 
-    static readonly HashSet<string> products = [.. Global.ProductIds];
+    static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
 
     public static BillingInfoClass RequestBilling(Call call, RequestBillingInfoClass request)
     {
-        if (request.productID is not { } product || !products.Contains(product))
+        if (request.productID is not { } product || !prices.TryGetValue(product, out int price))
             throw new Refusal("There is no such product.");
-        call.Data.Execute("INSERT INTO purchase (user_no, product, bought_at, state) VALUES ($1, $2, $3, $4)", call.Account.No, product, call.Now, Open);
+        call.Data.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)", call.Account.No, product, price, call.Now, Open);
         return new() { billingNo = call.Data.LastNumber };
     }
 
-    /// <summary>The verdict always stands in the answer: a missing one would read as bought.</summary>
+    /// <summary>The verdict always stands in the answer: a missing one would read as bought. A game that has lost its notes sends the receipt without a number.</summary>
     public static RequestBillingClass VertifyBilling(Call call, RequestBillingClass request)
     {
         string transaction = request.transactionID ?? "";
         int changed = transaction.Length == 0 ? 0 : call.Data.Execute(
             "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
             request.billingNo, call.Account.No, request.productID ?? "", Verified, transaction, Open);
-        bool isKnown = changed > 0 || call.Data.Read("SELECT 1 FROM purchase WHERE billing_no = $1 AND user_no = $2 AND receipt = $3", _ => true,
+        bool isKnown = changed > 0 || call.Data.Read("SELECT 1 FROM purchase WHERE $1 IN (billing_no, 0) AND user_no = $2 AND receipt = $3", _ => true,
             request.billingNo, call.Account.No, transaction).Count > 0;
         request.purchasedResult = isKnown ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
         return request;
@@ -43,9 +43,13 @@ static class StoreModes
             call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
     }
 
-    /// <summary>The products that an account has paid for.</summary>
-    public static List<string> Bought(Database data, int user) =>
-        data.Read("SELECT product FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetString(0), user, Open);
+    /// <summary>The coins that an account has spent, at the prices of those days.</summary>
+    public static long Paid(Database data, int user) =>
+        data.Read("SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), user, Open)[0];
+
+    /// <summary>How many of a product a stored save holds.</summary>
+    public static int CountDelivered(Call call, string product) =>
+        call.Data.Read("SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0), call.Account.No, product, Delivered)[0];
 
     public static string LastPurchase(Call call, string product) =>
         call.Data.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), call.Account.No, product, Open)[0];

@@ -10,8 +10,6 @@ sealed class CoinPage(Realm realm)
 {
     const long First = 300, Daily = 30;
 
-    static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
-
     public async Task<IResult> Get(int main, int user) =>
         await realm.Do(() => Count(main, user)).ConfigureAwait(false) is { } coins ? Results.Text($"{coins}") : Results.NotFound();
 
@@ -20,6 +18,6 @@ sealed class CoinPage(Realm realm)
         if (Account.All(realm.Data, main).Find(account => account.No == user) is not { } account)
             return null;
         long days = Math.Max(0, (realm.Clock.Now.Date - account.Created.ToDateTime().Date).Days);
-        return First + Daily * days - StoreModes.Bought(realm.Data, user).Sum(product => (long)prices.GetValueOrDefault(product));
+        return First + Daily * days - StoreModes.Paid(realm.Data, user);
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Finds out what a player has done and earned since the last time, and writes the mails. Each reason counts once.</summary>
 static class Postman
 {
-    const int WelcomeJewels = 300, GiftJewels = 50;
+    const int WelcomeJewels = 300, GiftJewels = 50, DaysOfPackage = 30;
 
     /// <summary>Shares of the guild's reward: for the first in research, and for those of the elite squad who have fought.</summary>
     const float MostForResearch = 0.5f, MoreForElite = 0.1f;
@@ -39,19 +39,24 @@ static class Postman
         }
     }
 
-    /// <summary>A share for each of thirty days, that of the purchase too. Days on which the player was away are made up for in one mail.</summary>
+    /// <summary>
+    /// Thirty shares for each package, one a day from its delivery on. All that aren't for days to come are due: those of days on which the player
+    /// was away come in one mail, whatever was bought since.
+    /// </summary>
     static void SharePackage(Call call, string product, string finishTime, int jewels, int honour)
     {
-        if (finishTime.Length == 0)
+        int left = DaysOfPackage * StoreModes.CountDelivered(call, product);
+        if (left == 0)
             return;
+        left -= Mails.SumSent(call, product) / jewels;
+        int today = call.Realm.Clock.Now.DayNumber();
         // The package ends in the course of a day that is no longer its own.
-        int last = Math.Min(call.Realm.Clock.Now.DayNumber(), finishTime.ToDateTime().DayNumber() - 1);
-        string bought = StoreModes.LastPurchase(call, product);
-        int first = bought.Length == 0 ? last : bought.ToDateTime().DayNumber(), days = 0;
-        while (last - days >= first && !Mails.IsSent(call, $"{product} {last - days}"))
-            days++;
+        int toCome = finishTime.Length == 0 ? 0 : Math.Max(0, finishTime.ToDateTime().DayNumber() - 1 - today);
+        string reason = $"{product} {today}";
+        bool hasToday = Mails.IsSent(call, reason);
+        int days = Math.Min(left, Math.Max(left - toCome, hasToday ? 0 : 1));
         if (days > 0)
-            Mails.Send(call, $"{product} {last}", "매일 보석 패키지", Asset(eAssetType.Jewel, days * jewels), Asset(eAssetType.HonorPoint, days * honour));
+            Mails.Send(call, hasToday ? $"{reason} {left}" : reason, "매일 보석 패키지", Asset(eAssetType.Jewel, days * jewels), Asset(eAssetType.HonorPoint, days * honour));
     }
 
     static void PayGuild(Call call, Guild guild)

@@ -75,6 +75,29 @@ public class PurchaseTests
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
     }
 
+    /// <summary>The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once.</summary>
+    [Theory]
+    [InlineData(10f)]
+    [InlineData(40f)]
+    [InlineData(100f)]
+    public void Lost_verdicts_cost_nothing(float seconds)
+    {
+        using Headless play = Headless.AtHome(seed: 3);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
+        long first = Coins(play);
+        Ask(new Caller());
+        play.Step(seconds);
+        server.Answer(mode: null, fault: null);
+        play.Step(100f);
+        Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
+        Assert.Empty(IAPManager.Instance.Service.Open);
+        IAPManager.Instance.Service.Prepare();
+        play.Step(1f);
+        Assert.Contains((first - Price).ToNumberFormat(), IAPManager.Instance.Service.Note);
+    }
+
     /// <summary>From the touch on: question to the books, payment, verdict, goods, save.</summary>
     [Fact]
     public void A_game_killed_at_any_moment_of_a_purchase_delivers_once_what_was_paid()
@@ -133,6 +156,43 @@ public class PurchaseTests
         {
             play.Dispose();
         }
+    }
+
+    /// <summary>Somebody who comes every ten days. He buys in the first seconds, before anything has arrived; once the game is killed when he has just paid.</summary>
+    [Theory]
+    [InlineData(new[] { 0, 10 }, false)]
+    [InlineData(new[] { 0, 40 }, false)]
+    [InlineData(new[] { 0 }, true)]
+    public void A_daily_package_pays_thirty_shares(int[] bought, bool isKilled)
+    {
+        const int rhythm = 10, days = 80, share = 400;
+        List<long> shares = [];
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            for (int day = 0; day <= days; day += rhythm)
+            {
+                play.TouchToStart();
+                if (bought.Contains(day))
+                    Ask(new Caller(), DailyJewelPackage);
+                if (isKilled && day == 0)
+                    play.StepUntil(() => IAPManager.Instance.Service.Open.Count > 0, seconds: 5f);
+                else
+                {
+                    play.Step(70f);
+                    shares.Add(User.mailData.mailList.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount) / share);
+                    User.mailData.mailList.Clear();
+                    play.CloseWindow();
+                }
+                play = play.StartAgain(hoursLater: 24f * rhythm);
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+        Assert.Equal(30 * bought.Length, shares.Sum());
+        Assert.InRange(shares.Max(), 1, rhythm);
     }
 
     static int Shares => User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: 400 }));

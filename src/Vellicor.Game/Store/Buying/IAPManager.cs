@@ -56,11 +56,16 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         Service.Buy(wanted, end => EndPayment(purchase, end));
     }
 
-    /// <summary>A confirmed save holds these goods.</summary>
+    /// <summary>A confirmed save holds these goods, or there are none. Their receipts are closed, even if no verdict ever came.</summary>
     internal void Forget(IEnumerable<int> billingNos)
     {
-        if (notes.RemoveAll(note => billingNos.Contains(note.billingNo)) > 0)
-            KeepNotes();
+        List<PurchaseNote> over = notes.FindAll(note => billingNos.Contains(note.billingNo));
+        if (over.Count == 0)
+            return;
+        foreach (Receipt receipt in Service.Open.Where(receipt => over.Exists(note => note.transactionID == receipt.TransactionID)).ToArray())
+            Service.Close(receipt);
+        notes = [.. notes.Except(over)];
+        KeepNotes();
     }
 
     /// <summary>Hands over what was bought, once for each billing number. Null when it was already, or can't be.</summary>
@@ -135,15 +140,16 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     void Settle()
     {
         foreach (Receipt receipt in Service.Open.ToArray())
-            if (running is null && NoteOf(receipt) is { } note && note.userNo == DataManager.GetUserNo())
+            if (running is null && NoteOf(receipt) is var note && note.userNo == DataManager.GetUserNo())
                 Verify(note, receipt, purchase: null);
         if (openVerdicts == 0)
             StoreUI.Instance.RequestRestorePurchase();
     }
 
-    /// <summary>A game that ended in the moment of the payment hasn't noted its number.</summary>
-    PurchaseNote? NoteOf(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
-        ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID);
+    /// <summary>A game that ended in the moment of the payment hasn't noted its number. Where the note itself is lost, the server knows the receipt.</summary>
+    PurchaseNote NoteOf(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
+        ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID)
+        ?? new() { userNo = DataManager.GetUserNo(), productID = receipt.ProductID };
 
     void Verify(PurchaseNote note, Receipt receipt, Purchase? purchase)
     {
