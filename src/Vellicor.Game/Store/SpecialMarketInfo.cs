@@ -28,6 +28,13 @@ public sealed class SpecialMarketInfo
     public ItemInfo? GetReturnItem() => returnItem ??= MakeItem();
     ItemInfo? returnItem;
 
+    /// <summary>It is one of today's, and hasn't been bought.</summary>
+    public bool IsOffered()
+    {
+        parent.CheckReset();
+        return parent.GetMarketItemList().Contains(this);
+    }
+
     public void DoPurchased() => parent.RemoveSellItem(this);
 
     public string GetItemTitle()

@@ -82,6 +82,18 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal([true, false], isOpen);
     }
 
+    [Fact]
+    public void An_offer_that_is_locked_during_the_question_costs_nothing()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        long before = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        StoreUI.Open(eStoreType.JewelShop);
+        Touch(PaidSpeed2X);
+        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
+        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        Assert.Equal((before, false), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Windows.IsActiveMessageBox()));
+    }
+
     static int Rows => StoreUI.Instance.Object.GetBelow<StoreItem>().Count(row => row.Object.ActiveSelf);
 
     static void Touch(eStoreItemID id) => StoreUI.Instance.Take(Offer(id));

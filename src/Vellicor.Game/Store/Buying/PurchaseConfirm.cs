@@ -9,9 +9,10 @@ namespace Vellicor.Game;
 public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>, iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
 {
     const float DotTime = 0.3f;
-    const int MostDots = 3;
+    const int MostDots = 3, RefreshInterval = 10;
 
-    sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product, Func<Delivery> Deliver, PurchaseNote Note);
+    /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
+    sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product, Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note);
 
     MessageText message = null!;    // bound by Build
     Label hint = null!;
@@ -20,6 +21,8 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     Offer offer = null!;
     float sumTime;
     int dots;
+
+    bool IsForMoney => offer.Asset == eAssetType.Cash;
 
     /// <summary>A payment in money is under way.</summary>
     public bool IsRunning
@@ -48,32 +51,45 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         string question = Ask(item.GetItemTitle(justTitle: true));
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
-            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item), PurchaseNote.For(item)));
+            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item), PurchaseNote.For(item)));
     }
 
     public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),
-        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item), PurchaseNote.For(item)));
+        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsOffered, () => Delivery.Of(item), PurchaseNote.For(item)));
 
     public void Show(StoreInfo item, GuildGiftOrder gift) => Open(new Offer(Ask(item.GetGuildGiftTitle()),
-        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
+        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
         if (IsRunning)
             return;
-        if (offer.Asset == eAssetType.Cash)
+        if (!offer.IsOffered())
         {
-            IsRunning = true;
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling,
-                new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) }.ToJson());
+            this.CloseWindow(eMessageBoxResult.Cancel);
+            Toast.Tell("구매할 아이템이 없습니다.");
             return;
         }
-        Delivery delivery = offer.Deliver();
-        if (!Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
+        if (IsForMoney)
+            BuyForMoney();
+        else if (offer.Deliver() is var delivery && Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
+        {
+            this.CloseWindow(eMessageBoxResult.Confirm);
+            delivery.Show();
+        }
+    }
+
+    void BuyForMoney()
+    {
+        if (IAPManager.Instance.WhyNot(offer.Product) is { } reason)
+        {
+            Toast.Tell(reason);
             return;
-        this.CloseWindow(eMessageBoxResult.Confirm);
-        delivery.Show();
+        }
+        IsRunning = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling,
+            new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) }.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -95,9 +111,14 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         IsRunning = false;
         if (result == eStorePurchaseResult.Failed)
             Toast.Tell("구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.");
-        // A battle of another kind closes all windows.
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.PurchaseConfirm))
-            MessageBoxManager.Instance.CloseMessageBox(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+        this.CloseWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+    }
+
+    /// <summary>How much the player has left is only known after a moment.</summary>
+    protected override void OnFixedStep()
+    {
+        if (IsForMoney && !IsRunning && World.Every(RefreshInterval))
+            ShowText();
     }
 
     protected override void OnFrame()
@@ -112,10 +133,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         this.offer = offer;
         (sumTime, dots) = (0f, 0);
-        if (offer.Asset == eAssetType.Cash)
+        if (IsForMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            buttonOK.IsPayable = true;
+            buttonOK.Button.Button.ExplainsItself = true;
             IAPManager.Instance.Service.Prepare();
         }
         else
@@ -125,9 +146,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     void ShowText()
     {
-        bool isForMoney = offer.Asset == eAssetType.Cash;
         message.Text = IsRunning ? Locale.Text("처리 중 입니다.") + new string('.', dots) : offer.Question;
-        hint.Text = !isForMoney ? ""
+        if (IsForMoney)
+            buttonOK.SetPayable(IAPManager.Instance.WhyNot(offer.Product) is null);
+        hint.Text = !IsForMoney ? ""
             : IsRunning && IAPManager.Instance.Service.TakesTime ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
             : IAPManager.Instance.Service.Note;
     }
