@@ -25,6 +25,7 @@ public class CareerTests(ITestOutputHelper output)
     ];
 
     const int Strongest = 20_003_999;
+    const float RecordOfFriends = 200f;
 
     AtHome home = null!;
 
@@ -56,8 +57,9 @@ public class CareerTests(ITestOutputHelper output)
                 // Neighbours in strength make a guild; each of them is a little stronger or weaker.
                 Tell("members", 0.6f, 1.5f, members, best);
                 Tell("guilds", 0.7f * 1.6f, 1.25f * 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
-                // Records from 60 to 130 % of the player's, at the steepest slope of strength.
-                Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f, await Companions(), best);
+                // Records from 60 to 130 % of the player's, at the steepest slope of strength. Beginners have friends who are further.
+                float ahead = MathF.Max(1f, RecordOfFriends / record);
+                Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f * ahead * ahead, await Companions(), best);
                 Tell("holders", 0.6f, 1.3f, await Holders(), bestOnIslands);
                 output.WriteLine($"{line} {what}");
 

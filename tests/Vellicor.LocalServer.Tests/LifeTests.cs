@@ -148,6 +148,16 @@ public class LifeTests
         return jewels;
     }
 
+    /// <summary>The first steps of the path are short: people of a beginner's own strength would stand there in one heap.</summary>
+    [Fact]
+    public async Task A_beginner_sees_people_on_the_way_ahead()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.Load();
+        int[] stages = [.. ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).armyUserList!.Select(person => person.stage).Order()];
+        Assert.InRange(stages[^1] - stages[0], 100, 300);
+    }
+
     [Fact]
     public async Task An_island_is_won_held_and_lost()
     {

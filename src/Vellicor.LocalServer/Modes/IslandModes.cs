@@ -40,7 +40,7 @@ static class IslandModes
                 userNo = call.Account.No,
                 nickname = call.Player.nickName,
                 portrait = call.Player.portraitIndex,
-                finishedShieldTime = part.shieldEnd,
+                finishedShieldTime = islands.ShieldEnd,
                 getDate = part.since,
             });
         IslandInfoClass island = Island(islands, request.level);
@@ -146,9 +146,9 @@ static class IslandModes
     /// <summary>Attacks on the player's own place.</summary>
     public static IslandBattleLogDataClass IslandBattleLogList(Call call) => new() { battleLogList = [.. Attacks(call).Select(match => Logged(call, match))] };
 
-    /// <summary>Number of the newest attack that cost the player an island in this season; 0 for none.</summary>
-    public static int NewestLoss(Call call, Season season) =>
-        Attacks(call).Find(match => match.Result == eBattleResult.Lose && match.Season == season.Number)?.No ?? 0;
+    /// <summary>Number of the attack that left the player without an island in this season; 0 for none.</summary>
+    public static int NewestLoss(Call call, Islands islands) =>
+        islands.Part.Holds ? 0 : Attacks(call).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number)?.No ?? 0;
 
     static List<Match> Attacks(Call call) => Match.Newest(call, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
 

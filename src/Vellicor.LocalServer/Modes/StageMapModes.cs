@@ -5,6 +5,9 @@ static class StageMapModes
 {
     const int Weaker = 12, Stronger = 8;
 
+    /// <summary>Beginners see people on the way ahead. Those of their own strength would all stand on the first few steps.</summary>
+    const int LeastRecord = 200;
+
     /// <summary>The same people for a day. A renewed list has the next draw.</summary>
     public static ArmyUserDataClass RequestOtherStageUser(Call call)
     {
@@ -15,7 +18,7 @@ static class StageMapModes
 
     public static ArmyUserDataClass RequestResetOtherStageUser(Call call)
     {
-        int draws = State.Read<MapList>(call).draws + 1, record = call.Player.realMaxStageLevel;
+        int draws = State.Read<MapList>(call).draws + 1, record = Math.Max(LeastRecord, call.Player.realMaxStageLevel);
         var list = new MapList { chosenAt = call.Now, draws = draws };
         Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.No) is null).OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
         IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);

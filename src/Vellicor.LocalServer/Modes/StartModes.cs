@@ -23,7 +23,7 @@ static class StartModes
         if (call.Realm.IsRestored)
             (news.systemPopup, news.systemPopupID, news.systemMessageContent) = (eSystemPopupType.Notice, RestoredNotice, RestoredText(request.lang));
         Islands islands = Islands.Of(call);
-        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) = (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands.Season));
+        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) = (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands));
         (news.islandTicket, news.islandParticipantTicket) = (islands.Part.freeBattles, islands.Part.freeCancels);
         TellNewestLine(call, request, news);
         if (request.requestMailList)

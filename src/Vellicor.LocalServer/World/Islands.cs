@@ -200,8 +200,8 @@ sealed class Islands
         }
     }
 
-    /// <summary>Bought shields stand in the player's own record.</summary>
-    string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;
+    /// <summary>When the player's shield ends, or ended. Bought ones stand in the player's own record.</summary>
+    public string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;
 
     static bool Pay(ref int free, ref int bought)
     {

@@ -72,6 +72,24 @@ public class IslandSeasonTests
         play.Dispose();
     }
 
+    [Fact]
+    public void A_lost_island_is_told_until_the_player_has_another()
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        Join(play);
+        TakeFromMonsters(play, level: 2);
+        while (User.islandData.HasMyIsland())
+            play = Again(play, hours: 13f);
+        play.StepUntil(WorldMapIslandMessage.Instance.IsShow, seconds: 70f);
+        TakeFromMonsters(play, level: 3);
+        play.Step(2f);
+        Assert.False(WorldMapIslandMessage.Instance.IsShow());
+        play.Step(70f);    // the server's news have come again
+        Assert.False(WorldMapIslandMessage.Instance.IsShow());
+        play.Dispose();
+    }
+
     /// <summary>The server has given the island away, and no save tells of it.</summary>
     [Fact]
     public void An_island_that_was_taken_yields_after_the_power_failed()
@@ -204,6 +222,8 @@ public class IslandSeasonTests
         play = play.StartAgain(hours);
         play.TouchToStart();
         play.Step(61f);    // the server tells the tickets of the day
+        Windows.CloseAll();
+        play.Step(1f);     // the day's gift comes after what the time away has brought
         Windows.CloseAll();
         return play;
     }

@@ -14,6 +14,12 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         UserData user = DataManager.Instance.userData;
         if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || !user.IsParticipantIslandNow() || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
             return;
+        if (user.islandData.HasMyIsland())
+        {
+            // The server knows more. It tells of the loss again with its next news.
+            user.islandData.UpdateIslandInfo();
+            return;
+        }
         this.logNo = logNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
         Come();
@@ -25,7 +31,8 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60) && IsShow() && !DataManager.Instance.userData.IsParticipantIslandNow())
+        UserData user = DataManager.Instance.userData;
+        if (World.Every(60) && IsShow() && (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland()))
             Hide();
     }
 

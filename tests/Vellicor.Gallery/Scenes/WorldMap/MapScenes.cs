@@ -116,7 +116,7 @@ static class MapScenes
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
         {
             loadedStageUserDataTime = Util.NowOnTime(0),
-            armyUserList = [.. others.Select((name, i) => Other(i, name, stage))],
+            armyUserList = [.. others.Select((name, i) => Other(i, name, Math.Max(stage, 200)))],
         });
         return map;
     }

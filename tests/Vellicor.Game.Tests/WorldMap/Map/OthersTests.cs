@@ -98,6 +98,22 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(asked + 1, Sent(MapUpdate).Count);
     }
 
+    /// <summary>The strongest has cleared 100.</summary>
+    [Fact]
+    public void Who_has_overtaken_all_others_meets_new_ones()
+    {
+        UserData player = DataManager.Instance.userData;
+        play.Step(61f);
+        foreach (var (cleared, changes) in new[] { (100, 0), (101, 1), (131, 1), (132, 2) })
+        {
+            player.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
+            play.Step(61f);
+            Assert.Equal((cleared, changes), (cleared, Sent((int)Ask.RequestResetOtherStageUser).Count));
+            if (Sent((int)Ask.RequestResetOtherStageUser).LastOrDefault()?.Call is { IsDone: false })
+                Answer(Ask.RequestResetOtherStageUser, People((7, 40)));
+        }
+    }
+
     static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
 
     List<ServerPlay.Request> Sent(int mode) =>
