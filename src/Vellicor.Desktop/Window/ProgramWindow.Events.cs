@@ -6,8 +6,7 @@ public sealed partial class ProgramWindow
 {
     const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusLost = 13;
 
-    /// <summary>The system's input help has unfinished letters: keys belong to it.</summary>
-    bool isComposing;
+    readonly ReturnedKeys returnedKeys = new();
 
     /// <summary>Direction keys that are down, and where they point together.</summary>
     readonly HashSet<SdlKey> heldKeys = [];
@@ -23,10 +22,13 @@ public sealed partial class ProgramWindow
             else
                 Take(next);
         }
+        if (returnedKeys.Take() is { } key && World is { Typing: not null } typedInto)
+            typedInto.Live(key, PressKey);
     }
 
     void Take(SdlEvent next)
     {
+        returnedKeys.Hear(next, World is { IsComposing: true });
         switch (next.Type)
         {
             case SdlEventType.Quit: AskToClose(); break;
@@ -37,9 +39,9 @@ public sealed partial class ProgramWindow
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
             case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
             case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
-            case SdlEventType.TextEditing: Compose(next.Text); break;
-            case SdlEventType.TextInput: World?.Typing?.Type(next.Text); break;
-            case SdlEventType.KeyDown when !isComposing || World?.Typing is null: PressKey(next); break;
+            case SdlEventType.TextEditing: World?.Compose(next.Text); break;
+            case SdlEventType.TextInput: World?.Type(next.Text); break;
+            case SdlEventType.KeyDown when World is not { IsComposing: true }: PressKey(next); break;
             case SdlEventType.KeyUp: Steer(next.Key, isHeld: false); break;
         }
     }
@@ -54,13 +56,7 @@ public sealed partial class ProgramWindow
 
     Vector2 PlaceOf(in SdlEvent happened) => Fitting.ToCanvas(new Vector2(happened.X, happened.Y));
 
-    void Compose(string unfinished)
-    {
-        isComposing = unfinished.Length > 0;
-        World?.Typing?.Compose(unfinished);
-    }
-
-    void PressKey(in SdlEvent pressed)
+    void PressKey(SdlEvent pressed)
     {
         if (pressed.Key == SdlKey.Escape)
             World?.PressBack();

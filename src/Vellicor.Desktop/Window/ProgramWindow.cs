@@ -57,7 +57,6 @@ public sealed partial class ProgramWindow : IDisposable
         {
             speakers.StopAll();
             services.TextEntry = null;
-            isComposing = false;
         }
         World = world;
         world.Provide<IImages>(images);

@@ -41,6 +41,12 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_PollEvent")]
     public static partial int PollEvent(out SdlEvent next);
 
+    /// <summary>Whether events of this type come.</summary>
+    public static void Hear(SdlEventType type, bool wanted) => _ = SetEventState(type, wanted ? 1 : 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_EventState")]
+    private static partial byte SetEventState(SdlEventType type, int state);
+
     [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
     public static partial int PushEvent(in SdlEvent added);
 

@@ -6,6 +6,8 @@ enum SdlEventType : uint
 {
     Quit = 0x100,
     Window = 0x200,
+    /// <summary>As the system's own window server has sent it.</summary>
+    System = 0x201,
     KeyDown = 0x300,
     KeyUp = 0x301,
     TextEditing = 0x302,
@@ -27,11 +29,13 @@ enum SdlKey
 unsafe struct SdlEvent
 {
     const int TextLength = 32;
+    const int X11 = 2, KeyPress = 2;
     /// <summary>Either control key or either command key.</summary>
     const ushort CommandKeys = 0x00C0 | 0x0C00;
     const ushort ShiftKeys = 0x0003;
 
     [FieldOffset(0)] public SdlEventType Type;
+    [FieldOffset(8)] readonly nint message;
     [FieldOffset(12)] public byte WindowChange;
     [FieldOffset(12)] fixed byte text[TextLength];
     [FieldOffset(16)] public byte Button;
@@ -46,6 +50,43 @@ unsafe struct SdlEvent
 
     public readonly bool HasShiftKey => (heldKeys & ShiftKeys) != 0;
     public readonly bool HasCommandKey => (heldKeys & CommandKeys) != 0;
+
+    /// <summary>The key press in a message of the X server, if it edits a text or leaves it.</summary>
+    public readonly SdlEvent? PressedKey
+    {
+        get
+        {
+            var message = (XMessage*)this.message;
+            return message->Subsystem == X11 && message->Type == KeyPress && KeyOf(message->KeyCode) is { } key
+                ? new SdlEvent { Type = SdlEventType.KeyDown, Key = key, heldKeys = (ushort)(message->HeldKeys & 1) }
+                : null;
+        }
+    }
+
+    /// <summary>Keys have the same numbers wherever an X server runs on Linux.</summary>
+    static SdlKey? KeyOf(uint code) => code switch
+    {
+        9 => SdlKey.Escape,
+        22 => SdlKey.Back,
+        36 => SdlKey.Enter,
+        104 => SdlKey.PadEnter,
+        110 => SdlKey.Home,
+        113 => SdlKey.Left,
+        114 => SdlKey.Right,
+        115 => SdlKey.End,
+        119 => SdlKey.Delete,
+        _ => null,
+    };
+
+    /// <summary>SDL's frame round an event of the X server; the event itself begins with its type.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    struct XMessage
+    {
+        [FieldOffset(4)] public int Subsystem;
+        [FieldOffset(8)] public int Type;
+        [FieldOffset(88)] public uint HeldKeys;
+        [FieldOffset(92)] public uint KeyCode;
+    }
 
     public readonly string Text
     {

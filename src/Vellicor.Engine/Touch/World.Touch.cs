@@ -20,11 +20,12 @@ public sealed partial class World
 {
     Pointer? pointer;
     ITyping? typing;
+    string composing = "", kept = "";
 
     /// <summary>Finger or mouse. The window moves it, so do tests.</summary>
     public Pointer Pointer => pointer ??= new Pointer(this);
 
-    /// <summary>The field that takes what is typed, or null.</summary>
+    /// <summary>The field that takes what is typed, or null. What was being composed stays in the one that is left.</summary>
     public ITyping? Typing
     {
         get => typing;
@@ -32,9 +33,33 @@ public sealed partial class World
         {
             if (typing == value)
                 return;
-            typing?.EndTyping();
+            ITyping? left = typing;
             typing = value;
+            if (IsComposing)
+                (composing, kept) = ("", composing);
+            left?.EndTyping();
         }
+    }
+
+    /// <summary>The system's input help has unfinished letters: keys belong to it.</summary>
+    public bool IsComposing => composing.Length > 0;
+
+    /// <summary>Finished text, from the keys or the input help. Letters that a field has kept already come once more when they are finished.</summary>
+    public void Type(string text)
+    {
+        bool isKept = text == kept;
+        composing = kept = "";
+        if (!isKept)
+            typing?.Type(text);
+    }
+
+    /// <param name="unfinished">Empty when nothing is being composed any more.</param>
+    public void Compose(string unfinished)
+    {
+        composing = unfinished;
+        if (IsComposing)
+            kept = "";
+        typing?.Compose(unfinished);
     }
 
     /// <summary>Where the held direction keys point, y going up; zero while none is held or a text is typed.</summary>

@@ -36,6 +36,7 @@ public sealed partial class SystemPopupManager
         if (isShow)
             return;
         SystemUtil.Instance.DeactivePowerSavingMode();
+        World.Typing = null;
         // Nothing is saved while a popup is open.
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);

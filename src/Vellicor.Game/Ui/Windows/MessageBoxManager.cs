@@ -130,6 +130,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         if (replaced >= 0)
             stack.RemoveAt(replaced);
         UIManager.Instance.HideAllInfoMessage();
+        World.Typing = null;    // letters belong to what lies on top
         stack.Add(new OpenBox(caller, window, type, mark.Mark));
         PlaceCover();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
