@@ -18,6 +18,19 @@ public class LocaleTests
     }
 
     [Fact]
+    public void Every_language_has_a_row() =>
+        Assert.Equal(Enumerable.Range(0, (int)eSupportLanguage.Max), Language.All.Select(language => (int)language.ID).Order());
+
+    [Fact]
+    public void A_note_tells_two_uses_of_a_word_apart()
+    {
+        using var world = new World();
+        Assert.Equal(("종료", "종료"), (Locale.Text("종료"), Locale.Text("종료@시즌")));
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
+        Assert.Equal(("Quit", "Ended"), (Locale.Text("종료"), Locale.Text("종료@시즌")));
+    }
+
+    [Fact]
     public void Line_breaks_are_part_of_a_text()
     {
         using var world = new World();

@@ -3,21 +3,20 @@ namespace Vellicor.Game;
 /// <summary>Translates the texts of the game, which stand in the code in Korean.</summary>
 public sealed class Locale : Singleton<Locale>
 {
-    /// <summary>The languages' names in chat channels, in their order.</summary>
-    static readonly string[] flags =
-        ["EN", "KR", "JP", "CN", "DE", "RU", "BR", "PL", "ES", "FR", "IT", "IN", "TH", "DK", "SE", "NO", "NL", "VN", "TR"];
-
     readonly HashSet<string> missing = [];
 
     /// <summary>The text in the player's language. A text that the table lacks shows as nothing.</summary>
     public static string Text(string text) => Instance.GetText(text);
+
+    /// <summary>The same, with the values in its places {0}, {1}, …: numbers as the language writes them.</summary>
+    public static string Text(string text, params ReadOnlySpan<object?> values) => string.Format(Language.Current.Numbers, Text(text), values);
 
     /// <summary>Once at the start of the game.</summary>
     public void Init() => missing.Clear();
 
     public eSupportLanguage GetCurrentSupportLanguage() => DataManager.GetSystemLanguage();
 
-    public string GetCurrentSupportLanguageFlag() => flags[(int)GetCurrentSupportLanguage()];
+    public string GetCurrentSupportLanguageFlag() => Language.Current.Flag;
 
     string GetText(string text)
     {

@@ -3,10 +3,12 @@ namespace Vellicor.Game;
 /// <summary>
 /// The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>. Every file in the
 /// folder Texts belongs to it; a new room brings a file of its own. "\-" marks where a long word may break.
+/// Where Korean has one word for two things, a note behind the source text tells them apart, as in "종료@시즌"; it is never shown.
 /// </summary>
 public static class LocaleData
 {
     const string Folder = "Vellicor.Game.Texts.";
+    const char NoteMark = '@';
 
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
 
@@ -32,7 +34,9 @@ public static class LocaleData
         while (reader.ReadLine() is { } line)
         {
             string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
-            table.Add(texts[(int)eSupportLanguage.Korean], texts);
+            string source = texts[(int)eSupportLanguage.Korean];
+            texts[(int)eSupportLanguage.Korean] = source.Split(NoteMark)[0];
+            table.Add(source, texts);
         }
     }
 

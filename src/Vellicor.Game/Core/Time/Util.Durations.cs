@@ -11,7 +11,7 @@ public static partial class Util
     /// <summary>When a smaller unit stands behind the largest one.</summary>
     enum SecondUnit { Never, AfterOne, Always, NotAfterMinutes }
 
-    static readonly string[] unitWords = ["일", "시", "분", "초"], shortUnits = ["d", "h", "m", "s"];
+    static readonly string[] units = ["{0}일", "{0}시", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
 
     /// <summary>When nothing is left, some parts are negative and none is above 0.</summary>
     public static RemainTimeInfo GetRemainTimeInfo(long seconds) =>
@@ -32,28 +32,28 @@ public static partial class Util
     /// <summary>How long a season still runs, or that it is over.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
     {
-        < 0 => Locale.Text("종료"),
-        0 => 0 + Locale.Text("초"),
+        < 0 => Locale.Text("종료@시즌"),
+        0 => Locale.Text("{0}초", 0),
         _ => GetRemainTimeInfoTextType3(seconds),
     };
 
     /// <summary>"2일".</summary>
     public static string GetRemainTimeInfoShortText(long seconds) => DurationText(seconds, SecondUnit.Never);
 
-    /// <summary>"2d", the same in every language.</summary>
+    /// <summary>"2d", in Korean too.</summary>
     public static string GetRemainTimeInfoShortText2(long seconds, bool showDash)
     {
         ReadOnlySpan<int> parts = Parts(seconds);
         int first = parts.IndexOfAnyExceptInRange(int.MinValue, 0);
-        return first >= 0 ? parts[first] + shortUnits[first] : showDash ? "-" : "";
+        return first >= 0 ? Locale.Text(shortUnits[first], parts[first]) : showDash ? "-" : "";
     }
 
     /// <summary>How long ago another player was here; never more than 7 days.</summary>
     public static string GetRecentlyConnectTime(string? time) => GetRemainTimeInfo(GetDiffSec(Now(), time)) switch
     {
-        { day: > 0 } ago => string.Format(Locale.Text("{0} 일 전"), Math.Min(ago.day, 7)),
-        { hour: > 0 } ago => string.Format(Locale.Text("{0} 시간 전"), ago.hour),
-        { min: >= OnlineMinutes } ago => string.Format(Locale.Text("{0} 분 전"), ago.min),
+        { day: > 0 } ago => Locale.Text("{0} 일 전", Math.Min(ago.day, 7)),
+        { hour: > 0 } ago => Locale.Text("{0} 시간 전", ago.hour),
+        { min: >= OnlineMinutes } ago => Locale.Text("{0} 분 전", ago.min),
         _ => Locale.Text("온라인"),
     };
 
@@ -74,7 +74,7 @@ public static partial class Util
         };
         return hasSecond ? $"{Part(parts, first)} {Part(parts, first + 1)}" : Part(parts, first);
 
-        static string Part(ReadOnlySpan<int> parts, int unit) => parts[unit] + Locale.Text(unitWords[unit]);
+        static string Part(ReadOnlySpan<int> parts, int unit) => Locale.Text(units[unit], parts[unit]);
     }
 
     static int[] Parts(long seconds)

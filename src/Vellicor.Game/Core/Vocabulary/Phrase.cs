@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
 /// <summary>Puts pieces of text together as the player's language does: each way is a row of the language table.</summary>
-public static class Phrase
+public static partial class Phrase
 {
     /// <summary>"Hero 1 (Stein)"</summary>
-    public static string WithNote(string text, object note) => string.Format(Locale.Text("{0}({1})"), text, note);
+    public static string WithNote(string text, object note) => Locale.Text("{0}({1})", text, note);
 
     /// <summary>"Essence ×4"</summary>
-    public static string Pieces(string item, string amount) => string.Format(Locale.Text("{0} {1}개"), item, amount);
+    public static string Pieces(string item, string amount) => Locale.Text("{0} {1}개", item, amount);
 
     /// <summary>"×4"</summary>
     public static string Pieces(string amount) => Pieces("", amount).Trim();
@@ -17,24 +17,36 @@ public static class Phrase
     {
         string unit = Util.GetAssetAmountString(asset), number = amount.ToNumberFormat();
         return unit == Locale.Text("개") ? Pieces(name, number)
-            : unit == Locale.Text("점") ? string.Format(Locale.Text("{0} {1}점"), name, number)
-            : unit.Length == 0 ? string.Format(Locale.Text("{0} {1}"), name, number)
+            : unit == Locale.Text("점") ? Locale.Text("{0} {1}점", name, number)
+            : unit.Length == 0 ? Locale.Text("{0} {1}", name, number)
             : $"{name} {number}{unit}";
     }
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
 
+    /// <summary>"Time Left: 2d"</summary>
+    /// <param name="name">Translated already.</param>
+    public static string Pair(string name, object value) => Locale.Text("{0}: {1}", name, value);
+
+    /// <summary>"HP, Attack"</summary>
+    public static string List(params IEnumerable<string> parts) => parts.Aggregate((list, part) => Locale.Text("{0}, {1}", list, part));
+
     /// <summary>"1–2"</summary>
-    public static string Range(string first, string last) => first + Locale.Text("~") + last;
+    public static string Range(object first, object last) => first + Locale.Text("~") + last;
 
-    /// <summary>"4–20th", in one line; the last tier has no end: "2001+".</summary>
-    public static string Ranks(string tier) => tier.Split("~\r\n") is [var first, var last] ? Range(first, last)
-        : tier.EndsWith('~') && Locale.Text("~") != "~" ? $"{string.Concat(tier.Where(char.IsAsciiDigit))}+"
-        : tier;
+    /// <summary>"4.7%". A sign stands before all of it: "-%5" in Turkish.</summary>
+    /// <param name="number">Whole, or a text from the formats for numbers.</param>
+    public static string Percent(object number) => Locale.Text("{0}%", number);
 
-    /// <summary>"Lv.12"</summary>
-    public static string Level(long level) => string.Format(Locale.Text("{0} 레벨"), level.ToNumberFormat());
+    /// <summary>"2d left"</summary>
+    public static string Left(string time) => Locale.Text("{0} 남음", time);
+
+    /// <summary>"Lv.12", and "12 레벨" in Korean.</summary>
+    public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());
+
+    /// <summary>"Lv.12" in Korean too.</summary>
+    public static string ShortLevel(long level) => Locale.Text("Lv.{0}", level.ToNumberFormat());
 
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
-    public static string Kind(string kind, string part) => string.Format(Locale.Text("{0}-{1}"), kind, part);
+    public static string Kind(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

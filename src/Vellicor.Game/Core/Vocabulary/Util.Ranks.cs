@@ -12,18 +12,10 @@ public static partial class Util
 
     static readonly string[] stageModeTitles = ["풍요의 숲", "얼음 왕국", "나락"];
 
-    /// <summary>The rankings that a tier covers; the ranking's suffix takes the place of {0}.</summary>
-    static readonly string[] pvpTiers =
-    [
-        "1{0}", "2~\r\n3{0}", "4~\r\n20{0}", "21~\r\n50{0}", "51~\r\n200{0}",
-        "201~\r\n500{0}", "501~\r\n1000{0}", "1001~\r\n1500{0}", "1501~\r\n2000{0}", "2001{0}~",
-    ];
-
-    static readonly string[] guildBattleTiers =
-    [
-        "1{0}", "2~\r\n3{0}", "4~\r\n8{0}", "9~\r\n15{0}", "16~\r\n25{0}",
-        "26~\r\n35{0}", "36~\r\n50{0}", "51~\r\n70{0}", "71~\r\n100{0}", "101{0}~",
-    ];
+    /// <summary>The last ranking of each tier of rewards.</summary>
+    static readonly int[]
+        pvpTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
+        guildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];
 
     public static string GetPvPName(ePvPType pvpType) => Locale.Text(At(pvpNames, (int)pvpType));
     public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(At(guildBattleNames, (int)battleType));
@@ -37,25 +29,19 @@ public static partial class Util
     public static int GetWinRate(int wins, int losses) => wins + losses == 0 ? 0 : (int)ToLong((float)wins / (wins + losses) * 100f);
 
     /// <summary>Wins, losses and the win rate in a line.</summary>
-    public static string GetBattleRecord(int wins, int losses)
-    {
-        string space = DataManager.IsMultibyteLanguage() ? "" : " ";
-        return $"{Locale.Text("총 전적")}: {wins}{space}{Locale.Text("승")} {losses}{space}{Locale.Text("패")}   {Locale.Text("승률")}: {GetWinRate(wins, losses)}%";
-    }
+    public static string GetBattleRecord(int wins, int losses) =>
+        $"{Phrase.Pair(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins, losses))}   {Phrase.Pair(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
 
-    /// <summary>What stands behind a ranking's number: 21st, 22nd, 23rd, 24th. Only English has several.</summary>
-    public static string GetRankInfoName(int ranking) => Locale.Text("위") is not "th" and var suffix ? suffix : (ranking % 100, ranking % 10) switch
-    {
-        (11 or 12 or 13, _) => "th",
-        (_, 1) => "st",
-        (_, 2) => "nd",
-        (_, 3) => "rd",
-        _ => "th",
-    };
+    /// <summary>What stands behind a ranking's number.</summary>
+    public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split($"{ranking}")[^1];
 
-    /// <param name="tier">From 1 to 10.</param>
-    public static string GetPvPRewardTierString(int tier) => TierText(pvpTiers, tier);
-    public static string GetGuildBattleRewardTierString(int tier) => TierText(guildBattleTiers, tier);
+    /// <summary>The rankings of a tier, "4–20th". Tiers count from 1; others give nothing.</summary>
+    public static string GetPvPRewardTier(int tier) => TierText(pvpTiers, tier, Phrase.Ranks);
+    public static string GetGuildBattleRewardTier(int tier) => TierText(guildBattleTiers, tier, Phrase.Ranks);
+
+    /// <summary>The same in two lines.</summary>
+    public static string GetPvPRewardTierString(int tier) => TierText(pvpTiers, tier, InTwoLines);
+    public static string GetGuildBattleRewardTierString(int tier) => TierText(guildBattleTiers, tier, InTwoLines);
 
     /// <summary>"07", "12".</summary>
     public static string GetPortraitIndex(int index) => index.ToString("00");
@@ -65,8 +51,14 @@ public static partial class Util
 
     public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{GetPortraitIndex(index)}";
 
-    /// <summary>The suffix follows the tier's last ranking, which is above 3 from the third tier on.</summary>
-    static string TierText(string[] tiers, int tier) => string.Format(At(tiers, tier - 1), GetRankInfoName(tier switch { 1 => 1, 2 => 3, _ => 4 }));
+    static string TierText(int[] tiers, int tier, Func<int, int, string> write) =>
+        tier < 1 || tier > tiers.Length ? "" : write(tier == 1 ? 1 : tiers[tier - 2] + 1, tiers[tier - 1]);
+
+    static string InTwoLines(int first, int last)
+    {
+        string suffix = GetRankInfoName(Math.Min(last, 4));    // those above 3 share theirs
+        return first == last ? first + suffix : last == int.MaxValue ? $"{first}{suffix}~" : $"{first}~\r\n{last}{suffix}";
+    }
 
     static string At(string[] texts, int index) => (uint)index < (uint)texts.Length ? texts[index] : "";
 }

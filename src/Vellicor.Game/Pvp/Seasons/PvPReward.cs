@@ -60,7 +60,7 @@ public sealed class PvPReward : Component, iShow
         float width = list.Grid.Pitch.X - 2f * 8f, column = (width - left - tierWidth) / reward.asset.Length;
         SceneObject row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, width, RowHeight)).Object;
         Kit.Plate(row, new Rect(0f, 0f, width, RowHeight), "row");
-        Kit.Raw(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Phrase.Ranks(Util.GetPvPRewardTierString(reward.tier)), Look.RowTitle with { Size = 20f });
+        Kit.Raw(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Util.GetPvPRewardTier(reward.tier), Look.RowTitle with { Size = 20f });
         for (int i = 0; i < reward.asset.Length; i++)
         {
             eAssetType asset = reward.asset[i];

@@ -5,14 +5,7 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
 {
     const int Columns = 3;
 
-    /// <summary>In the order of the option's values, each in itself: whoever got lost finds the way back.</summary>
-    static readonly string[] names =
-    [
-        "한국어", "English", "日本語", "中文(简体)", "Deutsch", "Русский", "Português", "Polski", "Español", "Français",
-        "Italiano", "Bahasa Indonesia", "ไทย", "Dansk", "Svenska", "Norsk", "Nederlands", "Tiếng Việt", "Türkçe",
-    ];
-
-    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. names.Select(name => new Choice(name) { IsName = true })]);
+    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })]);
 
     [Window(eMessageBoxType.SettingLanguage)]
     public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionItem.BuildGrid(body, row, Columns)]);

@@ -1,7 +1,11 @@
-namespace Vellicor.Protocol.Tests;
+namespace Vellicor.Game.Tests;
 
-public class NumberFormatTests
+public sealed class NumberFormatTests : IDisposable
 {
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
     [Theory]
     [InlineData(999, "999")]
     [InlineData(1_000, "1.0a")]
@@ -77,19 +81,17 @@ public class NumberFormatTests
             1200m.ToNumberFormat(), 0.99m.ToNumberFormat()]);
     }
 
-    [Fact]
-    public void Options_of_flags_come_back()
-    {
-        bool[] flags = [true, false, true, false, false, false], otherwise = new bool[6];
-        Assert.Equal("1,0,1,0,0,0,", flags.ToItemSortOption());
-        Assert.Equal(flags, "1,0,1,0,0,0,".ToItemSortOption(otherwise));
-        Assert.Equal([true, true, true, false, true, true], "1,x,,0,1,1,".ToItemSellOption(otherwise));
-        Assert.Same(otherwise, "".ToItemSortOption(otherwise));
-        Assert.Same(otherwise, "1,1,".ToItemSortOption(otherwise));
-    }
-
+    /// <summary>Each language has its own separators, and its own place for the sign behind or before a percentage.</summary>
     [Theory]
-    [InlineData("2024-03-05 09:00:00", "2024-03-05 09:00:00")]
-    [InlineData("2024-3-5 9:00:00", "2024-03-05 09:00:00")]
-    public void Times_come_back(string text, string time) => Assert.Equal(time, text.ToDateTime().ToStringTime());
+    [InlineData(eSupportLanguage.Korean,            "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "3위",    "4~20위",  "Lv.3")]
+    [InlineData(eSupportLanguage.German,            "1.234.567",  "12,3a",  "4,68_%",  "이름: 값",  "3.",     "4–20.",   "Lv.3")]
+    [InlineData(eSupportLanguage.French,            "1_234_567",  "12,3a",  "4,68_%",  "이름_: 값", "3e",     "4–20e",   "Niv. 3")]
+    [InlineData(eSupportLanguage.Turkish,           "1.234.567",  "12,3a",  "%4,68",   "이름: 값",  "3.",     "4–20.",   "Sv. 3")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "第3名",  "第4~20名", "3级")]
+    public void Languages_write_numbers_in_their_own_ways(eSupportLanguage language, params string[] texts)
+    {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+        Assert.Equal(texts.Select(text => text.Replace('_', '\u00A0')),
+            [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToFormat(2)), Phrase.Pair("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3)]);
+    }
 }

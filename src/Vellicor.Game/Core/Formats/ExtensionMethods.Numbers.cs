@@ -1,10 +1,14 @@
 using System.Globalization;
 
-namespace Vellicor.Protocol;
+namespace Vellicor.Game;
 
-/// <summary>Numbers as the player reads them.</summary>
-public static partial class ExtensionMethods
+/// <summary>
+/// Numbers as the player's language writes them: "1,234.5" or "1.234,5". What is stored, sent or read again is written without these.
+/// </summary>
+public static class ExtensionMethods
 {
+    static readonly string[] fixedFormats = ["F0", "F1", "F2", "F3", "F4", "F5", "F6"];
+
     static readonly (long Unit, char Letter)[] units =
     [
         (1_000, 'a'),
@@ -15,13 +19,15 @@ public static partial class ExtensionMethods
         (1_000_000_000_000_000_000, 'f'),
     ];
 
+    static NumberFormatInfo Numbers => Language.Current.Numbers;
+
     /// <summary>1,234,567</summary>
     public static string ToNumberFormat(this int value) => ((long)value).ToNumberFormat();
-    public static string ToNumberFormat(this long value) => value.ToString("n0");
+    public static string ToNumberFormat(this long value) => value.ToString("n0", Numbers);
 
     /// <summary>Grouped when it is a whole number, else as it stands.</summary>
-    public static string ToNumberFormat(this float value) => GroupWhole(value.ToString("G7"));
-    public static string ToNumberFormat(this decimal value) => GroupWhole(value.ToString());
+    public static string ToNumberFormat(this float value) => GroupWhole(value.ToString("G7", Numbers));
+    public static string ToNumberFormat(this decimal value) => GroupWhole(value.ToString(Numbers));
 
     public static string ToAbbFormat(this int value, bool toAbs = true) => ((long)value).ToAbbFormat(toAbs);
 
@@ -76,13 +82,14 @@ public static partial class ExtensionMethods
     /// <summary>A number of bytes: 1.0kb, 2.5mb.</summary>
     public static string GetByteUnit(this long bytes) => bytes switch
     {
-        < 1 << 10 => Fixed(bytes, 1, grouped: true) + "b",
-        < 1 << 20 => Fixed((float)bytes / (1 << 10), 1, grouped: true) + "kb",
-        _ when (float)bytes < 1 << 30 => Fixed((float)bytes / (1 << 20), 1, grouped: true) + "mb",
-        _ => Fixed((float)bytes / (1 << 30), 1, grouped: true) + "gb",
+        < 1 << 10 => Fixed(bytes, 1, "n1") + "b",
+        < 1 << 20 => Fixed((float)bytes / (1 << 10), 1, "n1") + "kb",
+        _ when (float)bytes < 1 << 30 => Fixed((float)bytes / (1 << 20), 1, "n1") + "mb",
+        _ => Fixed((float)bytes / (1 << 30), 1, "n1") + "gb",
     };
 
-    static string GroupWhole(string text) => int.TryParse(text, out int whole) ? whole.ToNumberFormat() : text;
+    static string GroupWhole(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole) ? whole.ToNumberFormat() : text;
 
     static string WithLetter(long value)
     {
@@ -93,12 +100,12 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>Seven significant digits first, then halves away from zero: the runtime's own formats show other digits.</summary>
-    static string Fixed(float value, int decimals, bool grouped = false)
+    static string Fixed(float value, int decimals, string? format = null)
     {
         Span<char> sevenDigits = stackalloc char[16];
-        value.TryFormat(sevenDigits, out int length, "E6");
-        return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, provider: null, out decimal exact)
-            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString((grouped ? "n" : "F") + decimals)
+        value.TryFormat(sevenDigits, out int length, "E6", CultureInfo.InvariantCulture);
+        return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exact)
+            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString(format ?? fixedFormats[decimals], Numbers)
             : sevenDigits[..length].ToString();
     }
 }

@@ -1,0 +1,28 @@
+using static Vellicor.Protocol.eSupportLanguage;
+
+namespace Vellicor.Game;
+
+/// <summary>Places in a ranking.</summary>
+public static partial class Phrase
+{
+    /// <summary>"3rd", "第3名"</summary>
+    public static string Rank(int ranking) => Locale.Text("{0}위", ranking + Ending(ranking));
+
+    /// <summary>"4–20th"; without an end "2001+".</summary>
+    public static string Ranks(int first, int last) => first == last ? Rank(first)
+        : last == int.MaxValue ? Locale.Text("{0}위~", first)
+        : Locale.Text("{0}위", Range(first, last + Ending(last)));
+
+    /// <summary>What changes with the number. What doesn't stands in the language table.</summary>
+    static string Ending(int ranking) => (DataManager.GetSystemLanguage(), ranking % 100 is 11 or 12 or 13 ? 0 : ranking % 10) switch
+    {
+        (English, 1) => "st",
+        (English, 2) => "nd",
+        (English, 3) => "rd",
+        (English, _) => "th",
+        (Swedish, 1 or 2) => ":a",
+        (Swedish, _) => ":e",
+        (French, _) => ranking == 1 ? "er" : "e",
+        _ => "",
+    };
+}
