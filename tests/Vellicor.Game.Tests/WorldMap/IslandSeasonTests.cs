@@ -90,6 +90,26 @@ public class IslandSeasonTests
         play.Dispose();
     }
 
+    /// <summary>The server can't be reached when the battle is won, and the question whether to report it again gives way to another one.</summary>
+    [Fact]
+    public void A_victory_is_reported_in_the_end()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        Join(play);
+        var line = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new BrokenLine(line, eServerAPIType.RequestIslandDomination));
+        Attack(play, level: 2);
+        Beat(play);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        Windows.Show(null, eMessageBoxType.SimpleConfirm, "Leave without saving?");
+        Windows.OnClick_Cancel();
+        play.World.Provide(line);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        Windows.OnClick_Confirm();
+        play.StepUntil(() => User.islandData.HasMyIsland(), seconds: 12f);
+    }
+
     /// <summary>The server has given the island away, and no save tells of it.</summary>
     [Fact]
     public void An_island_that_was_taken_yields_after_the_power_failed()
@@ -193,13 +213,29 @@ public class IslandSeasonTests
 
     static void TakeFromMonsters(Headless play, int level)
     {
-        WorldMapIsland.Instance.OnClick_Island(level);
-        play.Step(1f);
-        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Attack(play, level);
         Win(play);
     }
 
+    static void Attack(Headless play, int level)
+    {
+        WorldMapIsland.Instance.OnClick_Island(level);
+        play.Step(1f);
+        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+    }
+
     static void Win(Headless play)
+    {
+        Beat(play);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
+        play.Step(6f);
+        Assert.True(Game.Kind.Has(eBattleTrait.Island), "The banner left before the outcome was read.");
+        Windows.CloseAll();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 12f);
+        play.Step(2f);
+    }
+
+    static void Beat(Headless play)
     {
         play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
         play.StepUntil(() =>
@@ -208,12 +244,6 @@ public class IslandSeasonTests
                 unit.ProcessDieImmediately();    // some rise once more
             return Game.IsFinishedBattle();
         }, seconds: 12f);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
-        play.Step(6f);
-        Assert.True(Game.Kind.Has(eBattleTrait.Island), "The banner left before the outcome was read.");
-        Windows.CloseAll();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 12f);
-        play.Step(2f);
     }
 
     static Headless Again(Headless play, float hours)

@@ -44,6 +44,27 @@ public class IslandTests
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 
+    /// <summary>The answer is slow. Meanwhile the window was closed, opened again and touched again, and another one lies on top.</summary>
+    [Fact]
+    public void Whoever_asks_twice_to_join_joins_once_and_says_yes_to_nothing_else()
+    {
+        using var play = new ShellPlay();
+        for (int i = 0; i < 2; i++)
+        {
+            ShellPlay.Windows.Show(play, eMessageBoxType.IslandBattleFormation);
+            ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<IslandBattleFormation>().OnClick_Apply();
+            play.Step(0.2f);
+            ShellPlay.Windows.CloseAll();
+        }
+        ShellPlay.Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
+        ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.Form.Any(field => field.Key == "Mode" && field.Value == $"{(int)eServerAPIType.DoIslandParticipant}".ToZip()));
+        join.Call.End(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
+        play.Step(0.2f);
+        Assert.True(User.IsParticipantIslandNow());
+        Assert.Equal(eMessageBoxType.SimpleConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Empty(play.Told);
+    }
+
     static void Answer(int season, MyIslandInfoClass own) => User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
         new IslandAllInfoClass { season = season, seasonFinishDate = "2026-01-12 00:00:00", myIslandInfo = own });
 }

@@ -64,4 +64,16 @@ public sealed partial class GameManager
         else
             DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }
+
+    /// <summary>For a question that replaces no other one.</summary>
+    internal void WhenNoWindowIsOpen(Action ask)
+    {
+        Run(coWait());
+
+        IEnumerator coWait()
+        {
+            yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
+            ask();
+        }
+    }
 }

@@ -32,7 +32,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         foreach (UserCharacterInfo hero in heroes)
             AddHero(hero);
         info2.Object.SetActive(heroes.Count == 0);
-        (applyButton.IsEnabled, applyButton.IsLocked) = (heroes.Count > 0, false);
+        applyButton.IsEnabled = heroes.Count > 0;
     }
 
     public void OnClick_GoToFormationMenu()
@@ -46,15 +46,10 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnClick_Apply()
     {
         SoundManager.PlayButtonClick();
-        applyButton.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoIslandParticipant);
+        IslandParticipation.Ask(this, joins: true);
     }
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-    {
-        applyButton.IsLocked = false;
-        IslandParticipation.End(this, result, data);
-    }
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.End(this, result, data);
 
     /// <summary>Three rows of three places, as the team stands in battle: the front on the right.</summary>
     void AddHero(UserCharacterInfo hero)

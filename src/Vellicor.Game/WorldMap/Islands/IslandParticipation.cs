@@ -2,11 +2,31 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>One request joins the season and leaves it; both windows end it here.</summary>
+/// <summary>
+/// Joins the season and leaves it, for both windows. One request does either: a second one, sent before the first was answered, would
+/// undo it.
+/// </summary>
 static class IslandParticipation
 {
+    /// <param name="joins">False to leave.</param>
+    public static void Ask<T>(T window, bool joins) where T : Component, iWWWResult
+    {
+        if (DataManager.Instance.userData.IsParticipantIslandNow() == joins)
+        {
+            window.CloseWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
+            return;
+        }
+        LoadingManager.Instance.SetShowIndicator(true);
+        if (WorldMapIsland.Instance.isChangingParticipation)
+            return;
+        WorldMapIsland.Instance.isChangingParticipation = true;
+        WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);
+    }
+
     public static void End(Component window, eServerResult result, object data)
     {
+        LoadingManager.Instance.SetShowIndicator(false);
+        WorldMapIsland.Instance.isChangingParticipation = false;
         if (result != eServerResult.OK || data is not IslandParticipantResult answer)
         {
             Toast.Tell(eToastMessage.OccurError);

@@ -25,8 +25,11 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
         else if (data is Refused)
             GiveUp("다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
         else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
+            AskWhetherToRepeat();
     }
+
+    void AskWhetherToRepeat() => GameManager.Instance.WhenNoWindowIsOpen(() =>
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?")));
 
     /// <summary>The question whether to report it again.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -37,6 +40,13 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
             Report();
         else
             GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
+    }
+
+    /// <summary>The battle doesn't end before the question is answered.</summary>
+    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    {
+        if (messageBoxType == eMessageBoxType.SimpleConfirm)
+            AskWhetherToRepeat();
     }
 
     void TakeIsland(bool appliedFreeShield)

@@ -25,20 +25,13 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         int held = DataManager.Instance.userData.GetTotalIslandTicketCount(eIslandTicketType.Participant);
         need.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), 1);
         have.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), held, isShort: held < 1);
-        (buttonOK.IsEnabled, buttonOK.IsLocked) = (held > 0, false);
+        buttonOK.IsEnabled = held > 0;
     }
 
     public void OnClick_OK()
     {
         SoundManager.PlayButtonClick();
-        // The same request would join again.
-        if (!DataManager.Instance.userData.IsParticipantIslandNow())
-        {
-            MessageBoxManager.Instance.CloseMessageBox();
-            return;
-        }
-        buttonOK.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoIslandParticipant);
+        IslandParticipation.Ask(this, joins: false);
     }
 
     public void OnClick_Purchase()
@@ -49,9 +42,5 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 
     static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, Ticket);
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-    {
-        buttonOK.IsLocked = false;
-        IslandParticipation.End(this, result, data);
-    }
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.End(this, result, data);
 }

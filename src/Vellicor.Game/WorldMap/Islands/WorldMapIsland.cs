@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>What stands over the sea: the player's tickets, shield and box, and the ways into the windows of the islands.</summary>
 public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapIsland>, iMessageBox
 {
+    /// <summary>The server is asked to let the player into the season, or out of it.</summary>
+    internal bool isChangingParticipation;
+
     static UserData user => DataManager.Instance.userData;
 
     /// <summary>Shows everything as it is now.</summary>
