@@ -6,6 +6,7 @@ public sealed class ArtifactItem : Component
     public const float Height = 116f, Pitch = 124f;
 
     const int MostMaterials = 3;
+    const float EffectTime = 0.5f;
     const float TextX = 98f, TextWidth = 268f, MaterialX = 376f, MaterialSize = 56f, MaterialPitch = 62f;
 
     readonly ItemCell[] materials = new ItemCell[MostMaterials];
@@ -103,6 +104,7 @@ public sealed class ArtifactItem : Component
             InventoryManager.Instance.ConsumeItem(material, count);
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
         screen.UpdateItem();
     }
 

@@ -8,15 +8,19 @@ public sealed class ArtifactRow : Component
     const float Height = 132f;
 
     /// <summary>Where the row's button stands.</summary>
-    public static readonly Rect ButtonBox = new(Width - 162f, 26f, 150f, 80f);
+    public static readonly Rect ButtonBox = new(Width - 142f, 26f, 130f, 80f);
 
-    public static ArtifactRow Build(SceneObject list, UserArtifactInfo artifact, string title, string text)
+    /// <param name="price">An item that it costs: a touch tells what that is, and the cell how many the player has.</param>
+    public static ArtifactRow Build(SceneObject list, UserArtifactInfo artifact, string title, string text, ItemInfo? price = null)
     {
-        const float textX = 98f, textWidth = Width - textX - 174f;
+        const float textX = 98f, priceSize = 56f, gap = 8f;
+        float textWidth = ButtonBox.X - 12f - textX - (price is null ? 0f : priceSize + gap);
         Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, Width, Height));
         panel.HoldsAll = true;
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         Kit.Cell(panel.Object, 12f, 28f, 76f, hasGradeFrame: true).Show(artifact.ToCell());
+        if (price is not null)
+            Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowStock(price);
         Label name = Kit.Raw(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
         Label effect = Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         effect.Upright = 0f;

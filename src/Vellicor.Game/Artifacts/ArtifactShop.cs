@@ -26,12 +26,13 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     PriceButton AddRow(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
-        ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript());
+        ItemInfo? item = price.assetType == eAssetType.Item ? PriceItem(price) : null;
+        ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), item);
         PriceButton button = Kit.PriceButton(row.Object, ArtifactRow.ButtonBox, "구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact));
-        if (price.assetType != eAssetType.Item)
+        if (item is null)
             button.Offer(price.assetType, price.amount);
         else
-            button.Offer(PriceItem(price), price.amount);
+            button.Offer(item, price.amount);
         return button;
     }
 

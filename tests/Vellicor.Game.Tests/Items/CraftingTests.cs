@@ -108,4 +108,45 @@ public sealed class CraftingTests : IDisposable
         ShellPlay.Windows.OnClick_Confirm();
         Assert.Equal((eItemAbility.Splash, 1), (sword.itemAbility, bag.GetItemCount(MagicScrollSplash)));
     }
+
+    /// <summary>A no is only about this one scroll.</summary>
+    [Fact]
+    public void After_a_no_another_scroll_can_be_chosen()
+    {
+        InventoryUI.Instance.ShowItemInfo(Add(Sword, S));
+        foreach (eItemID scroll in (eItemID[])[MagicScrollSplash, MagicScrollSplash2])
+            Add(scroll, S);
+        play.Step(0.5f);
+        DetailItemInfo.Instance.OnClick_Enchant();
+        ListRow[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ListRow>()];
+        foreach (var (row, answer) in rows.Zip<ListRow, Action>([ShellPlay.Windows.OnClick_Cancel, ShellPlay.Windows.OnClick_Confirm]))
+        {
+            Assert.Equal(Kind.SelectEnchantScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
+            row.Object.GetBelow<KitButton>().Last().Button.Click();
+            answer();
+        }
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.Equal((1, 0), (bag.GetItemCount(MagicScrollSplash), bag.GetItemCount(MagicScrollSplash2)));
+    }
+
+    /// <summary>The first one takes two thirds of a second, the others follow ever faster; the release adds none.</summary>
+    [Fact]
+    public void A_held_button_goes_on_converting()
+    {
+        play.Give(eAssetType.Gold, 1000);
+        ItemInfo essence = Add(Essence, C, 9999);
+        Open<ItemConvert>(Kind.ItemConvert, essence);
+        play.Step(0.5f);
+        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object.BoxOnCanvas().Centre);
+        play.Step(0.5f);
+        Assert.Equal(9999, essence.count);
+        play.Step(0.3f);
+        Assert.Equal(9989, essence.count);
+        play.Step(2.2f);
+        int left = essence.count;
+        Assert.InRange(left, 9750, 9880);
+        play.World.Pointer.Release();
+        play.Step(1f);
+        Assert.Equal(left, essence.count);
+    }
 }

@@ -101,4 +101,28 @@ public sealed class CubeTests : IDisposable
             play.Server.Answer("OK");
         Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
     }
+
+    [Fact]
+    public void What_lies_in_the_cube_explains_itself_and_can_be_taken_out()
+    {
+        ItemInfo source = Add(Sword, S, 21), target = Add(Bow, S, 3);
+        Open(3);
+        CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
+        Put(0, source);
+        Put(1, target);
+        play.Touch(slots[1].Object.BoxOnCanvas().Centre);
+        Assert.Equal((eMessageBoxType.MagicCube, target), (ShellPlay.Windows.GetCurrentMessageBoxType(), slots[1].Item));
+        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
+        Remove(1);
+        Assert.Equal((source, null), (slots[0].Item, slots[1].Item));
+        Put(1, target);
+        Remove(0);    // nothing can be raised without it
+        Assert.Equal((null, null), (slots[0].Item, slots[1].Item));
+
+        void Remove(int slot)
+        {
+            play.Step(0.4f);
+            play.Touch(slots[slot].Object.GetBelow<KitButton>().Single().Object);
+        }
+    }
 }

@@ -198,4 +198,27 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Null(grid.Find(bag.GetItemDataList()[0]));
         Assert.InRange(grid.Object.GetBelow<ItemSlot>().Count(), 35, 49);
     }
+
+    /// <summary>Nothing has to be closed between two attempts, and at its highest level the item promises no higher one.</summary>
+    [Fact]
+    public void Each_attempt_is_one_touch_at_the_same_place()
+    {
+        ItemInfo staff = Add(Staff, A);
+        AddMaterials(A, 200);
+        play.World.Chance.Script(new float[100]);
+        Open<ItemReinforceWindow, ItemInfo, bool>(Kind.ItemReinforce, staff, second: false);
+        play.Step(0.4f);
+        System.Numerics.Vector2 place = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>()
+            .First(button => button.Caption?.Text == Locale.Text("강화")).Object.BoxOnCanvas().Centre;
+        for (int level = 1; level <= 5; level++)
+        {
+            Assert.Equal(Kind.ItemReinforce, ShellPlay.Windows.GetCurrentMessageBoxType());
+            play.Touch(place);
+            play.Step(2.6f);
+            Assert.Equal(level, staff.reinforceLevel);
+        }
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
+        Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
+    }
 }

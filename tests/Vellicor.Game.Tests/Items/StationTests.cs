@@ -134,4 +134,11 @@ public sealed class StationTests : IDisposable
             drawn[EnchantInfo.enchantList[0].DrawGrade()]++;
         Assert.Equal([79, 20, 1], drawn.Select(count => (int)MathF.Round(count / 1000f)));
     }
+
+    [Theory]
+    [InlineData(eEnchantID.Splash, 10, 30)]
+    [InlineData(eEnchantID.Piercing, 10, 30)]
+    [InlineData(eEnchantID.None, 0, 0)]
+    public void Scrolls_of_a_kind_differ_in_strength(eEnchantID kind, int weakest, int strongest) =>
+        Assert.Equal((weakest, strongest), (Enchantress.GetMinAbilityPercentage(kind), Enchantress.GetMaxAbilityPercentage(kind)));
 }

@@ -32,7 +32,7 @@ public sealed class MaterialStorageTests : IDisposable
         Assert.All(storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
 
         TimeManager.serverTime = Util.GetNowDateTime().AddDays(7).AddSeconds(1);
-        storage.AddNewitem(level: 1, factor: 1);
-        Assert.Single(storage.GetMyStorageList());
+        MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
+        Assert.Equal(3, Assert.Single(storage.GetMyStorageList()).assets![0].amount);
     }
 }

@@ -11,7 +11,6 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
     static readonly (string From, string To)[] steps = [("C", "B 등급"), ("B", "A 등급"), ("A", "S 등급")];
 
-    readonly List<ConvertItem> convertItemList = [];
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
     ItemInfo? item;
@@ -34,21 +33,21 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        convertItemList.Clear();
         list.Clear();
         if (tabIndex < 0)
             return;
+        ConvertItem? wanted = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in materials)
             if (ItemData.Instance.GetItem(id, quality) is { } material && ItemData.Instance.GetItem(id, quality + 1) is not null)
-                convertItemList.Add(ConvertItem.Build(list.Content, RowWidth, material, isWanted: item?.itemID == id && item.itemQuality == quality, UpdateCount));
+            {
+                bool isWanted = item?.itemID == id && item.itemQuality == quality;
+                ConvertItem row = ConvertItem.Build(list.Content, RowWidth, material, isWanted);
+                if (isWanted)
+                    wanted = row;
+            }
         list.Reposition();
-        list.Scroll.ResetView();
-    }
-
-    void UpdateCount()
-    {
-        foreach (ConvertItem row in convertItemList)
-            row.UpdateCount();
+        if (wanted is not null)
+            list.Reveal(wanted.Object);
     }
 }

@@ -5,11 +5,14 @@ namespace Vellicor.Game;
 /// <summary>What an item is chosen for.</summary>
 /// <param name="Title">Source text.</param>
 /// <param name="EmptyNote">Said when nothing fits; already translated.</param>
-/// <param name="Chosen">Gets the item once the window has closed.</param>
+/// <param name="Chosen">Gets the item once the window has closed. The player still has it then.</param>
 public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> Chosen)
 {
     /// <summary>Explained behind the question mark; source text, empty for none.</summary>
     public string Help { get; init; } = "";
+
+    /// <summary>Asked before an item is taken; already translated. After a no, the player may choose another one.</summary>
+    public Func<ItemInfo, string>? Question { get; init; }
 
     /// <summary>What stands below an item's name; its stats when not given.</summary>
     public Func<ItemInfo, string> Line { get; init; } =
@@ -58,9 +61,23 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>
         {
             SoundManager.PlayButtonClick();
-            this.CloseWindow(eMessageBoxResult.Confirm);
-            choice.Chosen(item);
+            if (choice.Question is { } question)
+                Question.Ask(question(item), () => Choose(item));
+            else
+                Choose(item);
         });
+    }
+
+    void Choose(ItemInfo item)
+    {
+        if (!Owned.Test(item))
+        {
+            choice.Items.Remove(item);
+            Show(choice);
+            return;
+        }
+        this.CloseWindow(eMessageBoxResult.Confirm);
+        choice.Chosen(item);
     }
 
     void OnClick_Help()

@@ -49,7 +49,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
                     wanted = row;
             }
         list.Reposition();
-        list.Scroll.MoveTo(wanted?.Object.Y ?? 0f);
+        if (wanted is not null)
+            list.Reveal(wanted.Object);
     }
 
     static IEnumerable<eItemID> ItemsOf(eItemQuality quality) => quality switch

@@ -31,6 +31,7 @@ public sealed class ItemShopItem : Component, iMessageBox
         row.item = item;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);
+        row.cell.ShowStock(item);
         Kit.Raw(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
         row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
         row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
@@ -75,7 +76,7 @@ public sealed class ItemShopItem : Component, iMessageBox
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);
         Toast.Tell("아이템을 구매했습니다.");
-        UpdatePrice();
+        cell.Receive(button.Object);
     }
 
     void OnChangedPacks()
@@ -84,11 +85,5 @@ public sealed class ItemShopItem : Component, iMessageBox
         UpdatePrice();
     }
 
-    /// <summary>The cell says how many the player has.</summary>
-    void UpdatePrice()
-    {
-        item.SetItemCount(InventoryManager.Instance.GetItemCount(item));
-        cell.SetItem(item);
-        button.Offer(item.GetNeedAssetForPurchase(), Price);
-    }
+    void UpdatePrice() => button.Offer(item.GetNeedAssetForPurchase(), Price);
 }

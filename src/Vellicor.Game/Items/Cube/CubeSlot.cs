@@ -1,15 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>A place in the cube, with its heading. While it is empty, a plus asks for an item.</summary>
+/// <summary>A place in the cube, with its heading. An empty one asks for an item; a touch on a filled one tells what it is.</summary>
 public sealed class CubeSlot : Component
 {
     public const float Width = 104f, Height = 144f;
 
-    const float HeadingHeight = 34f;
+    const float HeadingHeight = 34f, PlusSize = 40f, RemoveSize = 40f;
 
     Label title = null!;    // bound by Build
     ItemCell cell = null!;
     Sprite? plus;
+    KitButton? remove;
+    Action? asked;
 
     public ItemInfo? Item { get; private set; }
 
@@ -20,23 +22,38 @@ public sealed class CubeSlot : Component
         Item = item;
         cell.Show(item?.ToCell());
         plus?.Object.SetActive(item is null);
+        remove?.Object.SetActive(item is not null);
     }
 
-    /// <param name="clicked">Null for what comes out: there, a touch tells what it is.</param>
-    public static CubeSlot Build(SceneObject parent, float y, Action? clicked)
+    /// <summary>For what comes out.</summary>
+    public static CubeSlot Build(SceneObject parent, float y)
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.Add<CubeSlot>();
         slot.title = Kit.Raw(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Look.Hint, TextAlign.Centre);
-        slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, clicked ?? slot.Explain, hasGradeFrame: true);
-        if (clicked is not null)
-            slot.plus = Kit.Icon(panel.Object, new Rect((Width - 40f) / 2f, HeadingHeight + (Width - 40f) / 2f, 40f, 40f), "plus");
+        slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasGradeFrame: true);
         return slot;
     }
 
-    void Explain()
+    /// <param name="asked">The player wants to put something in.</param>
+    /// <param name="removed">The player takes it out again.</param>
+    public static CubeSlot Build(SceneObject parent, float y, Action asked, Action removed)
     {
-        if (Item is not null)
-            ToolTip.Instance.Show(Item, Object, ePosDirection.Auto);
+        CubeSlot slot = Build(parent, y);
+        slot.asked = asked;
+        slot.plus = Kit.Icon(slot.Object, new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize), "plus");
+        slot.remove = Kit.SquareButton(slot.cell.Object, new Rect(Width - RemoveSize + 6f, -6f, RemoveSize, RemoveSize), "close", removed, "button close");
+        return slot;
+    }
+
+    void OnClick_Item()
+    {
+        if (Item is null)
+        {
+            asked?.Invoke();
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(Item, Object, ePosDirection.Auto);
     }
 }

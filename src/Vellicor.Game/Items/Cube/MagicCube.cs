@@ -33,15 +33,15 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         for (int i = 0; i < MostSlots; i++)
         {
             int index = i;
-            window.slots[i] = CubeSlot.Build(body.Object, row.Y, () => window.OnClick_Slot(index));
+            window.slots[i] = CubeSlot.Build(body.Object, row.Y, () => window.OnClick_Slot(index), () => window.OnClick_Remove(index));
         }
         window.arrow = Kit.Icon(body.Object, new Rect(0f, row.Y + 60f, 32f, 32f), "right");
-        window.result = CubeSlot.Build(body.Object, row.Y, null);
+        window.result = CubeSlot.Build(body.Object, row.Y);
         Rect below = body.Take(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, 0f, below.Y, window);
         body.Button("재료\r\n자동 선택", window.OnClick_AutoSelectMaterial, button => window.autoSelectButton = button);
-        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => window.button = button);
+        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => (window.button, button.ShortFrom) = (button, long.MaxValue));
     }, WindowSize.Tall);
 
     public void Show()
@@ -95,9 +95,9 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             if (i < Recipe.Materials.Length)
                 materials[i].Show(Recipe.Materials[i]);
             else
-                materials[i].Show(null, "", isShort: false);
+                materials[i].Hide();
         autoSelectButton.IsEnabled = Recipe.CanFill && !isAsking;
-        button.Offer(Recipe.Price.Asset, Recipe.GetPrice(placed));
+        button.Offer(Recipe.Price.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
         button.Button.IsLocked = isAsking;
     }
 
@@ -106,7 +106,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         if (isAsking)
             return;
-        if (index > 0 && !Recipe.CanFill && slots[0].Item is null)
+        if (!IsOpen(index))
         {
             Toast.Tell(Recipe.FirstHint);
             return;
@@ -115,15 +115,25 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Recipe.GetCandidates(index, Placed), Locale.Text("아이템이 인벤토리에 없습니다."), item => Place(index, item)));
     }
 
+    void OnClick_Remove(int index)
+    {
+        SoundManager.PlayButtonClick();
+        if (!isAsking)
+            Place(index, item: null);
+    }
+
     /// <summary>What doesn't fit beside it any more is taken out.</summary>
-    void Place(int index, ItemInfo item)
+    void Place(int index, ItemInfo? item)
     {
         slots[index].SetItem(item);
         for (int i = index + 1; i < Recipe.Slots.Length; i++)
-            if (slots[i].Item is { } other && !GetCandidatesWithout(i).Contains(other))
+            if (slots[i].Item is { } other && (!IsOpen(i) || !GetCandidatesWithout(i).Contains(other)))
                 slots[i].SetItem(null);
         UpdateInfo();
     }
+
+    /// <summary>Where the slots want different things, the first one decides what the others take.</summary>
+    bool IsOpen(int index) => index == 0 || Recipe.CanFill || slots[0].Item is not null;
 
     List<ItemInfo> GetCandidatesWithout(int index)
     {
@@ -155,13 +165,16 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Spin();
     }
 
+    bool IsComplete => !Placed.Contains(null) && Array.TrueForAll(Recipe.Materials, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+
     /// <summary>Tells what is missing.</summary>
     bool CanRun()
     {
         ItemInfo?[] placed = Placed;
-        bool isComplete = !placed.Contains(null) && Array.TrueForAll(Recipe.Materials, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
-        if (!isComplete)
+        if (!IsComplete)
             Toast.Tell(eToastMessage.NotEnoughMaterial);
+        else if (!Owned.Test(placed!))
+            return false;
         else if (!Recipe.HasRoom(placed!))
             Toast.Tell(eToastMessage.FullInventory);
         else

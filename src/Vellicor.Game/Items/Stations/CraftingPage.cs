@@ -21,8 +21,8 @@ public sealed class CraftingPage : Component, iMessageBox
         (page.most, page.made) = (most, made);
         page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
         float half = (box.Width - ButtonGap) / 2f, y = Height - ButtonHeight;
-        page.productAllButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "모두 제작", eAssetType.Jewel, 0, () => page.Craft(page.GetMostCount()));
-        page.productButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight), "제작", eAssetType.Jewel, 0, () => page.Craft(1));
+        page.productAllButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "모두 제작", eAssetType.Jewel, 0, () => page.Craft(page.productAllButton, page.GetMostCount()));
+        page.productButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight), "제작", eAssetType.Jewel, 0, () => page.Craft(page.productButton, 1));
         return page;
     }
 
@@ -43,7 +43,7 @@ public sealed class CraftingPage : Component, iMessageBox
     int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
 
     /// <summary>Materials, jewels and pieces change in one step, and are saved at once.</summary>
-    void Craft(int count)
+    void Craft(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
         if (!bench.Recipe.Test(this, count))
@@ -51,5 +51,6 @@ public sealed class CraftingPage : Component, iMessageBox
         bench.Recipe.Make(count);
         made(count);
         DataManager.Instance.SaveNow();
+        bench.Receive(button);
     }
 }

@@ -48,17 +48,22 @@ public sealed class Enchantress : Component, iShow, iMessageBox
         return needShort ? title : $"{Phrase.WithNote(Locale.Text("무기"), Locale.Text(weapon))} {title}";
     }
 
-    /// <summary>From the weakest to the strongest scroll of the kind.</summary>
-    static string GetDesc(EnchantInfo enchant)
+    /// <summary>What the weakest scroll of a kind gives a weapon; 0 for no kind.</summary>
+    public static int GetMinAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, grade: 0);
+
+    /// <summary>What the strongest gives.</summary>
+    public static int GetMaxAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, MajorGrade);
+
+    static int GetAbilityPercentage(eEnchantID enchantID, int grade)
     {
-        int[] percentages = [.. new[] { 0, MajorGrade }.Select(grade =>
-        {
-            var weapon = new ItemInfo();
+        var weapon = new ItemInfo();
+        if (Array.Find(EnchantInfo.enchantList, enchant => enchant.enchantID == enchantID) is { } enchant)
             weapon.SetItemAbility(enchant.GetScroll(grade).itemID);
-            return weapon.GetItemAbilityValuePercentage();
-        })];
-        return ItemTooltips.OfScroll(enchant.GetScroll(0).itemID, string.Join(Locale.Text("~"), percentages));
+        return weapon.GetItemAbilityValuePercentage();
     }
+
+    static string GetDesc(EnchantInfo enchant) => ItemTooltips.OfScroll(enchant.GetScroll(0).itemID,
+        string.Join(Locale.Text("~"), GetMinAbilityPercentage(enchant.enchantID), GetMaxAbilityPercentage(enchant.enchantID)));
 
     static string GetRates()
     {
@@ -69,11 +74,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade), GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
         [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))]);
 
-    void UpdateProductButton()
-    {
-        productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels);
-        productButton.SetPayable(HasMaterials && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, bench.Recipe.Jewels));
-    }
+    void UpdateProductButton() => productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);
 
     bool HasMaterials => bench.Recipe.GetCanProductCount() > 0;
 

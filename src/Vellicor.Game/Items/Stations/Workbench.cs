@@ -51,6 +51,9 @@ public sealed class Workbench : Component
         UpdateInfo();
     }
 
+    /// <summary>Pieces have been made at the touch of a button.</summary>
+    public void Receive(PriceButton button) => product.Receive(button.Object);
+
     protected override void OnFrame()
     {
         if (recipes.Length > 0 && shown != Stock)
@@ -63,8 +66,7 @@ public sealed class Workbench : Component
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
         ItemInfo made = Recipe.Product;
-        made.SetItemCount(iItemContainer.Of(made).GetItemCount(made));
-        product.SetItem(made);
+        product.ShowStock(made);
         title.ShowWhole($"{made.GetItemQualityColorCode()}{Recipe.Title}[-]", Look.RowTitle);
         description.Text = Recipe.Description;
         for (int i = 0; i < materials.Length; i++)

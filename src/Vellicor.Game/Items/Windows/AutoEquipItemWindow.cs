@@ -33,7 +33,13 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     public void OnClick_Equip()
     {
         SoundManager.PlayButtonClick();
-        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem([.. itemSlot.Select(cell => cell.GetItem()).OfType<ItemInfo>()]);
+        List<ItemInfo> items = [.. itemSlot.Select(cell => cell.GetItem()).OfType<ItemInfo>()];
+        if (!Owned.Test([.. items]))
+        {
+            this.CloseWindow(eMessageBoxResult.Cancel);
+            return;
+        }
+        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
         this.CloseWindow(eMessageBoxResult.Confirm);
         if (!MissionManager.Instance.Complete(eMissionID.AutoEquipItem))
             Toast.Tell("아이템을 장착 했습니다.");

@@ -75,9 +75,12 @@ public sealed partial class ContinuityReinforce
             log.SetLast(string.Format(words, $"{time / duration * 100f:0}%"));
             if (time / duration < Decision || succeeded is not null)
                 continue;
-            succeeded = Reinforcing.Attempt(item, jewels: 0);
+            succeeded = Reinforcing.Attempt(item, jewels: 0, host);
             if (succeeded is null)
+            {
+                isStopping = true;
                 yield break;
+            }
             isDecided = true;
             if (!Reinforcing.NeedToCheckItem(item))
                 continue;
@@ -90,6 +93,8 @@ public sealed partial class ContinuityReinforce
         }
         string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Replace(" ", "")}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Replace(" ", "")}[-]";
         log.SetLast(string.Format(words, outcome));
+        if (succeeded == true)
+            SoundManager.Instance.PlaySound("fanfare-short");
         isDecided = false;
         MissionManager.Instance.Complete(eMissionID.ItemReinforce);
     }

@@ -13,7 +13,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     KitButton button = null!;
     ReinforceLog log = null!;
 
-    ItemInfo item = null!;    // bound by Show
+    /// <summary>What is reinforced, and what the player looks at: the same, or the item that carries it in its socket.</summary>
+    ItemInfo item = null!, host = null!;    // bound by Show
+
     [Window(Kind.ContinuityReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) =>
     {
@@ -33,7 +35,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocket">The jewel in the item's socket is reinforced.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
-        this.item = reinforceSocket ? item.GetSocketItem()! : item;
+        (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
         goal.Set(Cap, least: 0, Cap);
         log.Clear();
         SetIdle();
@@ -67,7 +69,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Shows item, materials and target, and which buttons work.</summary>
     void UpdateCount()
     {
-        bool isRunning = IsRunning, canReinforce = item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel();
+        bool isRunning = IsRunning, canReinforce = Reinforcing.CanRise(item);
         if (!isRunning)
             goal.Set(goal.Value, Math.Min(item.reinforceLevel + 1, Cap), Cap);
         goal.IsLocked = isRunning;

@@ -96,25 +96,23 @@ public sealed partial class DetailItemInfo
     internal void OnClick_Enchant()
     {
         SoundManager.PlayButtonClick();
+        string lost = item.HasAbilityItem() ? $"\r\n\r\n{string.Format(Locale.Text("함께 사라집니다: {0}"), item.GetItemAbilityName())}" : "";
         MessageBoxManager.Instance.Show(this, Kind.SelectEnchantScroll, new ItemChoice("마법 양피지 선택",
-            InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), AskToEnchant)
+            InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), Enchant)
         {
             Help = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
+            Question = scroll => string.Format(Locale.Text("해당 장비에 {0}을 사용할까요?"), scroll.GetItemNameBBCode(needShort: false)) + lost,
         });
     }
 
-    void AskToEnchant(ItemInfo scroll)
+    void Enchant(ItemInfo scroll)
     {
-        string lost = item.HasAbilityItem() ? $"\r\n\r\n{string.Format(Locale.Text("함께 사라집니다: {0}"), item.GetItemAbilityName())}" : "";
-        Question.Ask(string.Format(Locale.Text("해당 장비에 {0}을 사용할까요?"), scroll.GetItemNameBBCode(needShort: false)) + lost, () =>
-        {
-            if (!Owned.Test(item, scroll))
-                return;
-            item.SetItemAbility(scroll.itemID);
-            InventoryManager.Instance.ConsumeItem(scroll, 1);
-            DataManager.Instance.SaveNow();
-            InventoryUI.Instance.UpdateItemInfo();
-        });
+        if (!Owned.Test(item, scroll))
+            return;
+        item.SetItemAbility(scroll.itemID);
+        InventoryManager.Instance.ConsumeItem(scroll, 1);
+        DataManager.Instance.SaveNow();
+        InventoryUI.Instance.UpdateItemInfo();
     }
 
     void OnClick_Button1()
@@ -129,6 +127,8 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
             Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅은 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+        else if (!Owned.Test(item))
+            Close();
         else if (item.IsRune())
             MoveRune();
         else

@@ -52,14 +52,16 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforced = GetReinforceItem();
         if (SuccessPercentage < 100)
         {
-            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount));
+            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount) { Ended = UpdateCount });
             return;
         }
-        if (Reinforcing.Attempt(reinforced, jewelCount) is null)
+        int level = reinforced.reinforceLevel;
+        if (Reinforcing.Attempt(reinforced, jewelCount, item) is null)
         {
             UpdateCount();
             return;
         }
+        Reinforcing.Celebrate(reinforced, level);
         Toast.Tell("아이템 강화가 성공했습니다.");
         MissionManager.Instance.Complete(eMissionID.ItemReinforce);
         if (CloseAtEnd(applyLimitLevel: true))
@@ -97,12 +99,12 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void UpdateCount()
     {
         ItemInfo reinforced = GetReinforceItem();
-        bool canReinforce = reinforced.CanReinforce(applyLimitLevel: true) && !reinforced.IsMaxReinforceLevel();
+        bool canReinforce = Reinforcing.CanRise(reinforced);
         step.Show(reinforced);
         limit.Show(canReinforce ? null : reinforced);
         normalContent.SetActive(canReinforce);
         MaterialCell.Show(materials, reinforced);
-        jewel.Show(ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID()), $"x{jewelCount}", isShort: false);
+        jewel.Show((ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID())!, jewelCount));
         successRate.Text = ChanceText(reinforced);
 
         bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.SuccessPercent(reinforced, jewels: 0) == 100;

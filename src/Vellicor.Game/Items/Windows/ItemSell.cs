@@ -46,7 +46,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
 
     void Sell()
     {
-        var (gold, kept) = InventoryManager.Instance.Dismantle(list.Items);
+        var (gold, kept) = InventoryManager.Instance.Dismantle(list.Items.FindAll(Owned.Has));
         MissionManager.Instance.Complete(eMissionID.ItemExtract);
         this.CloseWindow(eMessageBoxResult.Confirm);
         TellResult(gold, kept);

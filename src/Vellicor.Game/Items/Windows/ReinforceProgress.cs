@@ -9,6 +9,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     /// <summary>Shares of the bar: up to the first the attempt can be called off, at the second it is decided.</summary>
     const float LastChance = 0.5f, Decision = 0.7f;
 
+    /// <summary>Seconds in which the outcome can be read. Then the window makes room for the next attempt by itself.</summary>
+    const float ReadTime = 1f;
+
     ProgressBar progress = null!;    // bound by Build
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
@@ -16,15 +19,16 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     public bool IsRunning { get; private set; }
 
     [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
-    public static SceneObject Build() => Kit.Window<ReinforceProgress>("아이템 강화", (window, body) =>
+    public static SceneObject Build() => Kit.Window<ReinforceProgress>("", (window, body) =>
     {
-        window.info = Kit.Raw(body.Object, body.Take(48f), "", Look.Body, TextAlign.Centre);
-        window.progress = Kit.Progress(body.Object, body.Take(36f));
-        window.result = Kit.Raw(body.Object, new Rect(32f, 88f, body.Width, 92f), "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        Rect chance = body.Take(48f), bar = body.Take(36f);
+        window.info = Kit.Raw(body.Object, chance, "", Look.Body, TextAlign.Centre);
+        window.progress = Kit.Progress(body.Object, bar);
+        window.result = Kit.Raw(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
         Rect footer = body.Take(72f);
         window.buttonCancel = Kit.Button(body.Object, footer with { Y = footer.Y + 8f }, "취소", window.OnClick_Cancel);
         window.button = Kit.MainButton(body.Object, footer with { Y = footer.Y + 8f }, "확인", MessageBoxManager.Instance.OnClick_Confirm);
-    }, hasClose: false);
+    }, WindowSize.Small with { LeastHeight = 0f }, hasClose: false);    // the item stays in view above it
 
     public void Show(ReinforceAttempt attempt)
     {
@@ -58,10 +62,9 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             buttonCancel.IsEnabled = progress.Value < LastChance;
             if (progress.Value < Decision || succeeded is not null)
                 continue;
-            succeeded = Reinforcing.Attempt(attempt.Item, attempt.Jewels);
+            succeeded = Reinforcing.Attempt(attempt.Item, attempt.Jewels, attempt.Host);
             if (succeeded is null)
             {
-                Toast.Tell(eToastMessage.NotEnoughMaterial);
                 Close();
                 yield break;
             }
@@ -76,13 +79,13 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         yield return null;
         ShowEnd(isEnd: true);
         result.Text = Locale.Text(succeeded == true ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
+        attempt.Ended?.Invoke();
         Report(attempt.Item, level, succeeded == true);
         if (succeeded == true)
-            GreatMoment.Show(new GreatNews(Locale.Text("강화 성공")) { Item = attempt.Item, From = level, To = attempt.Item.reinforceLevel });
-        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.ItemReinforce)
-            yield break;
-        SelectArrow.Instance.DoHide();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+            Reinforcing.Celebrate(attempt.Item, level);
+        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
+        yield return Wait.Seconds(ReadTime);
+        this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
     void Close()

@@ -37,11 +37,17 @@ static class Reinforcing
         Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + PercentOfJewel * jewels, 0, 100);
 
     /// <summary>Takes the materials, and in the same step raises the level or makes the next attempt likelier.</summary>
-    /// <returns>Null when a material is missing or the level is at its end: then nothing has changed.</returns>
-    public static bool? Attempt(ItemInfo item, int jewels)
+    /// <param name="host">Carries the item in its socket.</param>
+    /// <returns>Null when something is missing or the level is at its end: then nothing has changed. What is missing has been told.</returns>
+    public static bool? Attempt(ItemInfo item, int jewels, ItemInfo? host = null)
     {
-        if (!IsEnoughMaterial(item) || item.IsMaxReinforceLevel())
+        if (!Owned.Test(host ?? item) || item.IsMaxReinforceLevel())
             return null;
+        if (!IsEnoughMaterial(item))
+        {
+            Toast.Tell(eToastMessage.NotEnoughMaterial);
+            return null;
+        }
         InventoryManager bag = InventoryManager.Instance;
         jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
         bool succeeds = World.Current.Chance.Range(0, 100) < SuccessPercent(item, jewels);
@@ -60,6 +66,15 @@ static class Reinforcing
             item.IncreaseFailedCount();
         InventoryUI.Instance.UpdateItemInfo();
         return succeeds;
+    }
+
+    /// <summary>Every fifth level is a great moment; the others only sound.</summary>
+    public static void Celebrate(ItemInfo item, int before)
+    {
+        if (item.reinforceLevel % 5 == 0)
+            GreatMoment.Show(new GreatNews(Locale.Text("강화 성공")) { Item = item, From = before, To = item.reinforceLevel });
+        else
+            SoundManager.Instance.PlaySound("fanfare-short");
     }
 
     /// <summary>Such an item's attempts are saved on the server at once.</summary>

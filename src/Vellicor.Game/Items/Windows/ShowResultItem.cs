@@ -54,8 +54,11 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         item.SetItem(made.Item);
         SetRunning(false);
         if (made.IsGreat)
-            GreatMoment.Show(new GreatNews(itemName.Text) { Item = made.Item });
+            GreatMoment.Show(new GreatNews(itemName.Text) { Item = made.Item }, after: made.Before is null ? null : Close);
     }
+
+    /// <summary>What an item has become was celebrated, and is seen behind this window.</summary>
+    void Close() => this.CloseWindow(eMessageBoxResult.Confirm);
 
     void SetRunning(bool isRunning)
     {

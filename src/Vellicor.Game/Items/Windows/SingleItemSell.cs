@@ -38,27 +38,20 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     public void OnClick_Extract()
     {
         SoundManager.PlayButtonClick();
-        if (item is not { } asked || IsGone(asked))
+        if (item is not { } asked)
             return;
         item = null;
+        if (!Owned.Test(asked))
+        {
+            this.CloseWindow(eMessageBoxResult.Cancel);
+            return;
+        }
         if (StorageManager.Instance.GetItemDataList().Contains(asked))
             StorageManager.Instance.RemoveItem(asked);
         var (gold, kept) = InventoryManager.Instance.Dismantle([asked]);
         if (kept == 0)
             MissionManager.Instance.Complete(eMissionID.ItemExtract);
-        MessageBoxManager.Instance.CloseMessageBox(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
+        this.CloseWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
         ItemSell.TellResult(gold, kept);
     }
-
-    /// <summary>The battle goes on meanwhile: the item may have been dismantled by itself.</summary>
-    protected override void OnFrame()
-    {
-        if (item is not { } asked || !IsGone(asked))
-            return;
-        item = null;
-        this.CloseWindow(eMessageBoxResult.Cancel);
-        Toast.Tell("이 아이템은 자동으로 분해되었습니다.");
-    }
-
-    static bool IsGone(ItemInfo item) => !InventoryManager.Instance.GetItemDataList().Contains(item) && !StorageManager.Instance.GetItemDataList().Contains(item);
 }

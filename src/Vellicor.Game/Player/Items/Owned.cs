@@ -4,7 +4,10 @@ namespace Vellicor.Game;
 public static class Owned
 {
     /// <summary>Counts every change of assets, bag and storage. Who shows what can be paid asks anew when it has changed.</summary>
-    public static int Version => DataManager.Instance.AssetVersion + InventoryManager.Instance.Version + StorageManager.Instance.Version;
+    public static int Version => DataManager.Instance.AssetVersion + ItemVersion;
+
+    /// <summary>Of bag and storage alone: they change less often.</summary>
+    public static int ItemVersion => InventoryManager.Instance.Version + StorageManager.Instance.Version;
 
     /// <summary>
     /// An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step: these very ones

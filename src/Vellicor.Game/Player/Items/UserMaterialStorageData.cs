@@ -66,11 +66,8 @@ public sealed class UserMaterialStorageData
     /// <returns>False when there was no room.</returns>
     public bool AddNewitem(int level, int factor)
     {
-        if (GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
-        {
-            Toast.Tell(eToastMessage.FullStorage);
+        if (!HasRoom())
             return false;
-        }
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
         List<AssetInfoClass> assets = [];
         foreach (MaterialDrop drop in drops)
@@ -78,9 +75,29 @@ public sealed class UserMaterialStorageData
                 assets.Add(Roll(drop, factor));
         if (assets.Count == 0)
             assets.Add(Roll(drops[chance.Range(0, MostChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
+        Add(assets);
+        return true;
+    }
+
+    /// <summary>Keeps a box with these assets, as far as there is room.</summary>
+    public void AddItem(List<AssetInfoClass> items)
+    {
+        if (HasRoom())
+            Add(items);
+    }
+
+    bool HasRoom()
+    {
+        if (GetMyStorageList().Count < DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
+            return true;
+        Toast.Tell(eToastMessage.FullStorage);
+        return false;
+    }
+
+    void Add(List<AssetInfoClass> assets)
+    {
         storageInfoList.Add(new() { remainTime = Util.GetAddDayTime(DaysToKeep), assets = [.. assets] });
         WorldMapIceKingdom.Instance.SetShowStorageNew();
-        return true;
     }
 
     public string ToJson() => Json.Write(storageInfoList);

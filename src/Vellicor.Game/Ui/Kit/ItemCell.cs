@@ -27,6 +27,11 @@ public sealed class ItemCell : Component
 
     public bool IsChosen { set => chosen.Object.SetActive(value); }
 
+    /// <summary>Bottom right; the rest stays as it is.</summary>
+    public string Count { set => count.ShowWhole(value, countStyle); }
+
+    internal Sprite Icon => icon;
+
     /// <summary>For cells that were built without a use.</summary>
     public void OnTouch(Action touched) => (Object.Get<Button>() ?? Object.Add<Button>()).Clicked = touched;
 
@@ -39,8 +44,7 @@ public sealed class ItemCell : Component
         frame.SpriteName = !isFull ? "cell empty" : hasGradeFrame ? $"cell {shown.Grade}" : "cell";
         plate.SpriteName = $"cell plate {shown.Grade}";
         icon.Show(shown.Atlas, shown.Icon);
-        (count.Style, count.Text) = (countStyle, shown.Count ?? "");
-        count.KeepWhole();
+        Count = shown.Count ?? "";
         reinforce.Text = shown.Reinforce ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
         socketDisc.Object.SetActive(shown.HasSocket);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A cell that shows an item. A touch tells what it is, unless its list has another use for it.</summary>
-public sealed class ItemSlot : Component
+public sealed partial class ItemSlot : Component
 {
     ItemCell cell = null!;    // bound by Build
     Action<ItemInfo>? touched;
@@ -16,7 +16,8 @@ public sealed class ItemSlot : Component
 
     public void SetItem(ItemInfo? item)
     {
-        itemInfo = item;
+        (itemInfo, countsStock) = (item, false);
+        rolling?.Stop();
         UpdateInfo();
     }
 

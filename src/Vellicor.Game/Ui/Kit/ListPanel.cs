@@ -77,6 +77,9 @@ public sealed class ListPanel : Component
         Scroll.ResetView();
     }
 
+    /// <summary>Shows this row in the middle, as far as the list's ends let it.</summary>
+    public void Reveal(SceneObject row) => Scroll.MoveTo(row.Y - (Scroll.ViewLength - Grid.Pitch.Y) / 2f);
+
     public void Reposition()
     {
         Grid.Reposition();

@@ -11,28 +11,35 @@ public sealed class MaterialCell : Component
     Label? name;
     KitButton? plus;
     ItemInfo? material;
+    int count, seen;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
     public bool CanBuy { set => plus!.IsEnabled = value; }
 
-    /// <summary>Hides the cell when there is no material.</summary>
-    /// <param name="text">How much is needed.</param>
-    public void Show(ItemInfo? material, string text, bool isShort)
+    public void Hide() => Object.SetActive(false);
+
+    public void Show((ItemInfo Item, int Count) need)
     {
-        this.material = material;
-        Object.SetActive(material is not null);
-        if (material is null)
-            return;
-        material.SetItemCount(iItemContainer.Of(material).GetItemCount(material));
-        cell.SetItem(material);
+        (material, count) = need;
+        Object.SetActive(true);
+        cell.ShowStock(material);
         plus?.Object.SetActive(ItemShop.Sells(material));
         name?.ShowWhole(material.GetItemNameBBCode(needShort: false), Look.Value);
-        amount.Text = text;
-        amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
+        amount.Text = $"x{count.ToNumberFormat()}";
+        MarkAmount(material);
     }
 
-    public void Show((ItemInfo Item, int Count) need) =>
-        Show(need.Item, $"x{need.Count.ToNumberFormat()}", !iItemContainer.Of(need.Item).IsEnoughItem(need.Item, need.Count));
+    protected override void OnFrame()
+    {
+        if (material is not null && seen != Owned.ItemVersion)
+            MarkAmount(material);
+    }
+
+    void MarkAmount(ItemInfo material)
+    {
+        seen = Owned.ItemVersion;
+        amount.Style = Look.Amount with { Color = iItemContainer.Of(material).IsEnoughItem(material, count) ? Color.White : Look.Short };
+    }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
@@ -42,7 +49,7 @@ public sealed class MaterialCell : Component
             if (i < materials.Length)
                 cells[i].Show(materials[i]);
             else
-                cells[i].Show(null, "", isShort: false);
+                cells[i].Hide();
     }
 
     /// <param name="buyer">Hears when the shop was closed.</param>

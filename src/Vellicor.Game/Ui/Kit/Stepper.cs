@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A number between two limits, with a button on each side. The name stands on the left.</summary>
+/// <summary>A number between two limits, with a button on each side that goes on while it is held. The name stands on the left.</summary>
 public sealed class Stepper : Component
 {
     public const float Height = 72f;
@@ -41,17 +41,19 @@ public sealed class Stepper : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         float right = box.Width - Inset - ButtonSize, middle = right - ValueWidth, left = middle - ButtonSize;
         Kit.Text(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Look.ValueName);
-        stepper.minus = Kit.SquareButton(panel.Object, new Rect(left, Inset, ButtonSize, ButtonSize), "minus", () => stepper.Change(-1), "button secondary");
+        stepper.minus = Kit.SquareButton(panel.Object, new Rect(left, Inset, ButtonSize, ButtonSize), "minus", clicked: null, "button secondary");
         stepper.label = Kit.Raw(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Look.Amount, TextAlign.Centre);
-        stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", () => stepper.Change(1), "button secondary");
+        stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", clicked: null, "button secondary");
+        HeldRepeat.Add(stepper.minus, () => stepper.Change(-1));
+        HeldRepeat.Add(stepper.plus, () => stepper.Change(1));
         return stepper;
     }
 
-    void Change(int by)
+    bool Change(int by)
     {
-        SoundManager.PlayButtonClick();
         Set(Value + by, range.Least, range.Most);
         changed();
+        return true;
     }
 
     void Refresh()

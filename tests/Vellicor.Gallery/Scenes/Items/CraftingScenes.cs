@@ -63,7 +63,14 @@ static class CraftingScenes
     static void CubeTransfer(SceneObject canvas)
     {
         Cube(canvas);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<RecipeList>().First().Choose(4);
+        InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Bow, eItemQuality.S, level: 3));
+        SceneObject cube = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        cube.GetBelow<RecipeList>().First().Choose(4);
+        foreach (CubeSlot slot in cube.GetBelow<CubeSlot>().Take(2))
+        {
+            slot.Object.GetBelow<Button>().First().Click();
+            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        }
     }
 
     [Scene("cube, result")]

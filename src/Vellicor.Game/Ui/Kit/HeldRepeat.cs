@@ -1,0 +1,44 @@
+namespace Vellicor.Game;
+
+/// <summary>Does what a button is for again and again while it is held, faster and faster. The release that ends this does nothing more.</summary>
+public sealed class HeldRepeat : Component
+{
+    const float FirstDelay = 2f / 3f, LeastDelay = 0.05f;
+
+    Button button = null!;    // bound by Add
+    Func<bool> act = null!;
+    float heldTime, sinceLast;
+    bool hasRepeated, isOver;
+
+    /// <param name="act">A click does it once. False ends the hold.</param>
+    public static void Add(KitButton button, Func<bool> act)
+    {
+        HeldRepeat repeat = button.Object.Add<HeldRepeat>();
+        (repeat.button, repeat.act) = (button.Button, act);
+        button.Clicked = repeat.OnClick;
+    }
+
+    void OnClick()
+    {
+        if (hasRepeated)
+            return;
+        SoundManager.PlayButtonClick();
+        act();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!button.IsHeld)
+        {
+            (heldTime, sinceLast, hasRepeated, isOver) = (0f, 0f, false, false);
+            return;
+        }
+        heldTime += World.DeltaTime;
+        sinceLast += World.DeltaTime;
+        if (isOver || !button.CanClick || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), LeastDelay))
+            return;
+        sinceLast = 0f;
+        hasRepeated = true;
+        isOver = !act();
+    }
+}

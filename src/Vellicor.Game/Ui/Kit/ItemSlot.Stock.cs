@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The cell as a counter: it says how many of an item the player has, and what is new comes flying into it.</summary>
+public sealed partial class ItemSlot
+{
+    /// <summary>The number rolls so long, with a new text so often.</summary>
+    const float RollTime = 0.4f, DigitTime = 0.05f;
+
+    const float FlightTime = 0.3f, LandTime = 0.15f, SparkleTime = 0.5f;
+
+    Sprite? flying;
+    Routine? rolling, flight;
+    bool countsStock, wasHidden;
+    int seen;
+
+    /// <summary>From now on the number follows what the player has.</summary>
+    public void ShowStock(ItemInfo item)
+    {
+        if (countsStock && itemInfo is { } shown && shown.itemID == item.itemID && shown.itemQuality == item.itemQuality)
+            return;
+        item.SetItemCount(iItemContainer.Of(item).GetItemCount(item));
+        SetItem(item);
+        (countsStock, seen) = (true, Owned.ItemVersion);
+    }
+
+    /// <summary>The item's picture flies here from where it was made or bought. While one is under way, others do without.</summary>
+    public void Receive(SceneObject from)
+    {
+        if (itemInfo is not null && flight is not { IsRunning: true } && GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
+            flight = Run(coReceive(from.BoxOnCanvas().Centre));
+    }
+
+    /// <summary>For an item that has just become better.</summary>
+    public void Sparkle() => UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, SparkleTime);
+
+    protected override void OnFrame()
+    {
+        if (!countsStock || seen == Owned.ItemVersion && !wasHidden)
+            return;
+        seen = Owned.ItemVersion;
+        ItemInfo item = itemInfo!;
+        int before = item.count, now = iItemContainer.Of(item).GetItemCount(item);
+        item.SetItemCount(now);
+        if (wasHidden)
+            cell.Count = now.ToNumberFormat();
+        else if (now != before)
+        {
+            rolling?.Stop();
+            rolling = Run(coRoll(before, now));
+        }
+        wasHidden = false;
+    }
+
+    protected override void OnDeactivate()
+    {
+        wasHidden = true;
+        if (flying.Exists())
+            flying!.Object.SetActive(false);
+    }
+
+    IEnumerator coRoll(int before, int now)
+    {
+        float nextDigit = 0f;
+        for (float time = 0f; time < RollTime; time += FrameTime)
+        {
+            if (time >= nextDigit)
+            {
+                cell.Count = (before + (int)((now - before) * Curves.Out(time / RollTime))).ToNumberFormat();
+                nextDigit += DigitTime;
+            }
+            yield return null;
+        }
+        cell.Count = now.ToNumberFormat();
+    }
+
+    IEnumerator coReceive(Vector2 start)
+    {
+        flying ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
+        flying.Show(itemInfo!.GetAtlas(), itemInfo.GetSprite());
+        (flying.Size, flying.Pivot) = (cell.Icon.Size, new Vector2(0.5f));
+        flying.Object.SetAsLastChild();
+        flying.Object.SetActive(true);
+        for (float time = 0f; time < FlightTime + LandTime; time += FrameTime)
+        {
+            float way = Math.Min(time / FlightTime, 1f), landed = Math.Max(time - FlightTime, 0f) / LandTime;
+            flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.BoxOnCanvas().Centre, Curves.Out(way));
+            flying.Object.LocalScale = new Vector3(1f + 0.4f * landed, 1f + 0.4f * landed, 1f);
+            flying.Color = Color.White.Fade(1f - landed);
+            yield return null;
+        }
+        flying.Object.SetActive(false);
+    }
+}
