@@ -100,6 +100,13 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
             FillRows();
     }
 
+    /// <summary>The battle's own steps end with it, and the last blows are to be seen too.</summary>
+    protected override void OnFixedStep()
+    {
+        if (game.IsFinishedBattle() && damages.IsNeedUpdate(meter))
+            FillRows();
+    }
+
     public void SetSelect(UserCharacterInfo hero)
     {
         foreach (DPSItem item in dpsItemList)

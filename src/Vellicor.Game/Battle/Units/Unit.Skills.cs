@@ -27,10 +27,10 @@ public abstract partial class Unit
             TakeSkill(learned);
     }
 
-    /// <summary>Queues a skill that is ready.</summary>
+    /// <summary>Queues a skill that is ready, unless it is being cast already.</summary>
     public void CastSkill(SkillData skill)
     {
-        if (curHP <= 0 || IsExistEffect(eSkillEffectType.InterruptSkillCasting) || !skill.IsReady() || skillQueue.Contains(skill))
+        if (curHP <= 0 || IsExistEffect(eSkillEffectType.InterruptSkillCasting) || !skill.IsReady() || skill == currentSkill || skillQueue.Contains(skill))
             return;
         skill.SetQueueingSkillToUse(true);
         skillQueue.Enqueue(skill);

@@ -25,6 +25,8 @@ public sealed partial class DeviceManager : iMessageBox
         if (deafTime > 0f)
             return;
         deafTime = BackDelay;
+        if (DropDown.CloseOpened())
+            return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);
         else if (UIManager.Instance.GetCurrentActivePopupType() != eActivePopupType.Popup)

@@ -29,8 +29,9 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
         SetRate(rates[(uint)choice < (uint)rates.Length ? choice : 0]);
     }
 
-    public void SetShowFPS() =>
-        fps.SetShow(GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool() && !SystemUtil.Instance.IsPowerSavingMode());
+    /// <summary>The screen on which heroes are dressed has no room for the counter.</summary>
+    public void SetShowFPS() => fps.SetShow(GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool() && !SystemUtil.Instance.IsPowerSavingMode()
+        && !(GameManager.inited && CharacterInventoryUI.Instance.IsShow()));
 
     internal void SetRate((float Steps, int Pictures) rate)
     {

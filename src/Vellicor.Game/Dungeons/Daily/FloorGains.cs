@@ -23,7 +23,9 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
         Kit.Plate(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "name plate");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
         screen.amount = Kit.Raw(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Look.Amount with { Size = 20f }, TextAlign.Right);
-        screen.opponent = Kit.Place(root, "opponent", opponentBox);
+        Panel opponent = Kit.Panel(root, "opponent", opponentBox);
+        opponent.Object.Add<Button>().Clicked = ShowProfile;
+        screen.opponent = opponent.Object;
         Kit.Plate(screen.opponent, new Rect(0f, 0f, opponentBox.Width, opponentBox.Height), "name plate");
         screen.face = Kit.Picture(screen.opponent, new Rect(4f, 4f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
         screen.nickname = Kit.Raw(screen.opponent, new Rect(56f, 0f, opponentBox.Width - 68f, opponentBox.Height - 2f), "", Look.IconCaption);
@@ -47,6 +49,14 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
         Instance.opponent.SetActive(true);
         Instance.face.SpriteName = user.GetPortrait();
         Instance.nickname.Text = user.GetNickName();
+    }
+
+    /// <summary>The team that is being fought, not the one that the player has now.</summary>
+    static void ShowProfile()
+    {
+        SoundManager.PlayButtonClick();
+        UserData user = DataManager.Instance.otherUserData!;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
     }
 
     /// <summary>Counts up to a new amount.</summary>

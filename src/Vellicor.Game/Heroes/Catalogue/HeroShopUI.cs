@@ -21,7 +21,7 @@ public sealed class HeroShopUI : Component, iMessageBox
 
     public void Show()
     {
-        heroes = DataManager.Instance.userData.userCharacterData.GetAllCharacterList();
+        heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
         list.Show(heroes.Count);
     }
 
@@ -51,7 +51,8 @@ public sealed class HeroShopUI : Component, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        HeroUI.Instance.ShowHeroInfo(hero);
+        if (hero.CanBeChanged())
+            HeroUI.Instance.ShowHeroInfo(hero);
     }
 
     void OpenCatalogue(UserCharacterInfo hero)

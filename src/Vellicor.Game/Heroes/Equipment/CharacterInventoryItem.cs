@@ -16,8 +16,7 @@ public sealed class CharacterInventoryItem : Component
 
     public UserCharacterInfo? Hero { get; private set; }
 
-    /// <summary>It fights for the islands until the season is over.</summary>
-    public bool IsUnavailable => Hero is { } hero && hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+    public bool IsUnavailable => Hero is { IsBoundToIsland: true };
 
     public bool IsSelected { set => frame.IsChosen = value; }
 
@@ -64,13 +63,8 @@ public sealed class CharacterInventoryItem : Component
 
     void OnClick_Item()
     {
-        if (IsUnavailable)
-        {
-            Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
-            WorldMapIsland.Instance.CancelParticipant();
-            return;
-        }
         SoundManager.PlayButtonClick();
-        CharacterInventoryUI.Instance.SetHero(Hero!);
+        if (Hero!.CanBeChanged())
+            CharacterInventoryUI.Instance.SetHero(Hero!);
     }
 }

@@ -14,7 +14,10 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void Init(eTeamType teamType)
     {
         teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
-        ShowQuestArrow(heroList.NewHero);
+        if (IsMission)
+            ShowQuestArrow(heroList.NewHero);
+        else if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+            MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
     }
 
     public bool IsShow() => Object.IsActive;

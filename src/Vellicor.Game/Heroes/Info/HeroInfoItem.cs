@@ -35,24 +35,16 @@ public sealed class HeroInfoItem : Component
         bool isPlaced = hero.GetUnitPosition(-1) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
         allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
-        if (IsBound)
+        if (hero.IsBoundToIsland)
             classSprite.Show(Kit.Icons, "lock");
     }
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);
 
-    /// <summary>Heroes on islands can't be changed while the season runs.</summary>
-    bool IsBound => hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
-
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (!IsBound)
-        {
+        if (hero.CanBeChanged())
             HeroInfoUI.Instance.Show(hero, setFocus: false);
-            return;
-        }
-        Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
-        WorldMapIsland.Instance.CancelParticipant();
     }
 }

@@ -46,7 +46,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     protected override void OnFixedStep()
     {
         if (World.Every(Interval))
-            levelUpButton.Offer(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
+            UpdateInfo();
     }
 
     void OnClick_Item()

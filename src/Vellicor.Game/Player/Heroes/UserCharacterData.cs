@@ -49,8 +49,7 @@ public sealed partial class UserCharacterData
         Sorted(characterList.Where(hero => index is < -1 or > Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
 
     public bool IsAllocatedHero(UserCharacterInfo hero) =>
-        hero.GetUnitPosition(-1) != eUnitPosition.None
-        || hero.islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+        hero.GetUnitPosition(-1) != eUnitPosition.None || hero.IsBoundToIsland;
 
     /// <summary>The owned heroes place by place, then the others.</summary>
     public List<UserCharacterInfo> GetAllCharacterList() =>

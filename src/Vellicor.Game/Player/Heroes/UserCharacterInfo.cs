@@ -24,6 +24,19 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public UserCharacterInfo() { }
     public UserCharacterInfo(UserData userData) => this.userData = userData;
 
+    /// <summary>It fights for the islands until the season is over; meanwhile nobody changes it.</summary>
+    public bool IsBoundToIsland => islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
+
+    /// <summary>Says why a hero can't be changed now, and offers to call the islands' team back.</summary>
+    public bool CanBeChanged()
+    {
+        if (!IsBoundToIsland)
+            return true;
+        Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+        WorldMapIsland.Instance.CancelParticipant();
+        return false;
+    }
+
     public int GetGrade() => Math.Clamp(grade, 1, MaxHeroGrade);
     public static int GetMaxHeroGrade() => MaxHeroGrade;
     public bool IsHeroMaxGrade() => grade >= MaxHeroGrade;

@@ -76,6 +76,13 @@ public sealed class AssetItem : Component
             JustUpdate();
     }
 
+    /// <summary>A number that was rolling when the bar was hidden has come to its end meanwhile.</summary>
+    protected override void OnActivate()
+    {
+        if (amount is not null)
+            JustUpdate();
+    }
+
     public void JustUpdate() => amount.Text = TextOf(CurrentAmount());
 
     public void OnClick_Info()

@@ -10,6 +10,23 @@ public sealed class DropDown : Component
     Sprite arrow = null!;
     Panel? open;
 
+    sealed class Shared
+    {
+        public DropDown? opened;
+    }
+
+    static Shared shared => World.Current.Shared<Shared>();
+
+    /// <summary>The back key closes an open list before anything else.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool CloseOpened()
+    {
+        bool isOpen = shared.opened is { } list && list.open.Exists();
+        if (isOpen)
+            shared.opened!.Close();
+        return isOpen;
+    }
+
     /// <summary>Told when the player chose; not when the code did.</summary>
     public Action<int>? Changed { get; set; }
 
@@ -53,10 +70,10 @@ public sealed class DropDown : Component
             Open();
     }
 
-    /// <summary>The open list lies over all else, and a touch beside it closes it.</summary>
+    /// <summary>The open list lies over windows, and a touch beside it closes it.</summary>
     void Open()
     {
-        Panel cover = Kit.Panel(World.Root, "drop-down", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "drop-down", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
         cover.Object.Order = int.MaxValue;
         cover.Object.Add<Button>().Clicked = Close;
@@ -69,6 +86,7 @@ public sealed class DropDown : Component
         for (int i = 0; i < choices.Count; i++)
             AddRow(plate.Object, i, new Rect(Padding, Padding + i * RowHeight, width - 2f * Padding, RowHeight));
         open = cover;
+        shared.opened = this;
         arrow.SpriteName = "up";
     }
 

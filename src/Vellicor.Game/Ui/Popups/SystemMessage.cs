@@ -8,17 +8,17 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     const float ANI_TIME = 0.5f, Width = 570f, Height = 32f;
 
     SceneObject main = null!;    // bound by Build
-    Panel panel = null!;
     Sprite icon = null!;
     Label titleLabel = null!;
     SystemNotice notice = new(None);
     float sumTime;
+    bool isShown;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         SystemMessage message = root.Add<SystemMessage>();
-        Panel panel = message.panel = Kit.Panel(root, "notice", new Rect(75f, 194f, Width, Height));
+        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 194f, Width, Height));
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
         message.titleLabel = Kit.Raw(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
@@ -31,13 +31,17 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     public void Show(SystemNotice notice)
     {
         (this.notice, sumTime) = (notice, 0f);
-        main.SetActive(true);
+        isShown = true;
         UpdateTitle();
     }
 
-    public void Hide() => main.SetActive(false);
+    public void Hide()
+    {
+        isShown = false;
+        main.SetActive(false);
+    }
 
-    public bool IsShow() => main.ActiveSelf;
+    public bool IsShow() => isShown;
 
     /// <summary>An announced maintenance stays announced.</summary>
     public void OnClick_Item()
@@ -50,8 +54,8 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     protected override void OnFixedStep()
     {
-        // Other players' deeds run through the same place; the notice stands there again when they have passed.
-        panel.Alpha = Toast.Instance.IsShowEvent() ? 0f : 1f;
+        // Other players' deeds run through the same place, and other battles have no place for it; the notice comes back after them.
+        main.SetActive(isShown && GameManager.Instance.IsOnLadder && !Toast.Instance.IsShowEvent());
         if (!IsShow() || GameManager.Instance.IsPause())
             return;
         sumTime = (sumTime + World.DeltaTime) % (2f * ANI_TIME);

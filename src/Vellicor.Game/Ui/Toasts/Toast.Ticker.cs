@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>The line through which other players' deeds run, one after the other. A touch shows the player.</summary>
 public sealed partial class Toast
 {
+    /// <summary>Above the battle, and at the foot of the screen while a window has its head there.</summary>
+    const float UsualPlace = 194f, PlaceBelowWindows = 1240f;
+
     const float TickerWidth = 570f, TickerHeight = 32f, Speed = 100f;
 
     readonly record struct EventMessage(int userNo, string message);
@@ -31,7 +34,7 @@ public sealed partial class Toast
 
     void BuildTicker(SceneObject root)
     {
-        Panel line = Kit.Panel(root, "events", new Rect(75f, 194f, TickerWidth, TickerHeight));
+        Panel line = Kit.Panel(root, "events", new Rect(75f, UsualPlace, TickerWidth, TickerHeight));
         Kit.Plate(line.Object, new Rect(0f, 0f, TickerWidth, TickerHeight), "name plate");
         Panel view = Kit.Panel(line.Object, "view", new Rect(10f, 0f, TickerWidth - 20f, TickerHeight));
         view.Clips = true;
@@ -60,6 +63,7 @@ public sealed partial class Toast
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
+        eventMessage.Y = MessageBoxManager.Instance.IsActiveMessageBox() ? PlaceBelowWindows : UsualPlace;
         // Where a page lies over the battle, it would take the touches of the buttons there.
         eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
