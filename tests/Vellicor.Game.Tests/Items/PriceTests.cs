@@ -81,6 +81,19 @@ public sealed class PriceTests : IDisposable
         Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
     }
 
+    [Fact]
+    public void A_question_follows_what_comes_in_while_it_is_asked()
+    {
+        play.Give(eAssetType.Jewel, 499 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        InventoryUI.Instance.ShowItemInfo(Add(Sword, C));
+        DetailItemInfo.Instance.OnClick_CreateSocket();
+        PriceButton yes = Find(Window, "소켓 생성");
+        Assert.False(yes.IsPayable);
+        play.Give(eAssetType.Jewel, 1);
+        play.Step(0.1f);
+        Assert.True(yes.IsPayable);
+    }
+
     /// <summary>Of what the cube's stones and crystals are made of, this server's shop has only a part.</summary>
     [Theory]
     [InlineData(BlessingJewel, A, true)]

@@ -11,6 +11,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
     long amount;
     Action? give;
     bool paysLater;
+    int seen;
 
     [Window(eMessageBoxType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
@@ -49,8 +50,16 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
+    /// <summary>The battle goes on, and brings more.</summary>
+    protected override void OnFrame()
+    {
+        if (seen != DataManager.Instance.AssetVersion)
+            UpdateButton();
+    }
+
     void UpdateButton()
     {
+        seen = DataManager.Instance.AssetVersion;
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
         need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
         have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
