@@ -58,6 +58,15 @@ static class ChatScenes
         Fight.Run(alongTheWay);
     }
 
+    /// <summary>The line keeps clear of every window's head and foot.</summary>
+    [Scene("chat others' deeds, a window open")]
+    static void DeedBelowWindow(SceneObject canvas)
+    {
+        Deed(canvas);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
+        Fight.Run(1f);
+    }
+
     [Scene("battle speech balloons")]
     static void Balloons(SceneObject canvas)
     {
