@@ -51,7 +51,7 @@ public sealed class ChatItem : Component, iMessageBox
     internal static string GetHeader(ChatInfo chat, bool isOwn)
     {
         string year = $"{Util.GetNowDateTime().Year}-", date = (chat.date ?? "").Replace(year, "", StringComparison.Ordinal);
-        string rank = chat.ranking + Util.GetRankInfoName(chat.ranking);
+        string rank = Phrase.Rank(chat.ranking);
         bool hasRank = chat.ranking != 0, isNear = isOwn || chat.mainServer == DataManager.GetMainServer();
         string origin = (isNear, hasRank) switch
         {

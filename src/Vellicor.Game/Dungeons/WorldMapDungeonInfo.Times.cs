@@ -43,5 +43,5 @@ public sealed partial class WorldMapDungeonInfo
 
     public void DoConvert() => canConvertTime = Util.GetAddDayTime(DataManager.GetMainServer() == 1 ? FirstConvertDays : LaterConvertDays);
 
-    static string OrNoSeconds(string text) => text == "-" ? 0 + Locale.Text("초") : text;
+    static string OrNoSeconds(string text) => text == "-" ? Locale.Text("{0}초", 0) : text;
 }

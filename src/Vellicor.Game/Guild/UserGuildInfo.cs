@@ -70,7 +70,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
 
     public string GetLevelUpInfoTitle(int level) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward ? string.Format(Locale.Text(reward.Title), ((long)reward.Value).ToNumberFormat()) : "";
+        levelRewards.ElementAtOrDefault(level - 1) is { } reward ? Locale.Text(reward.Title, ((long)reward.Value).ToNumberFormat()) : "";
 
     /// <param name="checkCanReward">0 until the guild has reached the level.</param>
     public int GetLevelUpInfoValue(int level, bool checkCanReward) =>

@@ -35,10 +35,10 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.MoreValue;
 
     public string GetBasicInfo() =>
-        row.Info.Length == 0 ? "" : string.Format(Locale.Text(row.Info), (level == 0 ? 0f : GetEffectValuePercentage()).ToDecimalPointFormat(row.Decimals));
+        row.Info.Length == 0 ? "" : Locale.Text(row.Info, (level == 0 ? 0f : GetEffectValuePercentage()).ToDecimalPointFormat(row.Decimals));
 
     /// <summary>Its effect, or which research must come first.</summary>
-    public string GetInfo() => WaitsForParent ? $"{Locale.Text("선행 연구 필요")}: {parent!.title} Lv.{row.ParentLevel}" : GetBasicInfo();
+    public string GetInfo() => WaitsForParent ? Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}") : GetBasicInfo();
 
     bool WaitsForParent => parent is not null && parent.level < row.ParentLevel;
     bool IsTickets => researchType is eMasterResearchType.DungeonTicketMaxHoldIncrease or eMasterResearchType.PvPTicketMaxHoldIncrease;

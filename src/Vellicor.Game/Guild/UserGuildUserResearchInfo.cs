@@ -79,7 +79,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public string GetRemainTime() => GetMyLog() is { } mine ? GetRemainTime(mine) : "-";
 
     public static string GetRemainTime(UserGuildResearchUserLogInfoClass run) =>
-        Util.GetRemainTimeInfoTextType2(GetRemainSec(run)) is var left and not "-" ? left : 0 + Locale.Text("초");
+        Util.GetRemainTimeInfoTextType2(GetRemainSec(run)) is var left and not "-" ? left : Locale.Text("{0}초", 0);
 
     public static long GetRemainSec(UserGuildResearchUserLogInfoClass run) => Util.GetDiffSec(run.finishResearchTime, Util.Now());
 
@@ -92,11 +92,11 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public string GetInfo()
     {
         if (!CanResearch())
-            return $"{Locale.Text("선행 연구 필요")}: {parent!.title} Lv.{row.ParentLevel}";
+            return Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
         string time = IsResearchingNow()
-            ? $"{Locale.Text("연구 완료 남은 시간")}: {GetRemainTime()}"
-            : $"{Locale.Text("연구 시간")}: {baseResearchHour}{Locale.Text("시")}";
-        return $"{GetValueInfo()} +{GetValue()}%, {time}";
+            ? Phrase.Pair(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
+            : Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시", baseResearchHour));
+        return $"{GetValueInfo()} +{Phrase.Percent(GetValue())}, {time}";
     }
 
     /// <summary>Notes when the player's time is over, so that he will be told.</summary>

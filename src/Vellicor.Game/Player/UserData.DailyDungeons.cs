@@ -40,5 +40,5 @@ public sealed partial class UserData
     static string ShortWaitText(string date) =>
         SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : NoWait;
 
-    static string NoWait => 0 + Locale.Text("초");
+    static string NoWait => Locale.Text("{0}초", 0);
 }

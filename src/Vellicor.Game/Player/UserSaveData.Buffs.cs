@@ -52,9 +52,9 @@ public sealed partial class UserSaveData
     {
         long seconds = Math.Max(0, SecondsUntil(end)), minutes = seconds / 60;
         if (shortInfo)
-            return seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : 0 + Locale.Text("초");
-        return inHours && minutes > 60 ? (minutes + 59) / 60 + Locale.Text("시")
-            : minutes > 0 ? minutes + Locale.Text("분")
-            : seconds + Locale.Text("초");
+            return seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("{0}초", 0);
+        return inHours && minutes > 60 ? Locale.Text("{0}시", (minutes + 59) / 60)
+            : minutes > 0 ? Locale.Text("{0}분", minutes)
+            : Locale.Text("{0}초", seconds);
     }
 }

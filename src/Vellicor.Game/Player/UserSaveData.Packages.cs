@@ -44,6 +44,6 @@ public sealed partial class UserSaveData
         long seconds = SecondsUntil(end);
         if (seconds < 0)
             end = "";
-        return (seconds < 0 ? 0 : Math.Max(1, seconds / DaySeconds)) + Locale.Text("일");
+        return Locale.Text("{0}일", seconds < 0 ? 0 : Math.Max(1, seconds / DaySeconds));
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
         ShowUsualScreen(show: false);
         Object.SetActive(true);
         control.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
-        title.Text = $"{Raid.Instance.GetDungeon().GetName()} Lv.{Raid.Instance.GetRaidLevel()}";
+        title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetRaidLevel())}";
         SetHP(1f);
         raidUnitList.Clear();
         Util.DestroyChild(faces);
@@ -73,7 +73,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
     public void SetHP(float ratio)
     {
         hpProgress.Value = ratio;
-        hpProgress.Text = $"{(int)MathF.Ceiling(ratio * 100f)}%";
+        hpProgress.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
     }
 
     public void SetDead(Unit unit) => raidUnitList.Find(item => item.Unit == unit)?.SetDead();

@@ -46,7 +46,7 @@ public sealed class Banner : Component, iShow
             _ => "banneren",
         };
         string left = SystemPopupManager.Instance.GetFinishSaleRemainTime();
-        remainTime.Text = left.Length == 0 || SystemPopupManager.Instance.IsSaleRemainOverOneMonth() ? "" : $"{Locale.Text("남은 시간")}: {left}";
+        remainTime.Text = left.Length == 0 || SystemPopupManager.Instance.IsSaleRemainOverOneMonth() ? "" : Phrase.Pair(Locale.Text("남은 시간"), left);
     }
 
     public void OnClick_CheckShow()

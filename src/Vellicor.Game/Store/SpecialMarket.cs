@@ -49,11 +49,11 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     void UpdateTimeInfo()
     {
         long left = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
-        timeInfo.Text = $"{Locale.Text("새로 고침 남은 시간")}: " + Util.GetRemainTimeInfo(left) switch
+        timeInfo.Text = Phrase.Pair(Locale.Text("새로 고침 남은 시간"), Util.GetRemainTimeInfo(left) switch
         {
-            { hour: > 0 } time => $"{time.hour}{Locale.Text("시")} {time.min}{Locale.Text("분")}",
-            { min: > 0 } time => $"{time.min}{Locale.Text("분")}",
-            var time => $"{time.sec}{Locale.Text("초")}",
-        };
+            { hour: > 0 } time => $"{Locale.Text("{0}시", time.hour)} {Locale.Text("{0}분", time.min)}",
+            { min: > 0 } time => Locale.Text("{0}분", time.min),
+            var time => Locale.Text("{0}초", time.sec),
+        });
     }
 }

@@ -9,7 +9,7 @@ public sealed class SpecialMarketItem : Component
 
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
-        ListRow row = Kit.Row(list, width, offer.GetItemTitle(), string.Format(Locale.Text("{0}회 한정"), 1));
+        ListRow row = Kit.Row(list, width, offer.GetItemTitle(), Locale.Text("{0}회 한정", 1));
         SpecialMarketItem item = row.Object.Add<SpecialMarketItem>();
         (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
         row.Title.KeepWhole();

@@ -27,14 +27,14 @@ public sealed partial class StoreInfo
         StarterPackage1 => GetStarterText("A급 무기 3종"),
         StarterPackage2 => GetStarterText("S급 무기 3종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
-        _ when IsCashJewel => $"{Locale.Text("구매 시 지급")}: {Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)}",
+        _ when IsCashJewel => Phrase.Pair(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
         Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
         RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
         ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
         eStoreItemID.IslandShield or IslandShieldJewel =>
-            $"{string.Format(Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다."), returnAmount)}\r\n* {Locale.Text(RunsOn)}",
+            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", returnAmount)}\r\n* {Locale.Text(RunsOn)}",
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
         eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
@@ -48,7 +48,7 @@ public sealed partial class StoreInfo
     public string GetDesc2() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
-        StarterPackage1 or StarterPackage2 => string.Join(", ", StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
+        StarterPackage1 or StarterPackage2 => Phrase.List(StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
         _ => "",
     };
 
@@ -67,7 +67,7 @@ public sealed partial class StoreInfo
         if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
             return "";
         string chance = Locale.Text("{0} 등급 획득 확율");
-        return $"{string.Format(chance, "A")}: {100 - RandomBoxes.PercentOfS}%\r\n{string.Format(chance, "S")}: {RandomBoxes.PercentOfS}%\r\n\r\n";
+        return $"{Phrase.Pair(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfS))}\r\n{Phrase.Pair(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfS))}\r\n\r\n";
     }
 
     /// <summary>"무료", or how long it takes until the offer can be used again.</summary>
@@ -98,23 +98,23 @@ public sealed partial class StoreInfo
     /// <summary>How long the daily package runs on; empty when none does.</summary>
     public string GetDailyPackageRemainTime() => storeItemID switch
     {
-        LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() => $"{Locale.Text("남은 시간")}: {user.userSaveData.GetRemainTimeForLiteDailyJewel()}",
-        DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => $"{Locale.Text("남은 시간")}: {user.userSaveData.GetRemainTimeForDailyJewel()}",
+        LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() => Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForLiteDailyJewel()),
+        DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForDailyJewel()),
         _ => "",
     };
 
     string GetDailyShareText()
     {
         (int jewels, int honor) = GetDailyShare();
-        return $"{string.Format(Locale.Text("30일간 매일 보석 {0}개"), jewels)} + {Phrase.Amount(eAssetType.HonorPoint, honor)}";
+        return $"{Locale.Text("30일간 매일 보석 {0}개", jewels)} + {Phrase.Amount(eAssetType.HonorPoint, honor)}";
     }
 
     string GetStarterText(string weapons)
     {
         StarterPackage package = StarterPackage.Of(storeItemID);
-        return $"{Locale.Text("구매 시 지급")}: {Phrase.Amount(eAssetType.Jewel, package.Jewels)} + "
-            + Phrase.WithNote(Locale.Text(weapons), $"+{package.Reinforce}");
+        return Phrase.Pair(Locale.Text("구매 시 지급"),
+            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons), $"+{package.Reinforce}")}");
     }
 
-    string GetBoxText(string content) => $"{Locale.Text("구매 시 랜덤 지급")}: {string.Format(Locale.Text(content), RandomBoxes.ReinforceOf(storeItemID))}";
+    string GetBoxText(string content) => Phrase.Pair(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
 }

@@ -54,7 +54,7 @@ public sealed partial class StoreInfo
         eAssetType.DungeonTicket => GetMaximumTitle(user.userSaveData.maxDungeonTicketCount),
         eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.maxPvPTicketCount),
         eAssetType.Item => Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
-        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? $"{Locale.Text("랜덤 상자")}: {Locale.Text(content)}" : "",
+        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.Pair(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",
         eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),
         _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
@@ -66,7 +66,7 @@ public sealed partial class StoreInfo
     /// <summary>The four larger packages of jewels can be given to the guild; they go by numbers there.</summary>
     public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
 
-    public string GetGuildGiftDesc() => $"{Locale.Text("구매량")}: {Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)}";
+    public string GetGuildGiftDesc() => Phrase.Pair(Locale.Text("구매량"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset));
 
     /// <summary>The later servers have only one daily package, which needs no letter.</summary>
     string GetName(string name)
@@ -77,9 +77,9 @@ public sealed partial class StoreInfo
 
     string GetDuration() => returnAmount switch
     {
-        >= Day => returnAmount / Day + Locale.Text("일"),
-        >= Hour when returnAmount % Hour == 0 => returnAmount / Hour + Locale.Text("시간"),
-        _ => returnAmount / Minute + Locale.Text("분"),
+        >= Day => Locale.Text("{0}일", returnAmount / Day),
+        >= Hour when returnAmount % Hour == 0 => Locale.Text("{0}시간", returnAmount / Hour),
+        _ => Locale.Text("{0}분", returnAmount / Minute),
     };
 
     string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most} → {most + 1}";

@@ -32,8 +32,8 @@ public sealed class DPSItem : Component
         }
         this.rank.Text = rank.ToString();
         heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
-        level.Text = $"Lv.{hero.level.ToNumberFormat()}";
-        damage.Text = $"{Locale.Text("총 데미지")}: {own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})";
+        level.Text = Phrase.ShortLevel(hero.level.ToNumberFormat());
+        damage.Text = Phrase.Pair(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
         Show(physics, own.physicsDamage, total.physicsDamage);
         Show(magic, own.magicDamage, total.magicDamage);
         SetSelect(isSelected);
@@ -72,7 +72,7 @@ public sealed class DPSItem : Component
     }
 
     static float Share(long own, long total) => total > 0 ? (float)((double)own / total) : 0f;
-    static string Percent(long own, long total) => $"{(Share(own, total) * 100f).ToDecimalPointFormat(1)}%";
+    static string Percent(long own, long total) => Phrase.Percent((Share(own, total) * 100f).ToDecimalPointFormat(1));
 
     void OnClick_Item()
     {

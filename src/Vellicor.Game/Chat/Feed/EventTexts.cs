@@ -24,7 +24,7 @@ static class EventTexts
     };
 
     static string Text(string source, EventInfoClass deed, params ReadOnlySpan<object?> values) =>
-        string.Format(Locale.Text(source), [Markup.Escape(deed.userNickName), .. values]);
+        Locale.Text(source, [Markup.Escape(deed.userNickName), .. values]);
 
     static ItemInfo? ItemOf(EventInfoClass deed)
     {

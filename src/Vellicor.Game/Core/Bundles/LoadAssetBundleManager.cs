@@ -89,7 +89,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
             yield break;
         }
         string size = (downloadList.Sum(bundle => bundle.fileSize) / 1_000_000f).ToFormat(1);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, string.Format(Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?"), size));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", size));
     }
 
     public void OnNoAnswer(eMessageBoxType messageBoxType)

@@ -35,8 +35,8 @@ public static partial class Util
             return GetJustServerName(server);
         string since = ServerAccountManager.Instance.createTimeForDefaultAccount;
         long left = since.Length == 0 ? BeginnerSeconds : Math.Max(0, GetDiffSec(GetAddTime(since, BeginnerSeconds), Now()));
-        string time = left == 0 ? 0 + Locale.Text("초") : GetRemainTimeInfoShortText(left);
-        return Phrase.WithNote(GetJustServerName(server), $"{time} {Locale.Text("남음")}");
+        string time = left == 0 ? Locale.Text("{0}초", 0) : GetRemainTimeInfoShortText(left);
+        return Phrase.WithNote(GetJustServerName(server), Phrase.Left(time));
     }
 
     /// <summary>Where the accounts of a closed main server live on.</summary>

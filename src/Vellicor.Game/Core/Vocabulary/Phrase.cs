@@ -26,7 +26,7 @@ public static partial class Phrase
 
     /// <summary>"Time Left: 2d"</summary>
     /// <param name="name">Translated already.</param>
-    public static string Pair(string name, object value) => Locale.Text("{0}: {1}", name, value);
+    public static string Pair(string name, object? value) => Locale.Text("{0}: {1}", name, value);
 
     /// <summary>"HP, Attack"</summary>
     public static string List(params IEnumerable<string> parts) => parts.Aggregate((list, part) => Locale.Text("{0}, {1}", list, part));
@@ -45,7 +45,7 @@ public static partial class Phrase
     public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());
 
     /// <summary>"Lv.12" in Korean too.</summary>
-    public static string ShortLevel(long level) => Locale.Text("Lv.{0}", level.ToNumberFormat());
+    public static string ShortLevel(object level) => Locale.Text("Lv.{0}", level);
 
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
     public static string Kind(string kind, string part) => Locale.Text("{0}-{1}", kind, part);

@@ -49,7 +49,7 @@ public static partial class Util
     public static string GetAssetToolTipString(eAssetType asset)
     {
         string description = WordsOf(asset).Description;
-        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{string.Format(Locale.Text(description), FirstRebirthStage)}";
+        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, FirstRebirthStage)}";
     }
 
     public static string GetIslandTicketSprite(eIslandTicketType ticketType) => ticketType switch

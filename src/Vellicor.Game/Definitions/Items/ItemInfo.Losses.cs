@@ -11,6 +11,6 @@ public sealed partial class ItemInfo
             .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
             .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),
         ];
-        return losses.Length == 0 ? "" : string.Format(Locale.Text("함께 사라집니다: {0}"), string.Join(", ", losses));
+        return losses.Length == 0 ? "" : Locale.Text("함께 사라집니다: {0}", Phrase.List(losses));
     }
 }

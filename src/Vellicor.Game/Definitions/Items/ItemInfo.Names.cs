@@ -25,7 +25,7 @@ public sealed partial class ItemInfo
     public string GetJustItemName()
     {
         if (IsJewel())
-            return itemQuality == eItemQuality.A ? GetJewelName() : string.Format(Locale.Text("상급 {0}"), GetJewelName());
+            return itemQuality == eItemQuality.A ? GetJewelName() : Locale.Text("상급 {0}", GetJewelName());
         if (IsRune())
             return Locale.Text("룬");
         if (IsMagicScrollI())

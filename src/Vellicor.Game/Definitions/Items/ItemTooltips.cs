@@ -24,9 +24,9 @@ static class ItemTooltips
         Precision = "팀원들의 크리티컬과 강인함을 {0}% 증가시킵니다.",
         Fury = "팀원들의 공속과 크리티컬 데미지를 {0}% 증가시킵니다.",
         Wisdom = "팀원들의 쿨타임과 적중율을 {0}% 증가시킵니다.",
-        Splash = "단일 타겟 공격 시 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%)",
-        Frozen = "단일 타겟 공격 시 대상의 1.5 반경 공격 속도 및 시전 속도 {0}% 감소(3초 동안)",
-        Piercing = "공격 시 {0}% 확률로 대상 관통";
+        Splash = "단일 타겟 공격 시 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
+        Frozen = "단일 타겟 공격 시 대상의 1.5 반경 공격 속도 및 시전 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
+        Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
     /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>
     const int Blessing = 3;
@@ -53,8 +53,8 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => string.Format(Locale.Text(ForLuck), Blessing),
-        ReinforcedBlessingJewel => FoundIn(Locale.Text(DataManager.CanOpenNewContent() ? "매직 큐브" : "상점"), string.Format(Locale.Text(ForLuck), Blessing)),
+        BlessingJewel => Locale.Text(ForLuck, Blessing),
+        ReinforcedBlessingJewel => FoundIn(Locale.Text(DataManager.CanOpenNewContent() ? "매직 큐브" : "상점"), Locale.Text(ForLuck, Blessing)),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead => Locale.Text(ForArtifacts),
@@ -68,9 +68,9 @@ static class ItemTooltips
         Ore5 => Refines("다이아몬드 조각"),
 
         MagicStone or MagicPowder => FromFarStages(Locale.Text(ForMaterials)),
-        SmudgedCrystal => FromFarStages(string.Format(Locale.Text(ForCrystals), Locale.Text("정화된 수정"), Locale.Text(ForLateWeapons))),
+        SmudgedCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("정화된 수정"), Locale.Text(ForLateWeapons))),
         PurifiedCrystal => Locale.Text("61강~80강 무기 강화 재료입니다."),
-        IceCrystal => FromFarStages(string.Format(Locale.Text(ForCrystals), Locale.Text("빛나는 흑요석"), Locale.Text(ForLateArmor))),
+        IceCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), Locale.Text(ForLateArmor))),
         BrilliantIceCrystal => Locale.Text("61강~80강 방어구 강화 재료입니다."),
         LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
         DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
@@ -88,14 +88,14 @@ static class ItemTooltips
     };
 
     /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
-    public static string OfScroll(eItemID scroll, object percentage) => $"{string.Format(Of(scroll), percentage)}, {Locale.Text("데미지 증가")} {percentage}%";
+    public static string OfScroll(eItemID scroll, object percentage) => string.Format(Of(scroll), percentage);
 
     static string Refines(string material) =>
-        string.Format(Locale.Text(ForSmithy), Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
+        Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
     static string FromFarStages(string use) => FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
 
-    static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {string.Format(Locale.Text("{0}에서 획득 가능"), place)}[/sub]";
+    static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", place)}[/sub]";
 
     static string ForEnchantress(string whereFrom) => $"{Locale.Text(ForScrolls)}\r\n[sub]* {Locale.Text(whereFrom)}[/sub]";
 }

@@ -48,8 +48,8 @@ public sealed partial class SkillData
         string label = Locale.Text(words.Label);
         return words.Measure switch
         {
-            Measure.Percent => Phrase.WithNote(label, $"{Locale.Text("최대")} {info.maxValue}%"),
-            Measure.Seconds => Phrase.WithNote(label, $"{Locale.Text("최대")} {info.maxValue}{Locale.Text("초")}"),
+            Measure.Percent => Phrase.WithNote(label, $"{Locale.Text("최대")} {Phrase.Percent(info.maxValue)}"),
+            Measure.Seconds => Phrase.WithNote(label, $"{Locale.Text("최대")} {Locale.Text("{0}초", info.maxValue)}"),
             Measure.Targets => $"{Phrase.WithNote(label, Say("최대 {0}인", info.maxValue))}\r\n    {Say("{0}레벨당 타켓 수 1 증가", GetLevelPerIncreaseTargetCount())}",
             _ => label,
         };

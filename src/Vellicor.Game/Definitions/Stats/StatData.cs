@@ -66,11 +66,11 @@ public sealed class StatData : Singleton<StatData>
         int digits = statValue < 0.009f ? 0 : statValue < 10f ? 2 : 1;
         return statType switch
         {
-            Haste when applyColor => Colored($"-{statValue.ToFormat(2)}%({shown.ToDecimalPointFormat(digits)}{Locale.Text("초")})", applyColor),
-            Haste => shown.ToFormat(2) + Locale.Text("초"),
-            Cooltime => Colored($"-{shown.ToDecimalPointFormat(digits)}%", applyColor),
-            CriticalDamage => Colored($"{shown.ToDecimalPointFormat(0)}%", applyColor),
-            _ => Colored($"{shown.ToDecimalPointFormat(digits)}%", applyColor),
+            Haste when applyColor => Colored($"-{Phrase.Percent(statValue.ToFormat(2))}({Locale.Text("{0}초", shown.ToDecimalPointFormat(digits))})", applyColor),
+            Haste => Locale.Text("{0}초", shown.ToFormat(2)),
+            Cooltime => Colored($"-{Phrase.Percent(shown.ToDecimalPointFormat(digits))}", applyColor),
+            CriticalDamage => Colored(Phrase.Percent(shown.ToDecimalPointFormat(0)), applyColor),
+            _ => Colored(Phrase.Percent(shown.ToDecimalPointFormat(digits)), applyColor),
         };
     }
 

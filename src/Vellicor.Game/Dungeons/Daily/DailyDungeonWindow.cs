@@ -93,7 +93,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;
-        closedTime.Text = $"{Locale.Text("남은 시간")}: {Entry.RemainTime(user)}";
+        closedTime.Text = Phrase.Pair(Locale.Text("남은 시간"), Entry.RemainTime(user));
         closedTime.Value = 1f - Entry.PassedShare(user);
     }
 

@@ -19,8 +19,8 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         int rank = guild.GetMyResarchRanking();
-        SetLine(0, $"{Locale.Text("현재 나의 길드내 연구 순위")}: {rank}{Util.GetRankInfoName(rank)}");
-        SetLine(1, $"{Locale.Text("나를 제외한 아군 패널티")}: {Locale.Text("모든 능력치")} -{guild.GetMyAllyPenalty()}%");
+        SetLine(0, Phrase.Pair(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(rank)));
+        SetLine(1, Phrase.Pair(Locale.Text("나를 제외한 아군 패널티"), $"{Locale.Text("모든 능력치")} -{Phrase.Percent(guild.GetMyAllyPenalty())}"));
         return guild.IsJoinedGuild();
     }
 
@@ -35,6 +35,6 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", rules.Select(rule => $"- {string.Format(Locale.Text(rule), MostWeakened)}")));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", rules.Select(rule => $"- {Locale.Text(rule, MostWeakened)}")));
     }
 }

@@ -36,7 +36,7 @@ public sealed class DungeonFriendItem : Component
         Rect box = row.TakeRight(92f, 44f);
         item.toggle = Kit.Toggle(row.Object, box.X, box.Y, _ => SoundManager.PlayButtonClick());
         item.toggle.IsOn = isChosen;
-        row.Line = $"{Locale.Text("최고 클리어 스테이지")}: {user.realMaxStage.ToNumberFormat()}";
+        row.Line = Phrase.Pair(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
         return item;
     }
 }

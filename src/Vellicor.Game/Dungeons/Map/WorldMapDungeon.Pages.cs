@@ -82,7 +82,7 @@ public sealed partial class WorldMapDungeon
     void UpdateConversions()
     {
         convertInfo.Text = Info.CanConvert() ? Locale.Text("변환에 사용할 아이템을 선택해주세요.")
-            : Info.IsCleared() ? $"{Locale.Text("1개 아이템 변환 가능 남은 시간")}: {Info.GetRemainTimeForConvert()}"
+            : Info.IsCleared() ? Phrase.Pair(Locale.Text("1개 아이템 변환 가능 남은 시간"), Info.GetRemainTimeForConvert())
             : Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
         foreach (WorldMapItemConvertItem row in convertItemList)
             row.UpdateEnableButton();

@@ -120,7 +120,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         else
         {
             resetButton.Offer(ResetTicket, Info.GetNeedTicketAmountForReset());
-            closedTime.Text = $"{Locale.Text("남은 시간")}: {Info.GetRemainTime()}";
+            closedTime.Text = Phrase.Pair(Locale.Text("남은 시간"), Info.GetRemainTime());
             closedTime.Value = 1f - Info.GetRemainProgress();
         }
         UpdateConversions();

@@ -83,9 +83,9 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     void UpdateInfo()
     {
         int capacity = kind.Capacity(user), vanishing = kind.Expires ? boxes.Count(box => box.IsLastDay) : 0;
-        info.Text = $"{Locale.Text("보유량")}: {boxes.Count}/{capacity}";
+        info.Text = Phrase.Pair(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
         if (vanishing > 0)
-            info.Text += $"\r\n[FF7A66]{string.Format(Locale.Text("하루 안에 사라지는 상자: {0}"), vanishing)}[-]";
+            info.Text += $"\r\n[FF7A66]{Locale.Text("하루 안에 사라지는 상자: {0}", vanishing)}[-]";
         expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user), isOffered: capacity < TempStorageKind.MAX_STORAGE_COUNT);
     }
 

@@ -10,7 +10,7 @@ sealed record TempStorageKind(string Title, string EmptyNote, string DumpQuestio
     public static readonly TempStorageKind
         Island = new("자원섬 임시 창고", "저장된 자원이 없습니다.", "정말 모든 박스를 버릴까요?", Expires: false, eMessageBoxType.IslandTempBox,
             user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
-                string.Format(Locale.Text("자원섬 {0}레벨 자원"), box.islandLevel), box.remainTime, box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
+                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.remainTime, box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
         {
             Capacity = user => user.GetIslandStorageMaxRowCount(),
             Price = user => user.GetAmountForExpandIslandStorageSlot(),

@@ -18,7 +18,7 @@ public sealed class SelectDungeonLevelItem : Component
         SelectDungeonLevelItem row = panel.Object.Add<SelectDungeonLevelItem>();
         bool isTop = level >= dungeon.maxClearLevel;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
-        string title = dungeon.isDungeon ? $"Lv.{level}" : $"Lv.{level} ({Locale.Text("드롭 확률")}: {dungeon.GetDungeonItemDropPercentage(level)}%)";
+        string title = dungeon.isDungeon ? Phrase.ShortLevel(level) : $"{Phrase.ShortLevel(level)} ({Phrase.Pair(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
         Kit.Raw(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
         if (dungeon.isDungeon)
             ShowDrops(panel.Object, dungeon, level);
@@ -51,10 +51,12 @@ public sealed class SelectDungeonLevelItem : Component
         return drop switch
         {
             0 => (dungeon.GetDropCount(B, level), ""),
-            1 => (dungeon.GetDropCount(A, level), $"{dungeon.GetDropRatePercentage(A, level):0}%"),
-            2 => (countS, $"{percentS.ToDecimalPointFormat(1)}%"),
-            3 => (Math.Max(countS / 2, 1), $"{Math.Clamp(percentS * 0.5f, 0f, 5f):0.###}%"),
-            _ => (1, $"{Math.Clamp(percentS * 0.5f, 0f, 2f):0.###}%"),
+            1 => (dungeon.GetDropCount(A, level), Phrase.Percent(dungeon.GetDropRatePercentage(A, level).ToFormat(0))),
+            2 => (countS, Phrase.Percent(percentS.ToDecimalPointFormat(1))),
+            3 => (Math.Max(countS / 2, 1), Rare(most: 5f)),
+            _ => (1, Rare(most: 2f)),
         };
+
+        string Rare(float most) => Phrase.Percent(Math.Clamp(percentS * 0.5f, 0f, most).ToString("0.###", Language.Current.Numbers));
     }
 }

@@ -41,6 +41,6 @@ public sealed class ServerAccountItem : Component, iMessageBox
         if (account.server == 0)
             return account.nickname;
         long left = Math.Max(0, Util.GetDiffSec(Util.GetAddTime(account.createTime, StartManager.BeginnerDays * 86_400L), Util.Now()));
-        return Phrase.WithNote(account.nickname, $"{Util.GetRemainTimeInfoShortText(left)} {Locale.Text("남음")}");
+        return Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
     }
 }

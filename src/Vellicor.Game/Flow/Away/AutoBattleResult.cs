@@ -116,8 +116,8 @@ public sealed class AutoBattleResult : Component, iShow<int>
         }
         Rect ends = body.Take(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
-        Kit.Raw(body.Object, scale, LeastMinutes + Locale.Text("분"), Look.Hint with { Size = 16f });
-        Kit.Raw(body.Object, scale, TimeAway.Most / DaySeconds + Locale.Text("일"), Look.Hint with { Size = 16f }, TextAlign.Right);
+        Kit.Raw(body.Object, scale, Locale.Text("{0}분", LeastMinutes), Look.Hint with { Size = 16f });
+        Kit.Raw(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
     }
 
     /// <summary>What was earned, large and side by side.</summary>

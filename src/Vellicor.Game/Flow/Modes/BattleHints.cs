@@ -11,14 +11,14 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     const float Size = 56f, Pitch = 64f;
 
     /// <summary>How a badge looks, how its number is worked out and written, and what a touch on it tells.</summary>
-    sealed record Row(eBuffInfo Info, string Icon, Func<int> Value, string Label, string Explanation);
+    sealed record Row(eBuffInfo Info, string Icon, Func<int> Value, string Sign, string Explanation);
 
     static readonly Row[] rows =
     [
-        new(PvPStamina,               "heart", () => (int)Unit.GetStaminaBuffFactor() * 100, "+{0}%", "아군, 적군 체력 {0}% 증가"),
-        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-{0}%", "아군의 모든 스텟 {0}% 감소"),
-        new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-{0}%", "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
-        new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "{0:+0;-0;+0}%", ""),
+        new(PvPStamina,               "heart", () => (int)Unit.GetStaminaBuffFactor() * 100, "+",     "아군, 적군 체력 {0}% 증가"),
+        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-",     "아군의 모든 스텟 {0}% 감소"),
+        new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-",     "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
+        new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "",      ""),
     ];
 
     readonly Label[] labels = new Label[rows.Length];
@@ -58,7 +58,12 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         badgeGrid.Reposition();
     }
 
-    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = string.Format(rows[(int)info].Label, rows[(int)info].Value());
+    public void UpdateLabel(eBuffInfo info)
+    {
+        int value = rows[(int)info].Value();
+        string sign = rows[(int)info].Sign is { Length: > 0 } known ? known : value < 0 ? "-" : "+";
+        labels[(int)info].Text = sign + Phrase.Percent(Math.Abs(value));
+    }
 
     /// <summary>The chosen potions, one below the other; none clears the column.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
@@ -74,7 +79,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         SoundManager.PlayButtonClick();
         string text = row.Info == EnemyHeroStatBuff
             ? $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}"
-            : string.Format(Locale.Text(row.Explanation), row.Value());
+            : Locale.Text(row.Explanation, row.Value());
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
     });
 
     public void Show(string server, string nickname) =>
-        selectInfo.Text = $"{Locale.Text("서버")}: {server}\r\n{Locale.Text("계정")}: {nickname}";
+        selectInfo.Text = $"{Phrase.Pair(Locale.Text("서버"), server)}\r\n{Phrase.Pair(Locale.Text("계정"), nickname)}";
 
     public void OnClick_SetServer()
     {

@@ -17,7 +17,7 @@ public sealed partial class StartManager
     internal void SetProgress(float share)
     {
         loadingProgress.Value = share;
-        loadingProgress.Text = $"{(int)MathF.Ceiling(share * 100f)}%";
+        loadingProgress.Text = Phrase.Percent((int)MathF.Ceiling(share * 100f));
     }
 
     public void ShowSelectMainServerList()
@@ -110,7 +110,7 @@ public sealed partial class StartManager
     void ShowLastServer()
     {
         MainServerInfo? last = servers.Find(servers.Resolve(LastMainServer));
-        lastServerLabel.Text = $"{Locale.Text("최근 접속 서버")}: {(last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last))}";
+        lastServerLabel.Text = Phrase.Pair(Locale.Text("최근 접속 서버"), last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last));
     }
 
     void OnClick_LastServer()

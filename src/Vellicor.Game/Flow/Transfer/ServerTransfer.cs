@@ -24,10 +24,10 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     public void Show()
     {
         string target = Util.GetMainServerName(MovedServer);
-        content.Text = $"* {Locale.Text("자동 서버 이전 남은 시간")}: {ServerTransferManager.Instance.GetRemainTime()}\r\n{Locale.Text("서버를 이전할까요?")}"
+        content.Text = $"* {Phrase.Pair(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime())}\r\n{Locale.Text("서버를 이전할까요?")}"
             + $"\r\n({Util.GetMainServerName(DataManager.GetMainServer())} → {target})"
             + $"\r\n\r\n* {Locale.Text("서버 이전 시")}\r\n- {Locale.Text("길드 자동 탈퇴")}\r\n- {Locale.Text("현재 서버 계정 복구 불가")}";
-        button.Caption!.Text = string.Format(Locale.Text("{0} 서버로 이전"), target);
+        button.Caption!.Text = Locale.Text("{0} 서버로 이전", target);
         button.IsEnabled = Util.IsNeedToMoveServer(DataManager.GetMainServer());
     }
 

@@ -69,8 +69,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
     public void UpdateInfo()
     {
         int? ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType);
-        string place = ranking is { } known and not CurrentPvPInfo.NotRanked ? known + Util.GetRankInfoName(known) : Locale.Text("미참여");
-        info.Text = $"{Locale.Text("현재 길드 순위")}: {place}, {Locale.Text("남은 시간")}: {DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)}";
+        string place = ranking is { } known and not CurrentPvPInfo.NotRanked ? Phrase.Rank(known) : Locale.Text("미참여");
+        info.Text = Phrase.List(Phrase.Pair(Locale.Text("현재 길드 순위"), place), Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)));
         icon.SpriteName = Util.GetRankIcon(Grade);
         if (searchButton is null)
             return;

@@ -43,7 +43,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
     internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
-        row.Line = $"{Locale.Text("최고 클리어 스테이지")}: {member.realMaxClearStage.ToNumberFormat()}";
+        row.Line = Phrase.Pair(Locale.Text("최고 클리어 스테이지"), member.realMaxClearStage.ToNumberFormat());
         return row;
     }
 

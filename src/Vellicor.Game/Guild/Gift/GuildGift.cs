@@ -85,7 +85,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     void AddPackage(StoreInfo package)
     {
-        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Locale.Text("가격")}: {package.GetPrice()}");
+        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Phrase.Pair(Locale.Text("가격"), package.GetPrice())}");
         row.Line.Height = 44f;
         row.Line.Fit = TextFit.Wrap;
         row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));

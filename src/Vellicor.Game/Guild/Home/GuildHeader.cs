@@ -35,8 +35,8 @@ public sealed class GuildHeader : Component
         float progress = Util.GetGuildExpProgress(guildExperience);
         mark.SpriteName = Util.GetGuildIcon(guildMark);
         name.Text = guildName;
-        level.Text = $"Lv.{Util.GetGuildLevel(guildExperience)}";
+        level.Text = Phrase.ShortLevel(Util.GetGuildLevel(guildExperience));
         experience.Value = progress;
-        experience.Text = $"{Util.GetGuildCurrentExp(guildExperience):n0}/{Util.GetNeedExpNextLevel(guildExperience):n0} ({MathF.Floor(progress * 100f):0}%)";
+        experience.Text = Phrase.WithNote($"{Util.GetGuildCurrentExp(guildExperience).ToNumberFormat()}/{Util.GetNeedExpNextLevel(guildExperience).ToNumberFormat()}", Phrase.Percent((int)(progress * 100f)));
     }
 }

@@ -20,7 +20,7 @@ public static class GuildExpLogItem
             ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", log.nickname ?? ""),
             _ => ("유저 {0} 출석 길드 경험치 보상 +{1}", (object)(log.nickname ?? "")),
         };
-        return string.Format(Locale.Text(text), who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType));
+        return Locale.Text(text, who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType));
     }
 
     public static void Build(ListPanel list, GuildExperienceLogClass log)

@@ -13,8 +13,8 @@ public sealed class GuildStandingRow : Component
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
         this.rating.Text = rating.ToNumberFormat();
-        string standing = ranking is <= 0 or CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking);
-        place.Text = $"{Locale.Text("현재 길드 순위")}: {standing}";
+        string standing = ranking is <= 0 or CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : Phrase.Rank(ranking);
+        place.Text = Phrase.Pair(Locale.Text("현재 길드 순위"), standing);
     }
 
     public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)

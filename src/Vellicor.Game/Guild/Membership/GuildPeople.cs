@@ -23,7 +23,7 @@ static class GuildPeople
 
     public static string SeenText(this GuildUserInfo person) => Util.IsOnline(person.lastSaveTime)
         ? Locale.Text("온라인")
-        : $"{Locale.Text("최근 접속")}: {Util.GetRecentlyConnectTime(person.lastSaveTime)}";
+        : Phrase.Pair(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
 
-    public static string StageText(this GuildUserInfo person) => $"{Locale.Text("스테이지 클리어")}: {person.realMaxClearStage.ToNumberFormat()}";
+    public static string StageText(this GuildUserInfo person) => Phrase.Pair(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
 }

@@ -42,7 +42,7 @@ public sealed class GuildBattleLog : Component, iShow, iTabControl
     {
         list.IsLoading = false;
         if (battles.Length > 0)
-            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {BattleLog.GetSuccessRate([.. battles.Select(battle => battle.result)])}%";
+            rate.Text = Phrase.Pair(Locale.Text(rateNames[(int)type]), Phrase.Percent(BattleLog.GetSuccessRate([.. battles.Select(battle => battle.result)])));
         foreach (GuildBattleLogInfoClass battle in battles)
             AddRow(type, battle);
         list.Reposition();

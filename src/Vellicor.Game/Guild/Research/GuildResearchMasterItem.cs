@@ -37,7 +37,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
 
     public void UpdateLevel()
     {
-        row.Cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = $"Lv.{Math.Max(1, research.GetLevel())}" });
+        row.Cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(Math.Max(1, research.GetLevel())) });
         row.Line.Text = research.GetInfo();
         if (button is null)
             return;

@@ -42,10 +42,10 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     public void UpdateLevel()
     {
         bool isOpen = research.CanResearch();
-        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? $"Lv.{research.GetLevel()}" : "" });
+        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "" });
         info.Text = research.GetInfo();
         progress.Value = isOpen ? research.GetProgress() : 0f;
-        progress.Text = $"{(isOpen ? research.GetProgressPercentage() : 0)}%";
+        progress.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
         if (button is null)
             return;
         button.Caption!.Text = Locale.Text(!isOpen ? "연구 대기" : research.IsResearchingNow() ? "연구 중단" : "연구 시작");

@@ -41,6 +41,6 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
         foreach (var (run, row) in rows)
             row.Line = UserGuildUserResearchInfo.GetRemainSec(run) <= 0
                 ? Locale.Text("연구 완료(접속 필요)")
-                : string.Format(Locale.Text("연구 중(연구 완료 남은 시간: {0})"), UserGuildUserResearchInfo.GetRemainTime(run));
+                : Locale.Text("연구 중(연구 완료 남은 시간: {0})", UserGuildUserResearchInfo.GetRemainTime(run));
     }
 }

@@ -71,8 +71,8 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         eUnitJob job = hero.GetJob();
         icon.Init(hero);
         heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        heroWeapon.Text = $"{Locale.Text("주무기")}: {Util.GetWeaponString(job)}";
-        heroArmor.Text = $"{Locale.Text("방어구")}: {Util.GetArmorString(job)}";
+        heroWeapon.Text = Phrase.Pair(Locale.Text("주무기"), Util.GetWeaponString(job));
+        heroArmor.Text = Phrase.Pair(Locale.Text("방어구"), Util.GetArmorString(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
         // Who can wear the heavier armour can wear all that is lighter.
         for (int i = 0; i < heroArmorIcon.Length; i++)

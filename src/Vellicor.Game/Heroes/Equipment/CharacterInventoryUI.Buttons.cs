@@ -56,9 +56,9 @@ public sealed partial class CharacterInventoryUI
         SetHero(selectedHero);
     }
 
-    void OnClick_CurrentReinforceLevel() => Explain($"{Locale.Text("S급 장비 강화 레벨")}: {player.GetReinforceLevel(selectedHero!).ToNumberFormat()}");
+    void OnClick_CurrentReinforceLevel() => Explain(Phrase.Pair(Locale.Text("S급 장비 강화 레벨"), player.GetReinforceLevel(selectedHero!).ToNumberFormat()));
 
-    void OnClick_TotalReinforceLevel() => Explain($"{Locale.Text("총 S급 장비 강화 레벨")}: {player.GetTotalReinforceLevel().ToNumberFormat()}"
+    void OnClick_TotalReinforceLevel() => Explain(Phrase.Pair(Locale.Text("총 S급 장비 강화 레벨"), player.GetTotalReinforceLevel().ToNumberFormat())
         + $"\r\n\r\n* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}");
 
     void Explain(string text)

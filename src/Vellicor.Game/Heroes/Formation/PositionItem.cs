@@ -24,7 +24,7 @@ public sealed class PositionItem : Component
         icon.Init(hero);
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
-        level.Text = $"Lv.{hero.level}";
+        level.Text = Phrase.ShortLevel(hero.level);
     }
 
     internal static PositionItem Build(SceneObject board, float x, float y, Action touched)

@@ -37,7 +37,7 @@ public sealed class TeamManagementItem : Component
         heroName.Text = hero.GetHeroName();
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
-        level.Text = $"Lv.{hero.level}";
+        level.Text = Phrase.ShortLevel(hero.level);
         stars.Show(hero.GetGrade());
     }
 

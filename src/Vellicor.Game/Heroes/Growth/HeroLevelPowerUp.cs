@@ -57,7 +57,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     }
 
     /// <summary>The first power adds nothing.</summary>
-    static string Text(int power, Func<int, int> percentage) => power == 1 ? "Lv.1" : $"Lv.{power}\n+{percentage(power).ToNumberFormat()}%";
+    static string Text(int power, Func<int, int> percentage) => power == 1 ? Phrase.ShortLevel(1) : $"{Phrase.ShortLevel(power)}\n+{Phrase.Percent(percentage(power).ToNumberFormat())}";
 
     void UpdateInfo()
     {

@@ -90,8 +90,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void ShowRate(UserCharacterInfo hero)
     {
         float extra = stat == eStatType.CriticalDamage ? UsualCriticalDamage : 0f, limit = DataManager.GetLimitSkillValuePercent(stat);
-        abbValue.Text = realValue.Text = $"{(hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + extra).ToDecimalPointFormat(1)}%";
-        maxValue.Text = limit is 0f or >= NoLimit ? "-" : $"{limit + extra}%";
+        abbValue.Text = realValue.Text = Phrase.Percent((hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + extra).ToDecimalPointFormat(1));
+        maxValue.Text = limit is 0f or >= NoLimit ? "-" : Phrase.Percent(limit + extra);
     }
 
     /// <summary>What training has added so far.</summary>
@@ -100,7 +100,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         int level = hero.GetStatLevel(stat);
         string bonus = Util.IsLongValueType(stat)
             ? hero.GetStatLevelLongValue(stat).ToString()
-            : $"{(hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1)}%";
+            : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
         return level == 0 ? "" : $"\r\n({Phrase.Level(level)}, +{bonus})";
     }
 

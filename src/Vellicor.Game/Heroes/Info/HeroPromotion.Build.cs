@@ -41,9 +41,9 @@ public sealed partial class HeroPromotion
         steps.Add(Kit.Plate(row.Object, new Rect(0f, 0f, box.Width, box.Height), "row"));
         Kit.Plate(row.Object, new Rect(14f, 26f, 24f, 24f), "star");
         Kit.Raw(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Look.RowTitle);
-        string stats = string.Join(", ", Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Stamina, combineAttack: true),
+        string stats = Phrase.List(Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Stamina, combineAttack: true),
             Util.GetStatName(eStatType.Defence, combineAttack: true), Util.GetStatName(eStatType.MagicDefence, combineAttack: true));
-        string text = $"{stats} {string.Format(Locale.Text("{0}배 증가"), growth[index])}";
+        string text = $"{stats} {Locale.Text("{0}배 증가", growth[index])}";
         bool hasSkill = index % 2 == 1;
         Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f), text, Look.Value with { Size = 18f }, fit: TextFit.Wrap);
         if (hasSkill)

@@ -102,7 +102,7 @@ public sealed class HeroItem : Component
             button[i].Object.SetActive(!isOver);
             int levels = hero.GetBuyableLevels(steps[i]);
             button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
-            button[i].Button.Caption!.Text = string.Format(Locale.Text("+{0} 레벨업"), levels);
+            button[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", levels);
         }
     }
 

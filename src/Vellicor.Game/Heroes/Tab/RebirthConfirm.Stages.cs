@@ -22,7 +22,7 @@ public sealed partial class RebirthConfirm
     public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
     {
         const string text = "환생은 {0} 스테이지 이상에서만 가능하며\r\n영웅들이 빠르게 성장할 수 있는 지름길입니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻지만 실버를 통해 올린 영웅들의 레벨업 능력치와\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
-        body.Message(296f).Text = string.Format(Locale.Text(text), UserData.CAN_REBIRTH_STAGE);
+        body.Message(296f).Text = Locale.Text(text, UserData.CAN_REBIRTH_STAGE);
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowName(row, eAssetType.RebirthPoint));
         Kit.Text(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
         window.BuildStages(body.Object, body.Take(104f));
@@ -70,6 +70,6 @@ public sealed partial class RebirthConfirm
     void OnClick_Help(StageChoice stage)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, $"{Locale.Text("난이도")}: {Locale.Text(stage.Difficulty)}\r\n{Locale.Text(stage.Loot)}");
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, $"{Phrase.Pair(Locale.Text("난이도"), Locale.Text(stage.Difficulty))}\r\n{Locale.Text(stage.Loot)}");
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
-        string text = string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"), Util.GetAssetString(RebirthPoint), points.ToNumberFormat(), Util.GetAssetAmountString(RebirthPoint));
+        string text = Locale.Text("{0} {1}{2}을 획득했습니다", Util.GetAssetString(RebirthPoint), points.ToNumberFormat(), Util.GetAssetAmountString(RebirthPoint));
         long total = data.GetAssetAmount(RebirthPoint);
         var moment = new GreatNews(Locale.Text("환생"))
         {

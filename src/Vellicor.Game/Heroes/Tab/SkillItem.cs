@@ -38,7 +38,7 @@ public static partial class Kit
     public static string ToTitle(this SkillData skill)
     {
         int additional = skill.GetAdditionalSkillLevel();
-        string title = $"{skill.GetSkillName()} Lv.{skill.GetTotalSkillLevel()}";
+        string title = $"{skill.GetSkillName()} {Phrase.ShortLevel(skill.GetTotalSkillLevel())}";
         return additional == 0 ? title : $"{title}[00FF00](+{additional})[-]";
     }
 }

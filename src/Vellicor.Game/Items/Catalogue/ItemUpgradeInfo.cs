@@ -65,7 +65,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     static IEnumerable<string> Lines(ItemInfo item)
     {
         foreach (ItemStatLine line in ItemStatLine.Of(item, item.itemID))
-            yield return $"{line.Name}: {line.Value}";
+            yield return Phrase.Pair(line.Name, line.Value);
         if (item.IsRaidItem())
             yield return $"[00FF00]{(item.IsUnsetRaidItem() ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo())}[-]";
     }

@@ -14,7 +14,7 @@ public sealed class MagicCubeData
         new StoneConversion(Item(PromotionStone, A), Item(DustOfSoul, B), amountOfEach: 2)
         {
             Title = Locale.Text("영혼의 가루 변환"),
-            Description = string.Format(Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다."), 1, 2),
+            Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
             Slots = [Locale.Text("재료")],
             Price = (Gold, 20_000),
         },
@@ -35,15 +35,15 @@ public sealed class MagicCubeData
     static JewelDraw Draw(string mark, eItemQuality quality, int count, long gold, string description) => new(quality)
     {
         Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {mark}",
-        Description = string.Format(Locale.Text(description), count),
+        Description = Locale.Text(description, count),
         Slots = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
         Price = (Gold, gold),
     };
 
     static LevelTransfer Transfer(int percent, long jewels, params (ItemInfo, int)[] ticket) => new(percent)
     {
-        Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), $"{percent}%"),
-        Description = string.Format(Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)"), LevelTransfer.LeastLevel, percent),
+        Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), Phrase.Percent(percent)),
+        Description = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.LeastLevel, percent),
         Slots = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
         Materials = ticket,
         Price = (Jewel, jewels),
@@ -52,7 +52,7 @@ public sealed class MagicCubeData
     static CrystalCraft Craft(string title, ItemInfo product, string name, (eAssetType, long) price, params (ItemInfo, int)[] materials) => new(product)
     {
         Title = Locale.Text(title),
-        Description = string.Format(Locale.Text("변환을 통해 {0} 아이템을 1개 획득합니다."), Locale.Text(name)),
+        Description = Locale.Text("변환을 통해 {0} 아이템을 1개 획득합니다.", Locale.Text(name)),
         Materials = materials,
         Price = price,
     };
@@ -61,7 +61,7 @@ public sealed class MagicCubeData
     {
         Title = Phrase.WithNote(Locale.Text("레이드 아이템 합성"), Locale.Text(fitting)),
         Description = Locale.Text("동일한 레이드 아이템 2개를 합성해 랜덤 능력치를 다시 부여하며 재료 아이템 B는 소멸됩니다."),
-        Slots = [string.Format(Locale.Text("아이템 {0}"), "A"), string.Format(Locale.Text("아이템 {0}"), "B")],
+        Slots = [Locale.Text("아이템 {0}", "A"), Locale.Text("아이템 {0}", "B")],
         Price = (Jewel, jewels),
     };
 

@@ -23,7 +23,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override bool HasRoom(ItemInfo[] placed) => true;
 
     public override string GetLoss(ItemInfo[] placed) =>
-        $"{string.Format(Locale.Text("{0} 아이템이 사라집니다."), placed[1].GetItemNameBBCode(needShort: false))}\r\n{placed[1].GetLossText()}".TrimEnd();
+        $"{Locale.Text("{0} 아이템이 사라집니다.", placed[1].GetItemNameBBCode(needShort: false))}\r\n{placed[1].GetLossText()}".TrimEnd();
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

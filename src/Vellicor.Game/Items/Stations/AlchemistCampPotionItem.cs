@@ -27,7 +27,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         if (shownVersion == storage.Version)
             return;
         shownVersion = storage.Version;
-        row.Line.Text = $"{Locale.Text("보유량")}: {storage.GetItemCount(item).ToNumberFormat()}";
+        row.Line.Text = Phrase.Pair(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
     }
 
     void OnClick_Purchase()

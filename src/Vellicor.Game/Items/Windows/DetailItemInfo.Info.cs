@@ -54,7 +54,7 @@ public sealed partial class DetailItemInfo
         SetFact(2, "", "");
         SetFact(3, "", "");
         lines.Show(isConsumable && item.duration > 0f
-            ? $"{string.Format(Locale.Text("지속 시간: {0}분"), item.GetDurationMinute())}\r\n{item.tooltip}"
+            ? $"{Locale.Text("지속 시간: {0}분", item.GetDurationMinute())}\r\n{item.tooltip}"
             : item.tooltip);
     }
 

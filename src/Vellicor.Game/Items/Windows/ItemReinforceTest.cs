@@ -33,7 +33,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
             rows[i].Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
             rows[i].Value.Style = Look.Value with { Color = succeeds ? Look.Gold : Look.Short };
         }
-        info.Text = $"* {Locale.Text("현재 테스트 강화 확률")}: {successRate}%\r\n* {Locale.Text("테스트 결과 강화 확률")}: {successes}%";
+        info.Text = $"* {Phrase.Pair(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate))}\r\n* {Phrase.Pair(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successes))}";
         list.Scroll.ResetView();
     }
 }

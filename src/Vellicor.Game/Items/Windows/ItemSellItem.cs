@@ -46,6 +46,6 @@ public sealed class ItemSellItem : Component
         string what = item.GetAssetForSell() == eAssetType.Item
             ? Phrase.Pieces(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
-        return $"{Locale.Text("아이템 분해 시")}: {what}";
+        return Phrase.Pair(Locale.Text("아이템 분해 시"), what);
     }
 }

@@ -21,7 +21,7 @@ public sealed class LimitNote : Component
                 : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.");
             return;
         }
-        string reached = string.Format(Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다."), DataManager.Instance.userData.GetReinforceLimitLevel());
+        string reached = Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다.", DataManager.Instance.userData.GetReinforceLimitLevel());
         text.Text = $"{reached}\r\n\r\n{Totals()}";
     }
 
@@ -30,8 +30,8 @@ public sealed class LimitNote : Component
     {
         UserData player = DataManager.Instance.userData;
         int total = player.GetTotalReinforceLevel(), need = player.GetReinforceLevelForUpgradeLimitLevel();
-        return $"- {Locale.Text("현재 아이템 강화 레벨 합계")}: {(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()}[-]\r\n"
-            + $"- {Locale.Text("필요한 아이템 강화 레벨 합계")}: {need.ToNumberFormat()}";
+        return $"- {Phrase.Pair(Locale.Text("현재 아이템 강화 레벨 합계"), $"{(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()}[-]")}\r\n"
+            + $"- {Phrase.Pair(Locale.Text("필요한 아이템 강화 레벨 합계"), need.ToNumberFormat())}";
     }
 
     /// <param name="caller">Hears when the limit's window was closed.</param>

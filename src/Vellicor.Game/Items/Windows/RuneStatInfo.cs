@@ -28,7 +28,7 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
         {
             long amount = runes.GetStatLongValue(stat);
-            string rate = $"{runes.GetStatFloatValue(stat).ToDecimalPointFormat(2)}%";
+            string rate = Phrase.Percent(runes.GetStatFloatValue(stat).ToDecimalPointFormat(2));
             abbValues[(int)stat].Text = Util.IsLongValueType(stat) ? amount.ToAbbFormat() : rate;
             realValues[(int)stat].Text = Util.IsLongValueType(stat) ? amount.ToNumberFormat() : rate;
         }

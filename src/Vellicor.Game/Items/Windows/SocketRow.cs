@@ -16,9 +16,9 @@ public sealed class SocketRow : Component
         ItemInfo? inside = item.HasSocketItem() ? item.GetSocketItem() : null;
         jewel.SetItem(inside);
         string socket = Locale.Text("소켓");
-        title.Text = inside is null ? socket : $"{socket}: {inside.GetItemNameBBCode(needShort: false)}";
+        title.Text = inside is null ? socket : Phrase.Pair(socket, inside.GetItemNameBBCode(needShort: false));
         stats.Text = inside is null ? ""
-            : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => $"{line.Name}: {line.Value} {line.Rating}"));
+            : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => Phrase.Pair(line.Name, $"{line.Value} {line.Rating}")));
         button.Caption!.Text = Locale.Text(!item.HasSocket() ? "소켓 생성" : inside is null ? "보석 장착" : "보석 장착 해제");
         button.Clicked = item.HasSocket() ? DetailItemInfo.Instance.OnClick_EquipSocket : DetailItemInfo.Instance.OnClick_CreateSocket;
     }

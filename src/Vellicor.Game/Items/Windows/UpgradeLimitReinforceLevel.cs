@@ -33,7 +33,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         player.IncreaseLimitReinforceLevel();
         StopRoutines();
         Run(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
-            + $"- {Locale.Text("최대 아이템 강화 한계 레벨")}: {before} → {player.GetReinforceLimitLevel()}\r\n\r\n{note}"));
+            + $"- {Phrase.Pair(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
     }
 
     IEnumerator coProcess(string success)

@@ -35,12 +35,12 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         float value = GetValue();
         return artifactType switch
         {
-            eArtifactType.WorldMapDungeonTimer => $"{Locale.Text(row.Description)}: {Whole(value)}{Locale.Text("분")}",
-            eArtifactType.StageJump => string.Format(Locale.Text(row.Description), value),
-            eArtifactType.HerosBook => string.Format(Locale.Text(row.Description), value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.GoldenFishingNeedle => string.Format(Locale.Text(row.Description), ((long)(value * 100f)).ToNumberFormat()),
-            eArtifactType.MagesHand => string.Format(Locale.Text(row.Description), Whole(value)),
-            _ => string.Format(Locale.Text(row.Description), (value * 100f).ToDecimalPointFormat(1)),
+            eArtifactType.WorldMapDungeonTimer => Phrase.Pair(Locale.Text(row.Description), Locale.Text("{0}분", Whole(value))),
+            eArtifactType.StageJump => Locale.Text(row.Description, value),
+            eArtifactType.HerosBook => Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
+            eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ((long)(value * 100f)).ToNumberFormat()),
+            eArtifactType.MagesHand => Locale.Text(row.Description, Whole(value)),
+            _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
         static string Whole(float value) => (value * 100f).ToDecimalPointFormat(0);

@@ -37,7 +37,7 @@ public sealed partial class PvPUI
             return;
         string title = Locale.Text("던전 티켓 구입");
         MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, GetDungeonAssetType(), (long)count * DUNGEON_TICKET_PRICE,
-            title, string.Format(Locale.Text("던전 티켓 {0}장을 구입할까요?"), count), Locale.Text("취소"), title, () =>
+            title, Locale.Text("던전 티켓 {0}장을 구입할까요?", count), Locale.Text("취소"), title, () =>
             {
                 DataManager.Instance.UpdateAsset(DungeonTicket, count);
                 UpdateTicketInfo();
@@ -49,7 +49,7 @@ public sealed partial class PvPUI
         SoundManager.PlayButtonClick();
         if (Current?.Ticket is { } ticket)
             ToolTip.Instance.Show(ticketIcon.Object,
-                $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Locale.Text("보유량")}: {DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}",
+                $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Phrase.Pair(Locale.Text("보유량"), $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}")}",
                 ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

@@ -47,7 +47,7 @@ public sealed class BattleLog : Component, iShow, iTabControl
     {
         list.IsLoading = false;
         if (battles.Length > 0)
-            rate.Text = $"{Locale.Text(rateNames[(int)type])}: {GetSuccessRate([.. battles.Select(battle => battle.result)])}%";
+            rate.Text = Phrase.Pair(Locale.Text(rateNames[(int)type]), Phrase.Percent(GetSuccessRate([.. battles.Select(battle => battle.result)])));
         foreach (BattleLogInfoClass battle in battles)
             BattleLogItem.Build(list.Content, width, battle, type);
         list.Reposition();

@@ -23,7 +23,7 @@ public sealed class CurrentPvPInfo : Component
         badge.SpriteName = Util.GetRankIcon(grade);
         this.title.ShowWhole(title, titleStyle);
         this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
-        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : ranking.ToNumberFormat() + Util.GetRankInfoName(ranking);
+        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : Phrase.Rank(ranking);
     }
 
     public static CurrentPvPInfo Build(SceneObject parent, Rect box)

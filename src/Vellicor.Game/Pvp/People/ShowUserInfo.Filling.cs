@@ -48,7 +48,7 @@ public sealed partial class ShowUserInfo
             (true, true) => $"[{guild}] {name}",
             (true, false) => $"[{server}_{guild}] {name}",
             (false, true) => name,
-            (false, false) => $"[{server} {Locale.Text("서버")}] {name}",
+            (false, false) => $"[{Locale.Text("{0} 서버", server)}] {name}",
         };
     }
 
@@ -58,7 +58,7 @@ public sealed partial class ShowUserInfo
         UserData user = userData!;
         long power = user.GetTotalBattlePower(userInfoType, Formation);
         var drops = new Fact("아이템 드랍율", string.Join("  ", new[] { eItemQuality.B, eItemQuality.A, eItemQuality.S }
-            .Select(quality => Util.GetItemQualityBBCode(quality, $" {user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1)}%"))), DropInfo);
+            .Select(quality => Util.GetItemQualityBBCode(quality, $" {Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1))}"))), DropInfo);
         if (DataManager.GetServerGroup() is 3 or 4)
             return
             [
@@ -72,7 +72,7 @@ public sealed partial class ShowUserInfo
         [
             new("팀 전투력", power.ToNumberFormat()),
             new("시즌 PvP 최고 성적", user.GetBadgeName()),
-            new("월드맵 던전 추가 드랍율", $"+{user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1)}%", RespectInfo),
+            new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectInfo),
             drops,
         ];
     }
@@ -111,5 +111,5 @@ public sealed partial class ShowUserInfo
     }
 
     void UpdateClearedStageInfo() => maxClearStage.Text =
-        $"{Locale.Text("최고 클리어 스테이지")}: {userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat()}";
+        Phrase.Pair(Locale.Text("최고 클리어 스테이지"), userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat());
 }

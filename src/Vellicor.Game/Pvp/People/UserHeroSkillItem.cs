@@ -22,8 +22,8 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
     }
 
     static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more
-        ? $"{Locale.Text("레벨")}: {skill.GetTotalSkillLevel()}[00FF00](+{more})[-]"
-        : $"{Locale.Text("레벨")}: {skill.GetCurrentSkillLevel()}";
+        ? Phrase.Pair(Locale.Text("레벨"), $"{skill.GetTotalSkillLevel()}[00FF00](+{more})[-]")
+        : Phrase.Pair(Locale.Text("레벨"), skill.GetCurrentSkillLevel());
 
     void OnClick_SkillInfo()
     {

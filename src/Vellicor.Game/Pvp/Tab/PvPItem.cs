@@ -57,9 +57,9 @@ public sealed class PvPItem : Component, iMessageBox
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
         int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
-        string standing = $"{Locale.Text("현재 내 순위")}: {(ranking == CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : ranking + Util.GetRankInfoName(ranking))}";
+        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), ranking == CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : Phrase.Rank(ranking));
         myRankLabel.Text = PvPType == Normal ? standing
-            : $"{standing}\n{Locale.Text("남은 시간")}: {DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType)}";
+            : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
     }
 
     /// <summary>Who lacks a ticket is told where they come from.</summary>
@@ -92,6 +92,6 @@ public sealed class PvPItem : Component, iMessageBox
             ProDaily => [least],
             _ => [least, end],
         };
-        return string.Format(Locale.Text(help[(int)PvPType]), values);
+        return Locale.Text(help[(int)PvPType], values);
     }
 }

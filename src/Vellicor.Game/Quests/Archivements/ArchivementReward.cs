@@ -27,7 +27,7 @@ static class ArchivementReward
         }
         else
         {
-            gained = $"{Util.GetAssetString(reward.assetType)}: {amount}";
+            gained = Phrase.Pair(Util.GetAssetString(reward.assetType), amount);
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
         Toast.Instance.Show(eToastType.CenterMessage, Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained), userNo: 0, ToastTime);

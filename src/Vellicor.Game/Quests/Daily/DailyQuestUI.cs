@@ -43,7 +43,7 @@ public sealed class DailyQuestUI : Component
 
     public void UpdateInfo()
     {
-        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Locale.Text("남은 시간")}: {Quest.GetRemainTime()}]";
+        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.Pair(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
         infoTitle.Text = Quest.GetTitle();
         info.Text = Quest.GetInfo();
         progress.Value = Quest.GetProgress();

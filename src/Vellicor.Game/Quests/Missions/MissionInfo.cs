@@ -9,7 +9,7 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public const int StageToClear = 20;
 
     public eMissionID missionID { get; } = missionID;
-    public string title { get; } = string.Format(Locale.Text(title), StageToClear);
+    public string title { get; } = Locale.Text(title, StageToClear);
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
     public bool IsDone => completed && getReward;

@@ -54,7 +54,7 @@ public sealed class QuestItem : Component
         texts.Y = quest.isOpen ? 0f : 16f;
         level.Color = toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
-        level.Text = $"Lv.{quest.level.ToAbbFormat()}";
+        level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.SetActive(quest.isOpen);

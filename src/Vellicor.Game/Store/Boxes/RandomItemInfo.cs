@@ -39,7 +39,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<Lis
     void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
     {
         for (int i = 0; i < odds.Length; i++)
-            odds[i].Text = string.Format(Locale.Text("{0}% 확률"), percentages[i]);
+            odds[i].Text = Locale.Text("{0}% 확률", percentages[i]);
         for (int i = 0; i < lists.Length; i++)
         {
             lists[i].Clear();

@@ -26,7 +26,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     public bool TakesTime => false;
 
     public string Note => coins is { } left
-        ? $"{string.Format(Locale.Text("게임 코인: {0}"), left.ToNumberFormat())}  ·  {Locale.Text("실제 돈은 들지 않습니다.")}"
+        ? $"{Locale.Text("게임 코인: {0}", left.ToNumberFormat())}  ·  {Locale.Text("실제 돈은 들지 않습니다.")}"
         : Locale.Text("실제 돈은 들지 않습니다.");
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
@@ -83,7 +83,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         World.Settings.Save();
     }
 
-    static StoreProduct MakeProduct(string id, int price) => new(id, price, NoCurrency, string.Format(Locale.Text("{0} 코인"), price.ToNumberFormat()));
+    static StoreProduct MakeProduct(string id, int price) => new(id, price, NoCurrency, Locale.Text("{0} 코인", price.ToNumberFormat()));
 
     sealed class StoredReceipt
     {

@@ -154,5 +154,5 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             : IAPManager.Instance.Service.Note;
     }
 
-    static string Ask(string title) => string.Format(Locale.Text("{0}을 구입할까요?"), title);
+    static string Ask(string title) => Locale.Text("{0}을 구입할까요?", title);
 }

@@ -100,7 +100,7 @@ public sealed class StoreCashItem : Component
     {
         eStoreItemID id = offer.GetStoreItemID();
         if (id == eStoreItemID.MonthlyPackage)
-            return offer.IsBuyableNow() ? "" : $"{Locale.Text("재구매 남은 시간")}: {offer.GetTimeToRepurchase()}";
+            return offer.IsBuyableNow() ? "" : Phrase.Pair(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
         string text = offer.GetDesc1();
         if (offer.IsCashJewel)
             text += $"\r\n* {Locale.Text(offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.")}";
@@ -111,12 +111,12 @@ public sealed class StoreCashItem : Component
     }
 
     string GetRibon() =>
-        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{sale}% {Locale.Text("SALE")}"
+        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{Phrase.Percent(sale)} {Locale.Text("SALE")}"
         : offer.IsCashJewel ? Locale.Text("2+1 이벤트")
-        : offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount())
+        : offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount())
         : "";
 
-    string GetPrice() => offer.IsFreeOnce() ? string.Format(Locale.Text("{0}회 한정 무료"), 1)
+    string GetPrice() => offer.IsFreeOnce() ? Locale.Text("{0}회 한정 무료", 1)
         : IAPManager.Instance.IsSale(offer.GetRealStoreItemID()) ? $"[s]{offer.GetOrgPrice()}[/s] {offer.GetPrice()}"
         : offer.GetPrice();
 

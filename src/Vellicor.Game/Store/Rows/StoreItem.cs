@@ -50,7 +50,7 @@ public sealed class StoreItem : Component
             return true;
         }
         string[] title = offer.GetItemTitle(justTitle: false).Split("\r\n");
-        string limit = offer.IsLimitPurchaseCount() ? string.Format(Locale.Text("{0}회 한정"), offer.GetRemainCanPurchaseCount()) : "";
+        string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
         row.Title.ShowWhole(title[0], titleStyle);
         row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
         row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;

@@ -69,7 +69,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         message.HasMarkup = false;
         message.Object.X = 0f;
         message.Width = TextWidth;
-        message.Text = $"{nickname}: {ToPlainText(msg)}";
+        message.Text = Phrase.Pair(nickname, ToPlainText(msg));
     }
 
     public static string ToPlainText(string message) => Util.ToPlainText(message).Replace("<br>", " ").Replace("  ", "");

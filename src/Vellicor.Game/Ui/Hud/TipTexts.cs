@@ -67,5 +67,5 @@ static class TipTexts
         ? islandHelp[index] is [var text, var addition] ? Phrase.WithNote(Locale.Text(text), Locale.Text(addition)) : Locale.Text(islandHelp[index][0])
         : string.Join("\r\n", tips[index].Select(Translate));
 
-    static string Translate(string source) => string.Format(Locale.Text(source), FreeRebirthStage);
+    static string Translate(string source) => Locale.Text(source, FreeRebirthStage);
 }

@@ -24,9 +24,9 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
         // The share, and what it comes to.
         long percent = item.GetStatLongValue(stat, kind);
         long amount = Util.ToLong(item.GetStatLongValue(stat, eStatValueCalcType.Value) * (percent / 100f));
-        return $"[00FF00]+{percent}%(+{amount.ToNumberFormat()})[-]";
+        return $"[00FF00]+{Phrase.Percent(percent)}(+{amount.ToNumberFormat()})[-]";
     }
 
     static string RatingOf(ItemInfo item, eStatType stat) =>
-        item.IsJewel() ? $"[9F9F9F]({Locale.Text("등급")}: {item.GetStatRatingString(stat, item.GetStatIndex(stat))}/10)[-]" : "";
+        item.IsJewel() ? $"[9F9F9F]({Phrase.Pair(Locale.Text("등급"), $"{item.GetStatRatingString(stat, item.GetStatIndex(stat))}/10")})[-]" : "";
 }

@@ -97,12 +97,12 @@ public sealed class SystemPopup : Component
         ShallUpdate => VersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
         Block => Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.")
-            + (SupportMail.Exists ? $"\r\n\r\n{string.Format(Locale.Text("문의는 {0}(으)로 메일을 보내주세요."), SupportMail.Address)}" : ""),
+            + (SupportMail.Exists ? $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}" : ""),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
-        ServerMaintance => $"{MaintenanceText}\r\n\r\n{Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.FinishTime)}",
-        PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.StartTime)}"
-            + $"\r\n{Locale.Text("예상 작업 시간")}: {Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime))}",
-        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Locale.Text("접속 대기순")}: {SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat()}\r\n{new string('.', progress)}",
+        ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
+        PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
+            + $"\r\n{Phrase.Pair(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
+        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{new string('.', progress)}",
         _ when notice.Content.Length > 0 => GivenText.Of(notice.Content),
         _ => Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
@@ -147,5 +147,5 @@ public sealed class SystemPopup : Component
 
     static string MaintenanceText => Locale.Text("쾌적한 서비스 제공을 위한 서버 점검을 진행합니다.");
 
-    static string VersionText(string source) => string.Format(Locale.Text(source), Global.CLIENT_VERSION.GetVersion(), Global.LATEST_VERSION.GetVersion());
+    static string VersionText(string source) => Locale.Text(source, Global.CLIENT_VERSION.GetVersion(), Global.LATEST_VERSION.GetVersion());
 }

@@ -56,7 +56,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
     public static void Tell(string source, params ReadOnlySpan<object?> values) =>
-        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : string.Format(Locale.Text(source), values), userNo: 0, UsualTime);
+        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values), userNo: 0, UsualTime);
 
     public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 

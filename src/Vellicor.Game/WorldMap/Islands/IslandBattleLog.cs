@@ -41,7 +41,7 @@ public sealed class IslandBattleLog : Component, iShow, iWWWResult
     {
         float width = list.Grid.Pitch.X - 16f;
         PersonRow row = PersonRow.Build(list.Content, width, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
-        row.Line = $"{Locale.Text("자원섬 레벨")}: {log.islandLevel} ({log.date})";
+        row.Line = Phrase.Pair(Locale.Text("자원섬 레벨"), $"{log.islandLevel} ({log.date})");
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();

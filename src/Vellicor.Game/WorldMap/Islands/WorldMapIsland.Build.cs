@@ -74,7 +74,7 @@ public sealed partial class WorldMapIsland
     void UpdateSeasonInfo()
     {
         long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
-        seasonInfo.Text = $"{Locale.Text("자원섬 티켓 리셋")}: {Util.GetRemainTimeInfoShortText(seconds)} {Locale.Text("남음")}";
+        seasonInfo.Text = Phrase.Pair(Locale.Text("자원섬 티켓 리셋"), Phrase.Left(Util.GetRemainTimeInfoShortText(seconds)));
     }
 
     void UpdateParticipantIcon()

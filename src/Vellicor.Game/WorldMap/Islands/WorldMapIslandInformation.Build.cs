@@ -63,9 +63,9 @@ public sealed partial class WorldMapIslandInformation
     void ShowIsland()
     {
         infoIcon.SpriteName = $"island_0{islandLevel}";
-        infoTitle.Text = string.Format(Locale.Text("{0} 레벨 자원섬"), islandLevel);
-        infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: -";
-        infoStatus.Text = $"{Locale.Text("상태")}: -";
+        infoTitle.Text = Locale.Text("{0} 레벨 자원섬", islandLevel);
+        infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
+        infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
         monsterButton.IsEnabled = false;
         yields.Clear();
@@ -84,7 +84,7 @@ public sealed partial class WorldMapIslandInformation
     {
         holders.IsLoading = false;
         pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
-        infoMaximumCount.Text = $"{Locale.Text("수용 인원")}: {details.currentUserCount}/{details.maximumUserCount}";
+        infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
         bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
         infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
             : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
@@ -104,7 +104,7 @@ public sealed partial class WorldMapIslandInformation
             bool isOwn = holder.userNo == DataManager.GetUserNo();
             PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X, holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
             row.Clicked = () => ShowProfile(holder.userNo);
-            row.Line = $"{Locale.Text("점령 시간")}: {Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? ""))}";
+            row.Line = Phrase.Pair(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
             row.IsOwn = isOwn;
             KitButton button = row.AddButton("전투", () => OnClick_Holder(holder));
             button.IsEnabled = !details.isMine;

@@ -54,7 +54,7 @@ public sealed partial class WorldMap
             army.ProcessGetGold();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         SoundManager.Instance.PlaySound("gold");
-        Tell(string.Format(Locale.Text("{0} {1}{2}을 획득했습니다"),
+        Tell(Locale.Text("{0} {1}{2}을 획득했습니다",
             Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold)));
     }
 

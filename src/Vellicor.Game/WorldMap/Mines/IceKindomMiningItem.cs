@@ -6,7 +6,7 @@ static class IceKindomMiningItem
     public static ListRow Build(SceneObject parent, float width, MiningItemInfo found)
     {
         ItemInfo item = ItemData.Instance.GetItem(found.asset.itemID, found.asset.itemQuility)!;
-        ListRow row = Kit.Row(parent, width, item.GetItemNameBBCode(needShort: false), $"{found.dropPercentage}%");
+        ListRow row = Kit.Row(parent, width, item.GetItemNameBBCode(needShort: false), Phrase.Percent(found.dropPercentage));
         row.Cell.Show(item.ToCell() with { Count = "" });
         row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         return row;

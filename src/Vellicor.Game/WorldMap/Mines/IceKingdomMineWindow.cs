@@ -39,7 +39,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
-        closeInfo.Text = string.Format(Locale.Text("광산 {0}의 레벨이 5 레벨 이상일때 이용할 수 있습니다."), mine.GetCurrentMineLevel() - 1);
+        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 5 레벨 이상일때 이용할 수 있습니다.", mine.GetCurrentMineLevel() - 1);
         getButton.IsLocked = false;
         Util.DestroyChild(rock);
         miners = [.. new[] { -70f, 70f }.Select(x => IceKingdomMine.BuildMiner(rock, new Vector2(x, 0f), mine.mineLevel, size: 0.85f, looksLeft: x > 0f, () => { }))];
@@ -90,7 +90,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), isHighest ? Locale.Text("최대") : $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}");
         expProgress.Value = isHighest ? 1f : mine.GetProgress();
         miner.Value.Text = $"{mine.GetAllocatedMinerCount()}/{miners.Length}";
-        speed.Value.Text = Phrase.WithNote($"{mine.GetCurrentMiningMin()}/{mine.GetMiningMin()}{Locale.Text("분")}", $"{mine.GetCurrentMiningPercentage()}%");
+        speed.Value.Text = Phrase.WithNote($"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}", Phrase.Percent(mine.GetCurrentMiningPercentage()));
         speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
         store.Value.Text = $"{items}/{mine.GetCurrentMaximumStoreCount()}";
         getButton.IsEnabled = items > 0;

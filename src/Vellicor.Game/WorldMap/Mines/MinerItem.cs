@@ -28,8 +28,8 @@ public sealed class MinerItem : Component, iMessageBox
 
     public void UpdateInfo()
     {
-        row.Title.Text = $"{miner.GetMinerName()} Lv.{miner.level}";
-        row.Line.Text = $"{string.Format(Locale.Text("{0}분당"), miner.GetProductSpeed() / SecondsOfMinute)} / {string.Format(Locale.Text("{0} 골드 생산"), miner.GetProductAmount().ToNumberFormat())}";
+        row.Title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
+        row.Line.Text = $"{Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsOfMinute)} / {Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat())}";
         button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();
     }

@@ -43,8 +43,8 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public string GetProductTimeInfo(int increaseLevel)
     {
         RemainTimeInfo time = Util.GetRemainTimeMinInfo(GetProductSpeed(increaseLevel));
-        string minutes = time.min + Locale.Text("분");
-        return time.sec == 0 ? minutes : $"{minutes} {time.sec}{Locale.Text("초")}";
+        string minutes = Locale.Text("{0}분", time.min);
+        return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";
     }
 
     public string GetNPCInfo() => Locale.Text(allocatedNPC switch

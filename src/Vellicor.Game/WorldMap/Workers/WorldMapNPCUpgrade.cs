@@ -36,7 +36,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     void UpdateInfo()
     {
         bool isMost = npc.IsMaxLevel();
-        Object.SetTitle(isMost ? Locale.Text("업그레이드") : string.Format(Locale.Text("{0}레벨로 업그레이드"), npc.level + 1));
+        Object.SetTitle(isMost ? Locale.Text("업그레이드") : Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
         level.Show(isMost ? Locale.Text("최대 레벨") : $"{npc.level} → {npc.level + 1}", npc);
         speed.Show(isMost ? npc.GetProductTimeInfo(0) : $"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
         button.Offer(eAssetType.HonorPoint, isMost ? 0 : npc.GetAmountHonorForLevelUp(), isOffered: !isMost);
