@@ -9,7 +9,6 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     readonly bool ownsFolder;
     LocalGameServer server = null!;
     World world = null!;
-    Forms forms = null!;
     (eServerResult, object)? told;
 
     AtHome(string? folder)
@@ -20,6 +19,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     public string Folder { get; }
     public Clock Time { get; } = new();
+    /// <summary>For what the game's own routine can't be made to ask.</summary>
+    public Forms Forms { get; private set; } = null!;
     public string Address => server.Address;
 
     /// <summary>Starts the server and goes through the title screen.</summary>
@@ -36,7 +37,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
         DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
-        home.forms = new Forms(DataManager.URL);
+        home.Forms = new Forms(DataManager.URL);
         return home;
     }
 
@@ -49,7 +50,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         var heroes = new UserData().userCharacterData;
         foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(0))
             (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(record, 1000), record / 1000, Math.Min(5, 1 + (int)MathF.Log10(record)));
-        await home.forms.Save(player, heroes.ToJson());
+        await home.Forms.Save(player, heroes.ToJson());
         return home;
     }
 
@@ -65,7 +66,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
             foreach (UserCharacterInfo hero in heroes)
                 (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
         long grown = StrengthOf(team);
-        Assert.Equal(HttpStatusCode.OK, (await forms.Save(player, team.userCharacterData.ToJson())).Status);
+        Assert.Equal(HttpStatusCode.OK, (await Forms.Save(player, team.userCharacterData.ToJson())).Status);
         world.Enter();
         return grown;
     }
@@ -107,9 +108,9 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     public async Task<UserSaveDataOrgClass> Load() => Json.Read<UserSaveDataOrgClass>((await LoadSave())._userSaveData!);
 
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, Task? held = null) => forms.Save(player, held: held);
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, Task? held = null) => Forms.Save(player, held: held);
 
-    public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => forms.Post(fields);
+    public Task<(HttpStatusCode Status, string Text)> Post(params (string Name, string Value)[] fields) => Forms.Post(fields);
 
     /// <summary>The mails that a heartbeat brings.</summary>
     public async Task<MailInfoClass[]> Mails()
@@ -122,7 +123,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        forms.Dispose();
+        Forms.Dispose();
         world.Dispose();
         await server.StopAsync();
         if (ownsFolder)

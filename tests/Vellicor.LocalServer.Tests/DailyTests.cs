@@ -1,30 +1,42 @@
+using System.Net;
+
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>What may be had once, and must not be lost on the way.</summary>
 public class DailyTests
 {
-    [Fact]
-    public async Task A_coupon_is_used_up_by_the_save_that_can_hold_its_mails()
+    /// <summary>The game hands out itself what was granted: it hears the same answer until a save names the claim.</summary>
+    [Theory]
+    [InlineData(eServerAPIType.RequestCheckCanGetGift, "")]
+    [InlineData(eServerAPIType.UpdateADLastRequestDate, "")]
+    [InlineData(eServerAPIType.DoRespect, """{"respectTargetUserNo":20001500}""")]
+    [InlineData(eServerAPIType.SetGetAttendanceReward, """{"checkAttendanceDate":"2026-03-04 00:00:00"}""")]
+    [InlineData(eServerAPIType.RequestCoupon, """{"couponNo":"hero26"}""")]
+    public async Task A_claim_is_granted_until_a_save_holds_what_it_brought(eServerAPIType mode, string data)
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        Assert.Equal(eCouponResult.NotValid, await Redeem(home, "NOCODE"));
-        await home.Save(await home.Load());
-        Assert.Equal(eCouponResult.Ok, await Redeem(home, ExampleCoupon.Code));
-        Assert.Equal(eCouponResult.Ok, await Redeem(home, ExampleCoupon.Code));    // the game ended before it saved
-        await home.Save(await home.Load());
-        Assert.Equal(eCouponResult.Used, await Redeem(home, ExampleCoupon.Code));
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 1000);
+        UserSaveDataOrgClass player = await home.Load();
+        string given = (await Claim("first")).Text;
+        home.Time.Now += TimeSpan.FromDays(5);
+        await home.Forms.Save(player);    // it was on its way
+        Assert.Equal((HttpStatusCode.OK, given), await Claim("first"));
+        await home.Forms.Save(player, goods: new() { claims = ["first"] });
+        Assert.Equal(HttpStatusCode.Conflict, (await Claim("first")).Status);
+
+        Task<(HttpStatusCode Status, string Text)> Claim(string key) =>
+            home.Forms.Repeat(key, ("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data));
     }
 
-    [Theory]
-    [InlineData(eServerAPIType.RequestCheckCanGetGift, null)]
-    [InlineData(eServerAPIType.DoRespect, """{"respectTargetUserNo":20001500}""")]
-    public async Task A_claim_is_used_up_by_the_save_that_can_hold_what_it_brought(eServerAPIType claim, string? data)
+    /// <summary>The next one is another: it is granted when its time has come, and not before.</summary>
+    [Fact]
+    public async Task What_was_given_is_not_given_again_at_once()
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        for (int lost = 0; lost < 2; lost++)
-            await home.Get(claim, data);
-        await home.Save(await home.Load());
-        Assert.Equal(eServerResult.ERROR, (await home.Ask(claim, data)).Result);
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 999);
+        Assert.Equal(eCouponResult.NotTerm, ((CouponResultClass)await home.Get(eServerAPIType.RequestCoupon, new RequestCouponClass { couponNo = ExampleCoupon.Code }.ToJson())).result);
+        foreach (eServerResult result in new[] { eServerResult.OK, eServerResult.ERROR })
+            Assert.Equal(result, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
+        home.Time.Now += TimeSpan.FromHours(3);
+        Assert.Equal(eServerResult.OK, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
     }
 
     [Theory]
@@ -42,7 +54,4 @@ public class DailyTests
         await home.Load();    // the game starts anew
         Assert.Equal(lost, ((MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo)).totalBattleLose);
     }
-
-    static async Task<eCouponResult> Redeem(AtHome home, string code) =>
-        ((CouponResultClass)await home.Get(eServerAPIType.RequestCoupon, new RequestCouponClass { couponNo = code }.ToJson())).result;
 }

@@ -29,6 +29,12 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     /// <summary>It pays, gives or begins something, which must not happen twice when the answer was lost.</summary>
     public bool IsDeed { get; init; }
 
+    /// <summary>
+    /// Hands out what the server grants with this answer to these data; false when that is nothing. Such a request is a claim: it lives until a save
+    /// holds the goods. The caller hears of it afterwards.
+    /// </summary>
+    public Func<string?, object, bool>? Give { get; init; }
+
     /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
     public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) => call.Caller.OnResult(call.ApiType, result, data);
 }

@@ -15,10 +15,15 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Seconds from a lost answer to the next try.</summary>
     const float RepeatDelay = 1f;
 
+    /// <summary>Seconds until what the server may have granted is asked for again.</summary>
+    const float ClaimDelay = 30f;
+
     readonly FormCache forms = new();
     readonly OpenDeeds openDeeds = new();
     readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
     long totalSentByte, totalReceivedByte;
+
+    public Claims Claims { get; } = new();
 
     /// <summary>Number of the last save that was sent in this run.</summary>
     public int LastSave { get; private set; }
@@ -33,7 +38,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
     public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
 
-    /// <summary>The manager calls for itself when it sends a lost report again; nobody waits for that answer.</summary>
+    /// <summary>The manager calls for itself when it sends a lost report or claim again; nobody waits for that answer.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     public string GetTotalSentByte() => totalSentByte.GetByteUnit();
@@ -44,7 +49,27 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     {
         ServerMode mode = ServerModes.Find(apiType, called) ?? throw new ArgumentException($"{apiType} isn't called {called}.");
         if (CheckConnect(caller, apiType))
-            Start(new ServerCall(mode, caller, data, mode.IsDeed ? openDeeds.Take(apiType, data) : null));
+            Start(new ServerCall(mode, caller, data, KeyOf(mode, data)));
+    }
+
+    string? KeyOf(ServerMode mode, string? data) =>
+        mode.Give is not null ? Claims.Begin(mode.ApiType, data) : mode.IsDeed ? openDeeds.Take(mode.ApiType, data) : null;
+
+    [StartUp(StartStep.Game, order: 125)]
+    static void StartUp() => Instance.Run(Instance.coClaimAgain());
+
+    /// <summary>Goods need a player and his guild: both are known once the first battle has begun.</summary>
+    IEnumerator coClaimAgain()
+    {
+        yield return Wait.Until(() => GameManager.allInited);
+        ClaimAgain();
+    }
+
+    void ClaimAgain()
+    {
+        foreach (Claim claim in Claims.Open.ToArray())
+            if (ServerModes.Find(claim.apiType, claim.data is null ? Called.Plain : Called.WithJson) is { Give: not null } mode)
+                Start(new ServerCall(mode, this, claim.data, claim.key));
     }
 
     /// <summary>Refuses a call at once when the player is offline. While the game starts, each request finds out for itself.</summary>
@@ -94,9 +119,20 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     void End(ServerCall call, WebCall request)
     {
         var (result, answer) = Read(call, request);
-        if (call.Key is not null && result != eServerResult.OK && answer is not Refused)
+        if (call.Mode.Give is not null)
+        {
+            if (!Claims.End(call, result, answer))
+                ClaimLater();
+        }
+        else if (call.Key is not null && result != eServerResult.OK && answer is not Refused)
             openDeeds.Keep(call);
         call.Mode.End(this, call, result, answer);
+    }
+
+    void ClaimLater()
+    {
+        CancelDelayed(ClaimAgain);
+        Delay(ClaimDelay, ClaimAgain);
     }
 
     (eServerResult, object) Read(ServerCall call, WebCall request)

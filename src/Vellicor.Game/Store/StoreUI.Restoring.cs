@@ -5,18 +5,20 @@ namespace Vellicor.Game;
 /// <summary>Purchases that the server has verified and that no confirmed save has carried yet.</summary>
 public sealed partial class StoreUI : iWWWResult
 {
-    readonly RestorePurchaseClass restorePurchase = new();
+    readonly SavedGoodsClass restorePurchase = new();
 
     /// <summary>What the save on its way carries.</summary>
     RestorePurchaseInfo[] sentPurchases = [];
+    string[] sentClaims = [];
 
     public void AddRestorePurchase(int billingNo, string productID) => restorePurchase.restorePurchaseList =
         [.. restorePurchase.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
-    /// <summary>The save's part.</summary>
+    /// <summary>The save's part: which purchases and claims it holds the goods of.</summary>
     public string GetRestorePurchaseJSON()
     {
-        sentPurchases = restorePurchase.restorePurchaseList ?? [];
+        restorePurchase.claims = WWWManager.Instance.Claims.Given;
+        (sentPurchases, sentClaims) = (restorePurchase.restorePurchaseList ?? [], restorePurchase.claims ?? []);
         return restorePurchase.ToJson();
     }
 
@@ -26,6 +28,7 @@ public sealed partial class StoreUI : iWWWResult
         RestorePurchaseInfo[] left = [.. (restorePurchase.restorePurchaseList ?? []).Except(sentPurchases)];
         restorePurchase.restorePurchaseList = left.Length == 0 ? null : left;
         IAPManager.Instance.Forget(sentPurchases.Select(purchase => purchase.billingNo));
+        WWWManager.Instance.Claims.Forget(sentClaims);
     }
 
     /// <summary>Asks for what was paid and never reached a save.</summary>

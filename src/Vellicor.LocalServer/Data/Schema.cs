@@ -37,6 +37,8 @@ static class Schema
             WHEN 'returnticket' THEN 60 WHEN 'specialitema' THEN 30 WHEN 'specialitemb' THEN 40 WHEN 'specialitemc' THEN 60 WHEN 'monthlypackage' THEN 300
             WHEN 'randommaterialb' THEN 40 WHEN 'randommaterialc' THEN 80 WHEN 'randomscroll' THEN 60 ELSE 0 END;
         """,
+        // Null for what the server does itself, 1 when a save holds the goods.
+        "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
     ];
 
     public static void BringUpToDate(Database database)

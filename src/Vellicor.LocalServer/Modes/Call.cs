@@ -20,6 +20,8 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     public string Packed { get; } = form["Data"].FirstOrDefault() ?? "";
     /// <summary>The same when the game asks again for what it asked before; empty for questions that change nothing.</summary>
     public string Key { get; } = key;
+    /// <summary>It was granted, and the game hands out the goods.</summary>
+    public bool IsClaim { get; set; }
     /// <summary>Later requests have higher numbers, whenever their bodies came to an end.</summary>
     public long Arrival { get; } = arrival;
 

@@ -9,27 +9,14 @@ sealed class Daily
     /// <summary>Days on which the player led the season.</summary>
     public List<int> ledOn = [];
 
-    /// <summary>Number of the newest save when something was claimed last, and how things stood before all claims since that save.</summary>
-    public int save;
-    public Daily? before;
+    public static Daily Of(Call call) => State.Read<Daily>(call);
 
-    /// <summary>The game hands out itself what it has claimed. Until a save can hold that, it may have been lost, and doesn't count.</summary>
-    public static Daily Of(Call call)
-    {
-        var daily = State.Read<Daily>(call);
-        return daily.before is { } before && daily.save == Saves.NewestNumber(call) ? before : daily;
-    }
-
+    /// <summary>Notes what is granted now. The game hands it out.</summary>
     public static void Claim(Call call, Action<Daily> take)
     {
-        var daily = State.Read<Daily>(call);
-        int newest = Saves.NewestNumber(call);
-        if (daily.before is null || daily.save != newest)
-        {
-            daily.before = null;
-            (daily.before, daily.save) = ((Daily)daily.MemberwiseClone(), newest);
-        }
+        Daily daily = Of(call);
         take(daily);
         State.Keep(call, daily);
+        call.IsClaim = true;
     }
 }

@@ -5,6 +5,7 @@ static class DailyModes
 {
     const int GiftHours = 3;
     const int DaysOfGiftEvent = 30;
+    const int StageOfCoupon = 1000;
 
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
@@ -23,8 +24,8 @@ static class DailyModes
     public static string SetGetAttendanceReward(Call call)
     {
         CheckAttendanceResult today = CheckAttendance(call);
-        if (call.Read<CheckAttendanceResult>().checkAttendanceDate != today.checkAttendanceDate)
-            throw new Refusal("That day is over.");
+        if (!today.canGetReward || call.Read<CheckAttendanceResult>().checkAttendanceDate != today.checkAttendanceDate)
+            throw new Refusal("That day is over, or was claimed.");
         Daily.Claim(call, daily => (daily.attendedOn, daily.attendanceCount) = (call.Realm.Clock.Now.DayNumber(), today.attendanceCount));
         return "OK";
     }
@@ -55,10 +56,13 @@ static class DailyModes
 
     public static CouponResultClass RequestCoupon(Call call, RequestCouponClass request)
     {
-        if (request.couponNo != ExampleCoupon.Code)
+        if (!ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase))
             return new() { result = eCouponResult.NotValid };
         if (Daily.Of(call).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
+        // Its weapons would spoil a beginning.
+        if (call.Player.realMaxStageLevel < StageOfCoupon)
+            return new() { result = eCouponResult.NotTerm };
         Daily.Claim(call, daily => daily.hasUsedCoupon = true);
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }

@@ -44,23 +44,35 @@ public class FarewellTests
         Assert.Equal("Lenka", Player.nickName);
     }
 
-    /// <summary>Killed at the server's word, and after the save that holds the mails.</summary>
+    /// <summary>Killed at the server's word, and after the save that holds the mails. It isn't for beginners.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(1f)]
     public void A_coupon_pays_once(float seconds)
     {
         using var people = new PeoplePlay();
+        Redeem(people, ExampleCoupon.Code);
+        Assert.Equal(0, CouponMails);
+        Player.realMaxStageLevel = 1000;
+        DataManager.Instance.SaveNow();
+        people.Play.Step(1f);
         for (int run = 0; run < 3; run++)
         {
-            PeoplePlay.Windows.Show(null, eMessageBoxType.SettingCoupon);
-            PeoplePlay.Window.GetBelow<Input>().First().Text = ExampleCoupon.Code;
-            PeoplePlay.Window.GetBelow<KitButton>().Last(button => button.Caption is not null).Button.Click();
-            people.Play.StepUntil(() => PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 2f);
+            Redeem(people, ExampleCoupon.Code.ToLowerInvariant());
             people.Play.Step(run == 0 ? seconds : 1f);
             Assert.Equal(2, CouponMails);
             people.StartAgain();
         }
         Assert.Equal(2, CouponMails);
+    }
+
+    static void Redeem(PeoplePlay people, string code)
+    {
+        PeoplePlay.Windows.CloseAll();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingCoupon);
+        Input field = PeoplePlay.Window.GetBelow<Input>().First();
+        field.Text = code;
+        field.Press(EditKey.Enter);
+        people.Play.StepUntil(() => PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 2f);
     }
 }

@@ -1,3 +1,4 @@
+using Roveru77;
 using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -64,6 +65,45 @@ public class GiftTests
             play.Dispose();
         }
     }
+
+    /// <summary>The server gives, its answer gets lost, and the player leaves. He finds the gift when he comes back.</summary>
+    [Theory]
+    [InlineData(eServerAPIType.SetGetAttendanceReward)]
+    [InlineData(eServerAPIType.RequestCheckCanGetGift)]
+    [InlineData(eServerAPIType.UpdateADLastRequestDate)]
+    public void A_gift_whose_answer_was_lost_arrives_after_the_next_start(eServerAPIType claim)
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        try
+        {
+            play.TouchToStart();
+            play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+            play.Step(61f);
+            var server = new BadServer(play.World.Service<IWeb>());
+            play.World.Provide<IWeb>(server);
+            server.Answer(claim, Fault.Page);
+            int before = Mails;
+            AttendanceReward.Instance.Claim(_ => { });
+            EventGift.Instance.OnClick_Gift();
+            RandomADManager.Instance.OnClick_ShowAD();
+            play.Step(5f);
+            Assert.Equal((before + 2, 1), (Mails, server.Asked));
+            for (int start = 0; start < 2; start++)
+            {
+                play.CloseWindow();
+                play = play.StartAgain(hoursLater: 30f);
+                play.TouchToStart();
+                play.Step(5f);
+                Assert.Equal((start, 3), (start, DataManager.Instance.userData.mailData.mailList.Count(IsGift)));
+            }
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static bool IsGift(MailInfo mail) => mail.title is "이벤트 선물" or "출석 1회 보상" || mail is { title: "선물", assetList: not [{ assetType: eAssetType.Jewel, amount: 300 }] };
 
     /// <summary>The day's first offer, whatever it costs.</summary>
     static void BuyAtMarket(Headless play)

@@ -122,7 +122,15 @@ public sealed partial class ShowUserInfo : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect, new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() }.ToJson());
     }
 
-    /// <summary>How a respect ended. It counts also when the window was closed meanwhile: the server gives it once.</summary>
+    /// <summary>The server has noted the respect, and pays for it once.</summary>
+    internal static bool GiveRespectReward(string? claim, object answer)
+    {
+        DataManager player = DataManager.Instance;
+        player.userData.userSaveData.respectTime = Util.Now();
+        player.UpdateAsset(eAssetType.HonorPoint, RespectReward);
+        return true;
+    }
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         buttonRespect.IsLocked = false;
@@ -134,10 +142,6 @@ public sealed partial class ShowUserInfo : iWWWResult
                 Toast.Tell(eToastMessage.OccurError);
             return;
         }
-        DataManager player = DataManager.Instance;
-        player.userData.userSaveData.respectTime = Util.Now();
-        player.UpdateAsset(eAssetType.HonorPoint, RespectReward);
-        player.SaveNow();
         Toast.Tell("{0} {1}{2}을 획득했습니다", Util.GetAssetString(eAssetType.HonorPoint), RespectReward, Util.GetAssetAmountString(eAssetType.HonorPoint));
         UpdateRespectProgress();
     }

@@ -11,9 +11,6 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     Action<bool>? claimed;
     bool isAsking;
 
-    /// <summary>Day of a claim whose answer was lost. The server may take it for given, and says yes once more.</summary>
-    string openDate = "";
-
     /// <summary>A reward waits for the player.</summary>
     public bool CanGet => ret is { canGetReward: true };
 
@@ -38,7 +35,25 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(ret));
     }
 
-    public string GetRewardTitle() => Count == 1 ? Locale.Text("출석 1회 보상") : string.Format(Locale.Text("연속 출석 {0}회 보상"), Count);
+    public string GetRewardTitle() => TitleOf(Count);
+
+    /// <summary>The server has marked a day. It pays by the count with which it was claimed, however late its answer comes.</summary>
+    internal static bool Give(string? claim, object answer)
+    {
+        CheckAttendanceResult day = Json.Read<CheckAttendanceResult>(claim!);
+        UserData player = DataManager.Instance.userData;
+        long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * day.attendanceCount);
+        Util.SendMail(TitleOf(day.attendanceCount),
+        [
+            Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(day.attendanceCount)),
+            .. gold > 0 ? [Reward.Asset(eAssetType.Gold, gold)] : Array.Empty<AssetInfoClass>(),
+        ]);
+        if (Instance.ret is { } shown && shown.checkAttendanceDate == day.checkAttendanceDate)
+            shown.canGetReward = false;
+        return true;
+    }
+
+    static string TitleOf(int count) => count == 1 ? Locale.Text("출석 1회 보상") : string.Format(Locale.Text("연속 출석 {0}회 보상"), count);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -58,7 +73,6 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     void Take(CheckAttendanceResult answer)
     {
         bool isFirst = ret is null;
-        answer.canGetReward |= answer.checkAttendanceDate == openDate;
         ret = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
             MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
@@ -74,20 +88,10 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     {
         Action<bool>? told = claimed;
         claimed = null;
-        openDate = isMarked || wasRefused ? "" : ret!.checkAttendanceDate;
-        if (isMarked)
-        {
-            long gold = Util.ToLong(DataManager.Instance.userData.userGuildData.guildInfo.GetAttendanceGoldGain() * Count);
-            Util.SendMail(GetRewardTitle(), [Reward.Asset(eAssetType.Jewel, Jewels), .. gold > 0 ? [Reward.Asset(eAssetType.Gold, gold)] : Array.Empty<AssetInfoClass>()]);
-            ret!.canGetReward = false;
-            DataManager.Instance.SaveNow();
-        }
-        else
-        {
+        if (!isMarked)
             Toast.Tell(eToastMessage.OccurError);
-            if (wasRefused)
-                CheckAttendance();    // the day has changed
-        }
+        if (wasRefused)
+            CheckAttendance();    // the day has changed
         told?.Invoke(isMarked);
     }
 

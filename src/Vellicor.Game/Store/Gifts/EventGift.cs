@@ -12,6 +12,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     GiftButton button = null!;    // bound by Build
     LastGetGiftDate giftInfo = new();
+    EventGiftDraw? given;
 
     /// <summary>Seconds until the next gift.</summary>
     long Left => Wait - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
@@ -66,21 +67,24 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
             Delay(RetryDelay, Init);
     }
 
-    /// <summary>The server has marked the gift as given: it is in the mail box and saved before anyone sees it.</summary>
+    /// <summary>The server has marked the gift as given: it is in the mail box before anyone sees it.</summary>
+    internal static bool Give(string? claim, object answer)
+    {
+        EventGift button = Instance;
+        button.giftInfo.lastGetDate = Util.Now();
+        button.UpdateProgress();
+        button.given = EventGiftDraw.Make();
+        Util.SendMail(Locale.Text("이벤트 선물"), [.. button.given.Rewards.Select(reward => reward.Clone())]);
+        return true;
+    }
+
     void EndClaim(bool isGranted)
     {
         button.IsLocked = false;
-        if (!isGranted)
-        {
+        if (isGranted)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, given);
+        else
             Toast.Tell(eToastMessage.OccurError);
-            return;
-        }
-        giftInfo.lastGetDate = Util.Now();
-        UpdateProgress();
-        EventGiftDraw gift = EventGiftDraw.Make();
-        Util.SendMail(Locale.Text("이벤트 선물"), [.. gift.Rewards.Select(reward => reward.Clone())]);
-        DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, gift);
     }
 
     protected override void OnFixedStep()

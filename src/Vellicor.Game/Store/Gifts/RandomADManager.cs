@@ -80,7 +80,16 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         return assetList[Util.GetRandom(seed, 0, assetList.Length)].Clone();
     }
 
-    /// <summary>The server has marked the gift as given: it is in the mail box and saved before anyone sees it.</summary>
+    /// <summary>The server has marked the gift as given: it is in the mail box before anyone sees it.</summary>
+    internal static bool Give(string? claim, object answer)
+    {
+        string date = ((RandomADInfoClass)answer).date;
+        Instance.lastRequestDate = date;
+        Instance.UpdateProgress();
+        Util.SendMail(Locale.Text("선물"), GiftOf(date));
+        return true;
+    }
+
     void EndClaim(string date)
     {
         button.IsLocked = false;
@@ -89,13 +98,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
             Toast.Tell(eToastMessage.OccurError);
             return;
         }
-        lastRequestDate = date;
-        UpdateProgress();
-        AssetInfoClass asset = GiftOf(date);
-        Util.SendMail(Locale.Text("선물"), asset.Clone());
-        DataManager.Instance.SaveNow();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, asset);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GiftOf(date));
     }
 
     protected override void OnFixedStep()

@@ -18,15 +18,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         [Ok]       = "아이템이 우편함으로 발송되었습니다.",
     };
 
-    /// <summary>Until the mails are saved, the server takes the same code again. They are written once all the same.</summary>
-    readonly HashSet<string> paid = [];
-
-    /// <summary>Codes whose verdict was lost on the way: the server may know them as used by now.</summary>
-    readonly HashSet<string> open = [];
-
     Input couponInput = null!;    // bound by Build
     KitButton button = null!;
-    string asked = "";
 
     [Window(eMessageBoxType.SettingCoupon)]
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
@@ -34,6 +27,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         body.Text("6자리 쿠폰 번호를 입력해주세요.");
         Kit.Raw(body.Object, body.Take(32f), Locale.Text("예) ") + ExampleCoupon.Code, Look.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
+        window.couponInput.Submitted = window.OnClick_Ok;
         body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);
     });
 
@@ -44,41 +38,40 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         button.IsLocked = false;
         if (result != eServerResult.OK)
         {
-            open.Add(asked);
             Toast.Tell(eToastMessage.OccurError);
             return;
         }
         var answer = (CouponResultClass)data;
-        if (open.Remove(asked) && answer.result == Used)
-            (answer.result, answer.couponType) = (Ok, 1);
         if (answer.result == Ok)
-        {
             couponInput.Text = "";
-            if (answer.couponType == 1 && paid.Add(asked))
-                AddMails(DataManager.Instance.userData);
-            DataManager.Instance.SaveNow();
-        }
         if (verdicts.TryGetValue(answer.result, out string? verdict))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(verdict));
     }
 
     void OnClick_Ok()
     {
+        if (button.IsLocked)
+            return;
         SoundManager.PlayButtonClick();
         if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
             return;
-        (button.IsLocked, asked) = (true, code);
+        button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
     }
 
-    static void AddMails(UserData player)
+    /// <summary>Other coupons are paid by the server.</summary>
+    internal static bool Give(string? claim, object answer)
     {
+        if (answer is not CouponResultClass { result: Ok, couponType: 1 })
+            return false;
         const string title = "쿠폰 보상";    // the mail box translates it
+        UserData player = DataManager.Instance.userData;
         player.AddMail(new MailInfo { title = title, assetList = [Reward.Asset(eAssetType.Jewel, 5000)] }, MailDays);
         player.AddMail(new MailInfo
         {
             title = title,
             assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
         }, MailDays);
+        return true;
     }
 }

@@ -1,0 +1,76 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>
+/// Requests by which the server grants what the game hands out itself. Each is on the disk before it is sent, and stays there until a confirmed
+/// save holds the goods. What is still open at the next start is asked for again under its key: the server gives the same answer, unless a save
+/// has told it that the goods are there.
+/// </summary>
+public sealed class Claims
+{
+    /// <summary>Keys of claims whose goods the player has got in this run.</summary>
+    readonly HashSet<string> given = [];
+
+    static string Key => Util.GetServerKey() + nameof(Claims);
+
+    static List<Claim> Noted
+    {
+        get => Stored.Read<List<Claim>>(Key) ?? [];
+        set
+        {
+            Stored.Write(Key, value);
+            World.Current.Settings.Save();
+        }
+    }
+
+    /// <summary>Asked for, and without an answer so far.</summary>
+    internal IEnumerable<Claim> Open => Noted.Where(claim => claim.userNo == DataManager.GetUserNo() && !given.Contains(claim.key));
+
+    /// <summary>Keys of those whose goods the next save holds; null when there are none.</summary>
+    internal string[]? Given => given.Count > 0 ? [.. given] : null;
+
+    /// <summary>The key of a claim. Who asks for the same again means the same.</summary>
+    internal string Begin(eServerAPIType apiType, string? data)
+    {
+        if (Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data) is { } open)
+            return open.key;
+        var claim = new Claim { userNo = DataManager.GetUserNo(), apiType = apiType, data = data, key = Guid.NewGuid().ToString("N") };
+        Noted = [.. Noted, claim];
+        return claim.key;
+    }
+
+    /// <returns>False when nobody knows yet whether it was granted.</returns>
+    internal bool End(ServerCall call, eServerResult result, object answer)
+    {
+        if (result != eServerResult.OK && answer is not Refused)
+            return false;
+        if (given.Contains(call.Key!))
+            return true;    // asked twice, answered twice
+        if (result == eServerResult.OK && call.Mode.Give!(call.Data, answer))
+        {
+            given.Add(call.Key!);
+            DataManager.Instance.SaveNow();
+        }
+        else
+            Forget([call.Key!]);
+        return true;
+    }
+
+    /// <summary>A confirmed save holds the goods, or there are none.</summary>
+    internal void Forget(string[] keys)
+    {
+        if (keys.Length == 0)
+            return;
+        Noted = Noted.FindAll(claim => !keys.Contains(claim.key));
+        given.ExceptWith(keys);
+    }
+}
+
+sealed class Claim
+{
+    public int userNo;
+    public eServerAPIType apiType;
+    public string? data;
+    public string key = "";
+}

@@ -1,0 +1,11 @@
+using System.Text.Json.Serialization;
+
+namespace Roveru77;
+
+/// <summary>What a save holds the goods of, so that the server never gives them again.</summary>
+public sealed class SavedGoodsClass : RestorePurchaseClass
+{
+    /// <summary>Keys of requests that were granted.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string[]? claims;
+}
