@@ -119,7 +119,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         if (game.IsOnLadder)
             HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         else if (game.CanGiveUp)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("전투를 포기하고 나갈까요?"));
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
+                Locale.Text("전투를 포기하고 나갈까요?") + (game.HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : ""));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

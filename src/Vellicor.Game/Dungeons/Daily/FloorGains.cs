@@ -20,13 +20,13 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
         var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         FloorGains screen = root.Add<FloorGains>();
         SceneObject gain = Kit.Place(root, "gain", gainBox);
-        Kit.Plate(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "name plate");
+        Kit.Plate(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
         screen.amount = Kit.Raw(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Look.Amount with { Size = 20f }, TextAlign.Right);
         Panel opponent = Kit.Panel(root, "opponent", opponentBox);
         opponent.Object.Add<Button>().Clicked = ShowProfile;
         screen.opponent = opponent.Object;
-        Kit.Plate(screen.opponent, new Rect(0f, 0f, opponentBox.Width, opponentBox.Height), "name plate");
+        Kit.Plate(screen.opponent, new Rect(0f, 0f, opponentBox.Width, opponentBox.Height), "counter");
         screen.face = Kit.Picture(screen.opponent, new Rect(4f, 4f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
         screen.nickname = Kit.Raw(screen.opponent, new Rect(56f, 0f, opponentBox.Width - 68f, opponentBox.Height - 2f), "", Look.IconCaption);
         screen.nickname.HasMarkup = false;

@@ -14,6 +14,9 @@ public sealed partial class GameManager
     /// <summary>Of the run through a dungeon with several floors.</summary>
     int clearedFloors;
 
+    /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
+    public bool HasGains => clearedFloors > 0 && currentGameType is eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon;
+
     /// <summary>What so many cleared floors pay.</summary>
     public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
         (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;

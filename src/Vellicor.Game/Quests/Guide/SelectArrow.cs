@@ -76,16 +76,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         if (!arrow.ActiveSelf || pivot is not { } control)
             return;
         Rect box = control.BoxOnCanvas();
-        float overlap = Overlap;
+        float top = Edge;
         if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
         {
             box = InView(box, list);
-            // Above the first row are other buttons.
-            overlap = box.Height > Length ? Length : Overlap;
+            top = list.Object.BoxOnCanvas().Y;
         }
-        // Near the upper edge it comes from below.
-        bool isAbove = box.Y + overlap > Length + Edge;
-        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
+        // Near the upper edge it comes from below: above a list are other buttons.
+        bool isAbove = box.Y + Overlap >= top + Length;
+        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + Overlap : box.Bottom - Overlap);
         float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
         Object.Position = tip;
         icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);

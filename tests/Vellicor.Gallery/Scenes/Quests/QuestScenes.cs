@@ -25,6 +25,12 @@ static class QuestScenes
     [Scene("mission with an arrow")]
     static void Mission(SceneObject canvas) => Start(eMissionID.QuestOpen);
 
+    [Scene("mission with an arrow at a price")]
+    static void MissionOfPrice(SceneObject canvas) => Start(eMissionID.HeroLevelUp);
+
+    [Scene("mission with an arrow at a face")]
+    static void MissionOfHero(SceneObject canvas) => Start(eMissionID.HeroReinforce);
+
     [Scene("mission done")]
     static void MissionDone(SceneObject canvas)
     {
