@@ -31,7 +31,8 @@ public sealed class HeroItem : Component
         for (int i = 0; i < steps.Length; i++)
         {
             int levels = steps[i];
-            item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, () => item.OnClick_LevelUp(levels));
+            item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            HeldRepeat.Add(item.button[i].Button, () => item.LevelUp(levels));
         }
         Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
         item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", clicked: null);
@@ -70,16 +71,17 @@ public sealed class HeroItem : Component
             UpdateButton();
     }
 
-    public void DoLevelUp(int increaseLevel)
+    public bool DoLevelUp(int increaseLevel)
     {
         if (!hero.BuyLevels(increaseLevel))
         {
             UpdateButton();
-            return;
+            return false;
         }
         MissionManager.Instance.Complete(eMissionID.HeroLevelUp);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
         HeroUI.Instance.UpdateAll();
+        return true;
     }
 
     /// <summary>The chosen hero is marked on the battlefield as well.</summary>
@@ -106,11 +108,8 @@ public sealed class HeroItem : Component
         }
     }
 
-    void OnClick_LevelUp(int levels)
-    {
-        SoundManager.PlayButtonClick();
-        DoLevelUp(levels);
-    }
+    /// <summary>A held button goes on in smaller steps until the silver ends.</summary>
+    bool LevelUp(int most) => steps.Reverse().Any(step => step <= most && DoLevelUp(step));
 
     /// <summary>The first touch chooses the hero, the next one tells all about it.</summary>
     void OnClick_Item()

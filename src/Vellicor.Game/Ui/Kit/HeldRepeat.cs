@@ -10,7 +10,7 @@ public sealed class HeldRepeat : Component
     float heldTime, sinceLast;
     bool hasRepeated, isOver;
 
-    /// <param name="act">A click does it once. False ends the hold.</param>
+    /// <param name="act">A click does it once. False ends the hold; a button that looks disabled by then doesn't.</param>
     public static void Add(KitButton button, Func<bool> act)
     {
         HeldRepeat repeat = button.Object.Add<HeldRepeat>();
@@ -35,7 +35,7 @@ public sealed class HeldRepeat : Component
         }
         heldTime += World.DeltaTime;
         sinceLast += World.DeltaTime;
-        if (isOver || !button.CanClick || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), LeastDelay))
+        if (isOver || button.IsLocked || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), LeastDelay))
             return;
         sinceLast = 0f;
         hasRepeated = true;

@@ -25,6 +25,21 @@ public sealed class HeroTabTests : IDisposable
         }
     }
 
+    /// <summary>One touch for each hero and day.</summary>
+    [Fact]
+    public void A_held_button_spends_the_silver_to_the_last_level()
+    {
+        UserCharacterInfo hero = Party[0];
+        SetSilver(hero.GetAmountForLevelUp(537));
+        HeroUI.Instance.UpdateAll();
+        PriceButton hundred = HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == hero).Object.GetBelow<PriceButton>().Last();
+        play.World.Pointer.Press(hundred.Object.BoxOnCanvas().Centre);
+        play.Step(8f);
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
+    }
+
     [Theory]
     [InlineData(995, 10, 5)]
     [InlineData(995, 100, 5)]
