@@ -75,7 +75,7 @@ public sealed class ArtifactItem : Component
         }
         if (artifact is null)
             return;
-        title.Text = $"{artifact.GetName()} Lv.{artifact.level}";
+        title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
         content.Text = artifact.GetDescript();
         int count = artifact.GetAmountForLevelUp();
         bool isPayable = true;

@@ -23,7 +23,7 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
         KitButton? first = null;
         foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnAllocatedArtifactList())
         {
-            ArtifactRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} Lv.{artifact.level}", artifact.GetDescript());
+            ArtifactRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}", artifact.GetDescript());
             KitButton button = Kit.Button(row.Object, ArtifactRow.ButtonBox, "배치하기", () => OnClick_Allocate(artifact));
             first ??= button;
         }

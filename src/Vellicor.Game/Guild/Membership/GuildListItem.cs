@@ -23,7 +23,7 @@ public sealed class GuildListItem : Component
         Kit.Icon(row.Face, new Rect(14f, (Height - markSize) / 2f - 2f, markSize, markSize), GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
         // What others wrote is drawn as it is.
         Add(new Rect(textX, 10f, textWidth, 30f), $"{guild.guildName} {Phrase.ShortLevel(Util.GetGuildLevel(guild.guildExp))}", Look.RowTitle);
-        Add(new Rect(textX, 42f, textWidth, 26f), Phrase.Pair(Locale.Text("마스터"), guild.guildMasterNickName), Look.Hint);
+        Add(new Rect(textX, 42f, textWidth, 26f), Phrase.Pair(Locale.Text("마스터@길드"), guild.guildMasterNickName), Look.Hint);
         Add(new Rect(textX, 72f, textWidth, 26f), guild.welcomeText ?? "", Look.Hint with { Color = Look.Parchment });
         Kit.Raw(row.Face, new Rect(buttonX, 8f, ButtonWidth, 28f), $"{guild.guildMemberCount}/{UserGuildData.MostMembers}", Look.Value, TextAlign.Centre);
         item.button = Kit.Button(row.Object, new Rect(buttonX, 40f, ButtonWidth, 60f), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));

@@ -21,7 +21,7 @@ public sealed class GuildSettings
         Rect row = body.Take(JoinHeight);
         Rect half = row with { Width = (row.Width - gap) / 2f };
         immediate = Kit.Button(body.Object, half, "즉시", () => OnClick_Join(manual: false));
-        approval = Kit.Button(body.Object, half with { X = half.Right + gap }, "승인", () => OnClick_Join(manual: true));
+        approval = Kit.Button(body.Object, half with { X = half.Right + gap }, "승인@가입 방식", () => OnClick_Join(manual: true));
     }
 
     public string Welcome => welcome.Text;

@@ -10,11 +10,11 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>What can be reset, in the order of the tabs. Without an asset, it returns dust.</summary>
     static readonly (string Returns, string Info, eAssetType? Asset, Func<UserCharacterInfo, long> Spent, Action<UserCharacterInfo> Reset)[] sides =
     [
-        ("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화 하며\r\n투자된 환생 포인트의 90%를 돌려 받습니다.", eAssetType.RebirthPoint,
+        ("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화 하며\r\n투자된 환생 포인트의 {0}를 돌려 받습니다.", eAssetType.RebirthPoint,
             hero => hero.GetTotalAmountHonorForRefund(), hero => hero.ResetReinforceLevel()),
-        ("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화 하며\r\n투자된 골드의 90%를 돌려 받습니다.", eAssetType.Gold,
+        ("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화 하며\r\n투자된 골드의 {0}를 돌려 받습니다.", eAssetType.Gold,
             hero => hero.GetRefundAmountGoldForSkill(), hero => hero.ResetAllSkill()),
-        ("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화 하며\r\n투자된 아이템의 90%를 돌려 받습니다.", null,
+        ("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화 하며\r\n투자된 아이템의 {0}를 돌려 받습니다.", null,
             hero => hero.GetTotalDustAmountForStatLevelUp(), hero => hero.ResetAllStatLevel()),
     ];
 
@@ -68,8 +68,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     void UpdateInfoText()
     {
         var (returns, text, asset, _, _) = sides[currentTabIndex];
-        string words = Locale.Text(text);
-        info.Text = ticketSwitch.IsOn ? words.Replace("90%", "[b]100%[/b]") : words;
+        info.Text = Locale.Text(text, ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(UsualShare * 100f)));
         returned.Name = Locale.Text(returns);
         returned.Show(asset is { } paid ? Util.GetAssetAtlas(paid) : Dust.GetAtlas(), asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
         cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !InventoryManager.Instance.IsEnoughItem(Bead, 1));

@@ -29,7 +29,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.skillName = Kit.Raw(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
         item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
         item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, item.OnClick_LevelUp);
-        item.levelUpButton.Button.Caption!.Text = string.Format(Locale.Text("+{0} 레벨업"), 1);
+        item.levelUpButton.Button.Caption!.Text = Locale.Text("+{0} 레벨업", 1);
         item.UpdateInfo();
         return item;
     }

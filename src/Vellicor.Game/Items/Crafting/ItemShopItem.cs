@@ -48,7 +48,7 @@ public sealed class ItemShopItem : Component, iMessageBox
             return;
         bool isForJewels = item.GetNeedAssetForPurchase() == eAssetType.Jewel;
         if (isForJewels && World.Settings.GetInt(JewelKey) < QuestionsForJewels && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Price))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, string.Format(Locale.Text("{0}을 구입할까요?"), item.GetItemName(needShort: false)));
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("{0}을 구입할까요?", item.GetItemName(needShort: false)));
         else
             DoPurchase();
     }

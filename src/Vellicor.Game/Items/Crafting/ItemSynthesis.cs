@@ -30,7 +30,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     {
         this.item = item;
         step.Show(item, Upgrading.Next(item)!);
-        pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{string.Format(Locale.Text("{0}(+{1}) 선택"), item.GetBasicEquipmentTypeString(), Level)}[-]";
+        pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), Level)}[-]";
         SetMaterialItem(null);
     }
 

@@ -44,8 +44,8 @@ public sealed class Enchantress : Component, iShow, iMessageBox
         };
         if (weapon.Length == 0)
             return "";
-        string title = Phrase.Kind(Locale.Text("마법 부여"), ItemInfo.GetEnchantName(enchantID));
-        return needShort ? title : $"{Phrase.WithNote(Locale.Text("무기"), Locale.Text(weapon))} {title}";
+        string name = ItemInfo.GetEnchantName(enchantID);
+        return needShort ? Phrase.Kind(Locale.Text("마법 부여"), name) : Locale.Text("무기({0}) 마법 부여-{1}", Locale.Text(weapon), name);
     }
 
     /// <summary>What the weakest scroll of a kind gives a weapon; 0 for no kind.</summary>
@@ -63,12 +63,12 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     }
 
     static string GetDesc(EnchantInfo enchant) => ItemTooltips.OfScroll(enchant.GetScroll(0).itemID,
-        string.Join(Locale.Text("~"), GetMinAbilityPercentage(enchant.enchantID), GetMaxAbilityPercentage(enchant.enchantID)));
+        Phrase.Range(GetMinAbilityPercentage(enchant.enchantID), GetMaxAbilityPercentage(enchant.enchantID)));
 
     static string GetRates()
     {
         (string Grade, int Percentage)[] rates = [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
-        return $"{Locale.Text("재작 확률")}: {string.Join(", ", rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), $"{rate.Percentage}%")))}";
+        return Phrase.Pair(Locale.Text("재작 확률"), Phrase.List(rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)))));
     }
 
     static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade), GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,

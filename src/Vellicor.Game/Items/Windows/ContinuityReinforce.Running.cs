@@ -72,7 +72,7 @@ public sealed partial class ContinuityReinforce
         {
             yield return null;
             time = Math.Clamp(time + FrameTime, 0f, duration);
-            log.SetLast(string.Format(words, $"{time / duration * 100f:0}%"));
+            log.SetLast(string.Format(words, Phrase.Percent((time / duration * 100f).ToFormat(0))));
             if (time / duration < Decision || succeeded is not null)
                 continue;
             succeeded = Reinforcing.Attempt(item, jewels: 0, host);
@@ -103,7 +103,7 @@ public sealed partial class ContinuityReinforce
     string AttemptText()
     {
         int percent = Reinforcing.SuccessPercent(item, jewels: 0);
-        string text = string.Format(Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)"), "{0}", item.reinforceLevel + 1, percent);
-        return item.failedCount == 0 ? text : text.Replace($"({percent}%)", $" - {percent}%([FFC200]+{item.GetFailedPlusPercentForReinforce()}%[-])");
+        return item.failedCount == 0 ? Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", "{0}", item.reinforceLevel + 1, percent)
+            : Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", "{0}", item.reinforceLevel + 1, percent, item.GetFailedPlusPercentForReinforce());
     }
 }

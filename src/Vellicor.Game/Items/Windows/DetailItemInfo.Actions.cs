@@ -96,12 +96,12 @@ public sealed partial class DetailItemInfo
     internal void OnClick_Enchant()
     {
         SoundManager.PlayButtonClick();
-        string lost = item.HasAbilityItem() ? $"\r\n\r\n{string.Format(Locale.Text("함께 사라집니다: {0}"), item.GetItemAbilityName())}" : "";
+        string lost = item.HasAbilityItem() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
         MessageBoxManager.Instance.Show(this, Kind.SelectEnchantScroll, new ItemChoice("마법 양피지 선택",
             InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), Enchant)
         {
             Help = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
-            Question = scroll => string.Format(Locale.Text("해당 장비에 {0}을 사용할까요?"), scroll.GetItemNameBBCode(needShort: false)) + lost,
+            Question = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lost,
         });
     }
 

@@ -62,7 +62,7 @@ public sealed partial class DetailItemInfo
     {
         List<(string, string, bool, Action)> buttons = [];
         if (isEquipment && !item.IsRune() && !item.IsJewel() && DataManager.CanOpenNewContent())
-            buttons.Add(("마법 부여", "magic", item.IsWeapon(), OnClick_Enchant));
+            buttons.Add(("마법 부여@버튼", "magic", item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
             buttons.Add(("보석 강화", "jewel", item.GetSocketItem()!.CanReinforce(applyLimitLevel: false), OnClick_ReinforceJewelry));
         if (isEquipment)

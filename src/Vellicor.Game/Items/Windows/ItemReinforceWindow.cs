@@ -119,8 +119,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         string name = Locale.Text("강화 성공 확률");
         int plain = Reinforcing.SuccessPercent(reinforced, jewelCount, withOutFailedPlus: true);
         return reinforced.failedCount == 0 || plain > 99
-            ? $"{name}: {plain}%"
-            : $"{name}: {SuccessPercentage}% ([FFC200]+{reinforced.GetFailedPlusPercentForReinforce()}%[-])";
+            ? Phrase.Pair(name, Phrase.Percent(plain))
+            : Phrase.Pair(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{Phrase.Percent(reinforced.GetFailedPlusPercentForReinforce())}[-])");
     }
 
     void SetMaxJewel()

@@ -40,7 +40,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
             Sell();
             return;
         }
-        string names = string.Join(", ", better.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false))) + (better.Count > MostNames ? " .." : "");
+        string names = Phrase.List(better.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false))) + (better.Count > MostNames ? " .." : "");
         MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{names}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
     }
 
@@ -68,7 +68,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
         if (kept > 0)
             Toast.Tell(eToastMessage.FullInventory);
         else
-            Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Util.GetAssetString(eAssetType.Gold)}: {gold.ToNumberFormat()}" : text, userNo: 0, waitForHideTime: 2.3f);
+            Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Phrase.Pair(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text, userNo: 0, waitForHideTime: 2.3f);
     }
 
     void ShowItemExtractQuestArrow()

@@ -32,7 +32,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public void Show(ReinforceAttempt attempt)
     {
-        info.Text = $"{Locale.Text("강화 성공 확률")}: {Reinforcing.SuccessPercent(attempt.Item, attempt.Jewels)}%";
+        info.Text = Phrase.Pair(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.SuccessPercent(attempt.Item, attempt.Jewels)));
         ShowEnd(isEnd: false);
         StopRoutines();
         Run(coUpdateProgress(attempt));

@@ -71,7 +71,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
             Notice => Locale.Text("공지사항"),
             ShallUpdate => Locale.Text("업데이트 안내"),
             NewDownload => Locale.Text("새 앱 출시 안내"),
-            PrepareServerMaintance => Phrase.WithNote(Locale.Text("서버 점검"), $"{Locale.Text("남은 시간")}: {SystemNotice.TimeUntil(notice.StartTime)}"),
+            PrepareServerMaintance => Phrase.WithNote(Locale.Text("서버 점검"), Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))),
             _ => GivenText.Of(notice.Title),
         };
         if (notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0)

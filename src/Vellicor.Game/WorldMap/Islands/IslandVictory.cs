@@ -57,9 +57,9 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
         user.islandStorageData.CheckAddResource();
         user.userSaveData.islandLastGetItemTime = Util.Now();
         DataManager.Instance.SaveNow();
-        End(string.Format(Locale.Text(appliedFreeShield
+        End(Locale.Text(appliedFreeShield
             ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 12시간이 적용 됩니다."
-            : "자원섬 {0} 레벨 점령에 성공했습니다."), level));
+            : "자원섬 {0} 레벨 점령에 성공했습니다.", level));
     }
 
     void GiveUp(string reason)
