@@ -27,15 +27,22 @@ public class IslandSeasonTests
         Assert.Equal((true, 2, tickets - 1), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel, Tickets.Free));
         Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
 
+        // A bought shield is seen by everybody.
+        User.userSaveData.AddShieldTime(24);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        IslandUserInfo own = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = 2, page = 1 }.ToJson()).userList![0];
+        Assert.Equal(User.userSaveData.islandShieldTime, own.finishedShieldTime);
+
         // Five and a half hours away: five boxes, and the shield has held.
         play = Again(play, hours: 5.5f);
         Assert.Equal((true, 5), (User.islandData.HasMyIsland(), User.islandStorageData.GetMyStorageList().Count));
 
         // Three days without a shield: boxes until it was lost, and no more than fit in.
         play = Again(play, hours: 72f);
-        MyIslandInfoClass own = User.islandData.GetMyIslandInfo();
+        MyIslandInfoClass island = User.islandData.GetMyIslandInfo();
         Assert.Equal(User.GetIslandStorageMaxRowCount(), User.islandStorageData.GetMyStorageList().Count);
-        Assert.Equal(own.finishedDominationTime.Length == 0, own.hasDomination);
+        Assert.Equal(island.finishedDominationTime.Length == 0, island.hasDomination);
 
         // Against somebody who holds a place.
         tickets = Tickets.Free;

@@ -36,6 +36,19 @@ public class IslandTests
         Assert.False(User.userSaveData.participateIsland);
     }
 
+    /// <summary>It is 9 o'clock.</summary>
+    [Theory]
+    [InlineData("2026-01-12 00:00:00", "6일 15시")]
+    [InlineData("2026-01-05 09:20:00", "20분")]
+    [InlineData("2026-01-05 08:59:59", "종료")]
+    public void The_season_tells_how_long_it_runs(string end, string left)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.Equal("-", User.islandData.GetRemainTime());
+        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = end });
+        Assert.Equal(left, User.islandData.GetRemainTime());
+    }
+
     [Fact]
     public void The_guild_adds_to_the_gold()
     {

@@ -9,8 +9,7 @@ public sealed class RemainProgressItem : Component
 
     Func<string> remainTime = null!;    // bound by Build
     SceneObject content = null!;
-    Sprite plate = null!;
-    Label label = null!;
+    NamePlate plate = null!;
 
     /// <param name="place">The middle of its upper edge, on the map's land.</param>
     /// <param name="remainTime">Empty while the dungeon is open.</param>
@@ -21,8 +20,7 @@ public sealed class RemainProgressItem : Component
         RemainProgressItem badge = root.Add<RemainProgressItem>();
         badge.remainTime = remainTime;
         badge.content = new SceneObject("content", root);
-        badge.plate = Kit.Plate(badge.content, new Rect(0f, 0f, 0f, Height), "name plate");
-        badge.label = Kit.Raw(badge.content, new Rect(0f, 0f, 0f, Height - 1f), "", Look.Small, TextAlign.Centre, TextFit.Free);
+        badge.plate = new NamePlate(badge.content, y: 0f, Height, Padding, Look.Small);
         badge.content.SetActive(false);
         return badge;
     }
@@ -31,11 +29,7 @@ public sealed class RemainProgressItem : Component
     {
         string time = remainTime();
         content.SetActive(time.Length > 0);
-        if (label.Text == time)
-            return;
-        label.Text = time;
-        plate.Width = label.Width = label.TextSize.X + 2f * Padding;
-        content.X = -plate.Width / 2f;
+        plate.Text = time;
     }
 
     /// <summary>The map is shown.</summary>

@@ -29,6 +29,10 @@ public sealed class IslandData : iWWWResult
     public MyIslandInfoClass GetMyIslandInfo() => islandAllInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
 
+    /// <summary>How long the season still runs, as the player reads it.</summary>
+    public string GetRemainTime() =>
+        GameManager.inited && inited ? Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now())) : "-";
+
     public bool IsFinishedSeason() => Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()) < 0;
 
     public void Update()

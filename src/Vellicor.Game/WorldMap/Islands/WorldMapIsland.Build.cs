@@ -10,6 +10,7 @@ public sealed partial class WorldMapIsland
     readonly Label[] ticketLabel = new Label[2];    // bound by Build
     Label seasonInfo = null!, storageRemainTime = null!, shieldRemainTime = null!;
     KitButton participantButton = null!, shieldButton = null!;
+    Sprite shieldEffect = null!;
     SceneObject storageEffect = null!;
     Badge storageNewIcon = null!;
 
@@ -56,7 +57,7 @@ public sealed partial class WorldMapIsland
         const float iconSize = 30f;
         var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
         shieldButton = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo);
-        Kit.Icon(shieldButton.Face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
+        shieldEffect = Kit.Icon(shieldButton.Face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
         shieldRemainTime = Kit.Raw(shieldButton.Face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
     }
 
@@ -73,6 +74,7 @@ public sealed partial class WorldMapIsland
 
     void UpdateSeasonInfo()
     {
+        WorldMap.Instance.ShowTitle();
         long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
         seasonInfo.Text = Phrase.Pair(Locale.Text("자원섬 티켓 리셋"), Phrase.Left(Util.GetRemainTimeInfoShortText(seconds)));
     }
@@ -97,7 +99,8 @@ public sealed partial class WorldMapIsland
     {
         string end = user.userSaveData.islandShieldTime;
         long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
-        shieldButton.Object.SetActive(seconds > 0 && user.IsParticipantIslandNow() && user.islandData.HasMyIsland());
+        shieldButton.Object.SetActive(user.IsParticipantIslandNow() && user.islandData.HasMyIsland());
+        shieldEffect.Color = seconds > 0 ? Color.White : Color.White.Fade(0.5f);
         shieldRemainTime.Text = Util.GetRemainTimeInfoShortText2(seconds, showDash: false);
     }
 }

@@ -8,6 +8,8 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     /// <summary>The server is asked to let the player into the season, or out of it.</summary>
     internal bool isChangingParticipation;
 
+    readonly List<WorldMapIslandItem> islands = [];
+
     static UserData user => DataManager.Instance.userData;
 
     /// <summary>Shows everything as it is now.</summary>
@@ -20,7 +22,14 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         UpdateTicketLabel();
         UpdateStoreage();
         UpdateShieldLabel();
+        foreach (WorldMapIslandItem island in islands)
+            island.UpdateInfo();
     }
+
+    internal void Add(WorldMapIslandItem island) => islands.Add(island);
+
+    /// <summary>Null when the player holds none.</summary>
+    internal WorldMapIslandItem? GetMyIsland() => islands.Find(island => island.IsMine);
 
     public void UpdateTicketLabel()
     {
@@ -111,10 +120,19 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void OnClick_ParticipantTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
-    public void OnClick_ShieldInfo() =>
-        Touch(() => MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다.")));
+    public void OnClick_ShieldInfo() => Touch(OfferShield);
 
-    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window) { }
+    /// <summary>Tells where shields are sold, and leads there.</summary>
+    internal void OfferShield() => MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm,
+        Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."), Locale.Text("상점"));
+
+    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType != Kind.SimpleConfirm || result != eMessageBoxResult.Confirm)
+            return;
+        MessageBoxManager.Instance.CloseAll();
+        StoreUI.Open(eStoreType.JewelShop);
+    }
 
     protected override void OnFixedStep()
     {

@@ -99,15 +99,14 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>The player first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
-        foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => holder.userNo != DataManager.GetUserNo()))
+        foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
         {
-            bool isOwn = holder.userNo == DataManager.GetUserNo();
             PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X, holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
             row.Clicked = () => ShowProfile(holder.userNo);
             row.Line = Phrase.Pair(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
-            row.IsOwn = isOwn;
+            row.IsOwn = IsOwn(holder);
             KitButton button = row.AddButton("전투", () => OnClick_Holder(holder));
-            button.IsEnabled = !details.isMine;
+            button.IsEnabled = !details.isMine || IsOwn(holder);
             fights.Add((button, holder));
         }
         holders.Reposition();
@@ -120,16 +119,14 @@ public sealed partial class WorldMapIslandInformation
             ShowShields();
     }
 
-    /// <summary>As long as a shield holds, its time stands on the button.</summary>
+    /// <summary>As long as a shield holds, its time stands on the button. The player can buy one at any time.</summary>
     void ShowShields()
     {
         foreach ((KitButton button, IslandUserInfo holder) in fights)
         {
             long seconds = ShieldSeconds(holder);
-            bool isOwn = holder.userNo == DataManager.GetUserNo();
-            button.Object.SetActive(!isOwn || seconds > 0);
             button.Kind = seconds > 0 ? "button HUD" : "button secondary";
-            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("전투");
+            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text(IsOwn(holder) ? "쉴드" : "전투");
             if (button.Caption!.Text != caption)
                 button.Caption.Text = caption;
         }
@@ -137,14 +134,14 @@ public sealed partial class WorldMapIslandInformation
 
     void OnClick_Holder(IslandUserInfo holder)
     {
-        if (ShieldSeconds(holder) <= 0)
+        if (!IsOwn(holder) && ShieldSeconds(holder) <= 0)
         {
             Fight(holder);
             return;
         }
         SoundManager.PlayButtonClick();
-        if (holder.userNo == DataManager.GetUserNo())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
+        if (IsOwn(holder))
+            WorldMapIsland.Instance.OfferShield();
         else
             WorldMap.Tell(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."));
     }
@@ -162,6 +159,8 @@ public sealed partial class WorldMapIslandInformation
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userNo, 0, eUserInfoType.Island);
     }
+
+    static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();
 
     static long ShieldSeconds(IslandUserInfo holder) => holder.finishedShieldTime.Length > 0 ? Util.GetDiffSec(holder.finishedShieldTime, Util.Now()) : 0;
 }

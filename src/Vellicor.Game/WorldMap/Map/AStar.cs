@@ -30,6 +30,9 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     readonly PriorityQueue<int, Node> openList = new();
     readonly NodeManager grid = NodeManager.Instance;
 
+    public void SetAStarType(eAStarType type) => astarType = type;
+    public void SetHeuristicType(eHeuristicType type) => heuristicType = type;
+
     /// <summary>The cells from the start to the one before the end, or null when there is no way.</summary>
     public List<Node>? FindPath(Node startNode, Node endNode)
     {

@@ -49,12 +49,26 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     public Vector3 GetBaseCampPos(int index) => baseCampPosList[index];
 
     /// <summary>The walkable cell that is nearest to a place; null when none is near.</summary>
-    public Node? GetNearestNode(Vector3 pos)
+    public Node? GetNearestNode(Vector3 pos) => GetNearestNode(pos, firstRow: 0, lastRow: int.MaxValue);
+
+    /// <summary>The same on one page.</summary>
+    public Node? GetNearestNode(int mapIndex, Vector3 pos) => GetNearestNode(pos, FirstRowOf(mapIndex), FirstRowOf(mapIndex) + height - 1);
+
+    /// <param name="x">The column.</param>
+    /// <param name="y">The row, from the top of its page.</param>
+    public Vector3 GetNodeLocalPos(int mapIndex, int x, int y) => PosOf(FirstRowOf(mapIndex) + y, x);
+
+    /// <summary>The same on the canvas, wherever the forest is scrolled to.</summary>
+    public Vector2 GetNodeWorldPos(int mapIndex, int x, int y) => WorldMap.Instance.ToCanvas(GetNodeLocalPos(mapIndex, x, y));
+
+    Node? GetNearestNode(Vector3 pos, int firstRow, int lastRow)
     {
         Node? nearest = null;
         float least = Farthest * Farthest;
         foreach (Node node in walkableNodes)
         {
+            if (node.x < firstRow || node.x > lastRow)
+                continue;
             float distance = Vector3.DistanceSquared(node.GetLocalPos(), pos);
             if (distance < least)
                 (nearest, least) = (node, distance);
@@ -87,7 +101,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
 
     void CreatePage(int mapIndex, string walks, string marks)
     {
-        int firstRow = height * (mapCount - 1 - mapIndex);
+        int firstRow = FirstRowOf(mapIndex);
         for (int i = 0; i < width * height; i++)
         {
             int row = firstRow + i / width, column = i % width;
@@ -102,6 +116,8 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             }
         }
     }
+
+    int FirstRowOf(int mapIndex) => height * (mapCount - 1 - mapIndex);
 
     Vector3 PosOf(int row, int column) => new(pivot.X + CellSize * column, pivot.Y + CellSize * (mapCount * height - row), 0f);
 

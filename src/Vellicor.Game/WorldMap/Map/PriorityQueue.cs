@@ -13,7 +13,10 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
 
     public PriorityQueue() : this(Comparer<TPriority>.Default) { }
 
+    public PriorityQueue(int capacity) : this(capacity, Comparer<TPriority>.Default) { }
+    public PriorityQueue(int capacity, IComparer<TPriority> comparer) : this([], comparer) => _baseHeap.Capacity = capacity;
     public PriorityQueue(IComparer<TPriority> comparer) : this([], comparer) { }
+    public PriorityQueue(IEnumerable<KeyValuePair<TPriority, TValue>> data) : this(data, Comparer<TPriority>.Default) { }
 
     public PriorityQueue(IEnumerable<KeyValuePair<TPriority, TValue>> data, IComparer<TPriority> comparer)
     {
@@ -36,6 +39,15 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         ArgumentNullException.ThrowIfNull(pq2);
         if (pq1._comparer != pq2._comparer)
             throw new InvalidOperationException("Priority queues to be merged must have equal comparers");
+        return MergeQueues(pq1, pq2, pq1._comparer);
+    }
+
+    /// <summary>The same for comparers that are different objects but agree, as the caller vouches with one of them. The first queue's goes on.</summary>
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2, IComparer<TPriority> comparer)
+    {
+        ArgumentNullException.ThrowIfNull(pq1);
+        ArgumentNullException.ThrowIfNull(pq2);
+        ArgumentNullException.ThrowIfNull(comparer);
         return new(pq1._baseHeap.Concat(pq2._baseHeap), pq1._comparer);
     }
 

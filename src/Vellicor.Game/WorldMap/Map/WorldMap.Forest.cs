@@ -53,8 +53,13 @@ public sealed partial class WorldMap
             MoveToMyArmy();
     }
 
-    /// <summary>Whoever opens the map sees himself.</summary>
-    internal void ShowMyArmy() => forest.MoveTo(myArmy.GetPos().Y);
+    /// <summary>Whoever opens the map sees himself in the forest, and his island in the sea.</summary>
+    internal void ShowOwnPlaces()
+    {
+        forest.MoveTo(myArmy.GetPos().Y);
+        if (WorldMapIsland.Instance.GetMyIsland() is { } island)
+            scrolls[(int)eWorldMapMode.Island].MoveTo(island.Middle);
+    }
 
     /// <summary>Shows a place in the forest at once.</summary>
     internal void ShowPlace(Vector3 place) => forest.MoveTo(place.Y);
@@ -74,6 +79,8 @@ public sealed partial class WorldMap
         List<Node>? path = nodeList[GetPage(stage)];
         return path is { Count: > 0 } ? path[(int)((path.Count - 1) * GetStageProgress(stage))] : null;
     }
+
+    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forest.Land.PictureMatrix);
 
     static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
 

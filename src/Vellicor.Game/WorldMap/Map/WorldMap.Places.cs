@@ -72,7 +72,9 @@ public sealed partial class WorldMap
             var region = (eWorldMapMode)Array.FindIndex(regions, region => region.Name == place.Region);
             Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
             if (region == Island)
-                BuildIsland(place.Name, foot, place.Size);
+                // The sea is one picture; its places are counted from its own upper edge.
+                WorldMapIsland.Instance.Add(WorldMapIslandItem.Build(scrolls[(int)Island].Land,
+                    foot with { Y = foot.Y + regions[(int)Island].Height - MapScroll.Height }, place.Size, islandPictures, place.Name));
             else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Name: not null } found)
             {
                 Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
@@ -88,24 +90,12 @@ public sealed partial class WorldMap
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Put(building.Object, foot);
-        Sprite plate = Kit.Plate(building.Object, new Rect(0f, plateY, 0f, plateHeight), "name plate");
-        Label name = Kit.Text(building.Object, new Rect(0f, plateY, 0f, plateHeight - 1f), entrance.Caption, Look.IconCaption, TextAlign.Centre, TextFit.Free);
-        plate.Width = name.Width = name.TextSize.X + 2f * padding;
-        float edge = view.Width / 2f - padding;
-        plate.Object.X = name.Object.X = Math.Clamp(foot.X - plate.Width / 2f, -edge, edge - plate.Width) - foot.X;
+        var name = new NamePlate(building.Object, plateY, plateHeight, padding, Look.IconCaption) { Text = Locale.Text(entrance.Caption) };
+        float edge = (view.Width - name.Width) / 2f - padding;
+        name.MoveTo(Math.Clamp(foot.X, -edge, edge) - foot.X);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y / 2f }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
         return building;
-    }
-
-    void BuildIsland(string picture, Vector3 foot, Vector2 size)
-    {
-        Sprite island = Kit.Picture(scrolls[(int)Island].Land, new Rect(0f, 0f, size.X, size.Y), islandPictures, picture);
-        island.Pivot = new Vector2(0.5f, 1f);
-        // The sea is one picture; its places are counted from its own upper edge.
-        MapScroll.Put(island.Object, foot with { Y = foot.Y + regions[(int)Island].Height - MapScroll.Height });
-        int level = picture[^1] - '0';
-        island.Object.Add<Button>().Clicked = () => WorldMapIsland.Instance.OnClick_Island(level);
     }
 }

@@ -22,8 +22,10 @@ public sealed partial class WorldMap
         new("hellfire",    "나락",      3,                1800f,   7000),
     ];
 
+    const float SeasonHeight = 22f;
+
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
-    Label title = null!;
+    Label title = null!, season = null!;
     KitButton prevButton = null!, nextButton = null!;
     SceneObject worldMapTitleContainer = null!;
     eWorldMapMode currentMapMode;
@@ -34,12 +36,24 @@ public sealed partial class WorldMap
     {
         currentMapMode = mode;
         SetShowWorldMapTitle(show: true);
-        title.Text = Locale.Text(regions[(int)mode].Title);
+        ShowTitle();
         prevButton.IsEnabled = mode > Forest;
         nextButton.IsEnabled = mode < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)mode);
         worldMapUI.ShowButtons(mode);
+    }
+
+    /// <summary>The region's name, and in the sea how long its season still runs.</summary>
+    internal void ShowTitle()
+    {
+        title.Text = Locale.Text(regions[(int)currentMapMode].Title);
+        bool hasSeason = currentMapMode == Island;
+        title.Height = titleBox.Height - (hasSeason ? SeasonHeight : 2f);
+        season.Object.SetActive(hasSeason);
+        IslandData islands = DataManager.Instance.userData.islandData;
+        string time = islands.GetRemainTime();
+        season.Text = Phrase.Pair(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
     }
 
     /// <summary>Shows the current region anew.</summary>

@@ -2,28 +2,40 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
 
-/// <summary>The list of regions. A blue flag stands where the player is.</summary>
+/// <summary>The list of regions. A blue flag stands where the player is, a lock where the way isn't open yet.</summary>
 public sealed class WorldMapScroll : Component, iShow
 {
+    const float RowHeight = 80f, FlagSize = 48f, TextX = 88f, HintY = 46f;
+
     readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
+    readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 
     [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<WorldMapScroll>("지역", (window, body) =>
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
         {
-            const float height = 80f, flagSize = 48f;
-            Rect box = body.Take(height);
+            Rect box = body.Take(RowHeight);
             KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
-            window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (height - flagSize) / 2f, flagSize, flagSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-            Kit.Text(row.Face, new Rect(88f, 0f, box.Width - 108f, height - 2f), WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
+            window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
+            window.mapName[(int)region] = Kit.Text(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f), WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
+            window.hints[(int)region] = Kit.Raw(row.Face, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Look.Hint);
         }
     });
 
     public void Show()
     {
-        for (int i = 0; i < flag.Length; i++)
-            flag[i].SpriteName = i == (int)WorldMap.Instance.GetCurrentMapMode() ? "region_flag_blue" : "region_flag_gray";
+        foreach (var (i, region) in WorldMap.regions.Index())
+        {
+            bool isOpen = WorldMap.ClearedStage >= region.OpensAt, isCurrent = i == (int)WorldMap.Instance.GetCurrentMapMode();
+            if (isOpen)
+                flag[i].Show(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
+            else
+                flag[i].Show(Kit.Icons, "lock");
+            mapName[i].Height = isOpen ? RowHeight - 2f : HintY;
+            mapName[i].Style = mapName[i].Style with { Color = isOpen ? Look.Caption : Look.Disabled };
+            hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt);
+        }
     }
 
     void OnClick_Region(eWorldMapMode region)

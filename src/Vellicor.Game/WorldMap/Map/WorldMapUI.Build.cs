@@ -12,7 +12,7 @@ public sealed partial class WorldMapUI
         WorldMapUI ui = map.main.Add<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
+        ui.regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).Object;
         ui.countryMenu = new SceneObject("country", ui.menuContainer);
         AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
         AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList);
@@ -37,7 +37,7 @@ public sealed partial class WorldMapUI
         return ui;
     }
 
-    static void AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
+    static KitButton AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
         Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
 
     static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 {
     WorldMap map = null!;    // bound by Build
-    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
+    SceneObject menuContainer = null!, regionsButton = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
     KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
@@ -23,7 +23,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         AssetUI.Instance.ClearAddedAsset();
         SetShowStorage(show: false);
         map.SetShow(true);
-        map.ShowMyArmy();
+        map.ShowOwnPlaces();
         UpdateGetGoldButton();
     }
 
@@ -86,6 +86,10 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     internal void ShowButtons(eWorldMapMode mode)
     {
         countryMenu.SetActive(mode != eWorldMapMode.Island);
+        // Only the first and the newest main server lead on from the ice kingdom by the list of regions.
+        bool hasRegions = mode != eWorldMapMode.IceKingdom || DataManager.CanOpenNewContent();
+        regionsButton.SetActive(hasRegions);
+        countryMenu.Y = hasRegions ? 0f : -SidePitch;
         WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
         bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;

@@ -23,6 +23,11 @@ static class IslandScenes
     [Scene("islands, holders")]
     static void Holders(SceneObject canvas) => OpenIsland(level: 3).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
+    /// <summary>The player's shield has run out.</summary>
+    [Scene("islands, own one")]
+    static void OwnOne(SceneObject canvas) =>
+        OpenIsland(level: 3, holdsIsland: true).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+
     [Scene("islands, team")]
     static void Team(SceneObject canvas)
     {
@@ -62,16 +67,17 @@ static class IslandScenes
         });
     }
 
-    static SceneObject OpenIsland(int level)
+    static SceneObject OpenIsland(int level, bool holdsIsland = false)
     {
-        Open(holdsIsland: false);
+        Open(holdsIsland);
         OneAnswer.Give(eServerAPIType.GetIslandDetailInfo, new IslandDetailInfoClass
         {
             maximumUserCount = 30,
             currentUserCount = 23,
+            isMine = holdsIsland,
             userList = [.. names.Select((name, i) => new IslandUserInfo
             {
-                userNo = i + 100, nickname = name, portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
+                userNo = holdsIsland && i == 2 ? DataManager.GetUserNo() : i + 100, nickname = name, portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
                 finishedShieldTime = i % 3 == 1 ? Util.GetAddHourTime(Util.Now(), i) : "",
             })],
         });
@@ -91,8 +97,11 @@ static class IslandScenes
         {
             season = 12,
             seasonFinishDate = Util.GetAddDayTime(3),
-            islandList = [],
+            islandList = [.. new[] { (37, 50), (40, 40), (22, 30), (19, 20), (10, 10), (5, 5) }.Select(places => new IslandInfoClass { currentUserCount = places.Item1, maximumUserCount = places.Item2 })],
             myIslandInfo = new() { hasDomination = holdsIsland, islandLevel = 3 },
         });
+        // Whoever opens the map now sees his island.
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
 }

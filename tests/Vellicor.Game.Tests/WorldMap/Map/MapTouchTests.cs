@@ -1,4 +1,5 @@
 using System.Numerics;
+using Roveru77;
 using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game.Tests;
@@ -36,6 +37,35 @@ public sealed class MapTouchTests : IDisposable
             go();
             Assert.Equal(to, map.GetCurrentMapMode());
         }
+    }
+
+    [Theory]
+    [InlineData(20, IceKingdom, eMessageBoxType.WorldMapScroll)]
+    [InlineData(7, Forest, eMessageBoxType.WorldMapScroll)]
+    [InlineData(7, IceKingdom, eMessageBoxType.None)]    // the storage has moved up, which is no window
+    public void Some_servers_have_no_list_of_regions_in_the_ice(int mainServer, eWorldMapMode region, eMessageBoxType window)
+    {
+        play.World.Settings.SetInt("MainServer", mainServer);
+        DataManager.SetMainServer();
+        map.SetWorldMapMode(region);
+        play.Touch(new Vector2(56f, 678f));
+        Assert.Equal((window, window == eMessageBoxType.None), (ShellPlay.Windows.GetCurrentMessageBoxType(), map.IsShowStorage()));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void Whoever_opens_the_map_finds_his_island(int level)
+    {
+        DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
+            new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = level } });
+        map.SetWorldMapMode(Island);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.Step(0.2f);
+        Sprite pin = Assert.Single(map.main.GetBelow<Sprite>(), picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
+        Rect box = pin.Object.BoxOnCanvas();
+        Assert.InRange(box.Y, WorldMap.titleBox.Bottom, WorldMapUI.BottomY - box.Height);
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class WalkGridTests
         Assert.True(grid.FinishInit());
         Assert.Equal(new Vector3(-348f, -299f, 0f), grid.GetBaseCampPos(0));
         Assert.Equal(new Vector3(-348f, 3297f, 0f), grid.GetBaseCampPos(6));
+        Assert.Equal(grid.GetBaseCampPos(2), grid.GetNodeLocalPos(mapIndex: 2, x: 0, y: 149));
+        Assert.Equal(Vector2.UnitY * 600f, grid.GetNodeWorldPos(0, 9, 9) - grid.GetNodeWorldPos(1, 9, 9));
+        Assert.Equal([0, 3], new[] { 0, 3 }.Select(page => (int)(grid.GetNearestNode(page, default)!.GetLocalPos().Y + 300f) / 600));
         Assert.Equal([0, 1, 2, 3], grid.objectPosList.Select(spot => spot.level));
         // From the foot of the forest to its top; of two in a row, the right one comes first.
         UserData player = DataManager.Instance.userData;
@@ -64,6 +67,11 @@ public sealed class WalkGridTests
         Node?[,] nodes = NodeManager.Instance.GetNodes();
         List<Node>? found = Search(Cell('S'), Cell('E'));
         Assert.Equal(way, found is null ? null : string.Join(' ', found.Select(node => $"{node.x}{node.y}")));
+        // There is only one, however it is looked for.
+        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan);
+        search.SetAStarType(eAStarType.Normal);
+        search.SetHeuristicType(eHeuristicType.Chebyshev);
+        Assert.Equal(found, search.FindPath(Cell('S'), Cell('E')));
 
         Node Cell(char mark)
         {
@@ -80,6 +88,17 @@ public sealed class WalkGridTests
             queue.Enqueue(priority, value);
         Assert.Equal("dbca", string.Concat(Enumerable.Range(0, 4).Select(_ => queue.DequeueValue())));
         Assert.Throws<InvalidOperationException>(() => queue.Peek());
+    }
+
+    [Fact]
+    public void Queues_that_compare_alike_can_be_merged()
+    {
+        var one = new PriorityQueue<int, char>([new(3, 'c'), new(1, 'a')]);
+        var other = new PriorityQueue<int, char>(capacity: 4, Comparer<int>.Create((a, b) => a.CompareTo(b)));
+        other.Enqueue(2, 'b');
+        Assert.Throws<InvalidOperationException>(() => PriorityQueue<int, char>.MergeQueues(one, other));
+        var both = PriorityQueue<int, char>.MergeQueues(one, other, Comparer<int>.Default);
+        Assert.Equal("abc", string.Concat(Enumerable.Range(0, 3).Select(_ => both.DequeueValue())));
     }
 
     static List<Node>? Search(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end);

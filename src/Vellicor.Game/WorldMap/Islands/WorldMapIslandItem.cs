@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>An island in the sea, with its level and how many have found a place on it. The player's pin stands on his own.</summary>
+public sealed class WorldMapIslandItem : Component
+{
+    const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f, PinAboveFoot = 118f;
+
+    int level;
+    NamePlate plate = null!;    // bound by Build
+    Sprite pin = null!;
+
+    static UserData user => DataManager.Instance.userData;
+
+    /// <param name="foot">The middle of its lower edge.</param>
+    internal static WorldMapIslandItem Build(SceneObject land, Vector3 foot, Vector2 size, Atlas pictures, string picture)
+    {
+        Sprite island = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, picture);
+        island.Pivot = new Vector2(0.5f, 1f);
+        MapScroll.Put(island.Object, foot);
+        WorldMapIslandItem item = island.Object.Add<WorldMapIslandItem>();
+        (item.level, item.Middle) = (picture[^1] - '0', foot.Y + size.Y / 2f);
+        island.Object.Add<Button>().Clicked = item.OnClick_Island;
+        // Clouds pass below it.
+        var marks = new SceneObject("marks", land) { Order = 1 };
+        MapScroll.Put(marks, foot);
+        item.plate = new NamePlate(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Look.IconCaption);
+        item.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
+        return item;
+    }
+
+    /// <summary>The height of its middle above the foot of the sea's first view.</summary>
+    internal float Middle { get; private set; }
+
+    internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
+
+    internal void UpdateInfo()
+    {
+        IslandInfo island = user.islandData.GetIslandInfo(level)!;
+        string name = Phrase.Level(level);
+        plate.Text = island.maximumUserCount > 0 ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
+        plate.Color = IsMine ? Look.Gold : island.currentUserCount < island.maximumUserCount ? Look.Parchment : Look.Dim;
+        pin.Object.SetActive(IsMine);
+        pin.SpriteName = "own " + Util.GetPortrait(user.userSaveData.portraitIndex);
+        pin.TakeNativeSize();
+    }
+
+    public void OnClick_Island() => WorldMapIsland.Instance.OnClick_Island(level);
+}

@@ -1,0 +1,36 @@
+namespace Vellicor.Game;
+
+/// <summary>Some words on the map: a dark plate, always as wide as its text.</summary>
+sealed class NamePlate
+{
+    readonly Sprite plate;
+    readonly Label label;
+    readonly float padding;
+
+    /// <param name="y">Of its upper edge. Its middle lies at 0.</param>
+    public NamePlate(SceneObject parent, float y, float height, float padding, TextStyle style)
+    {
+        this.padding = padding;
+        plate = Kit.Plate(parent, new Rect(0f, y, 0f, height), "name plate");
+        label = Kit.Raw(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Free);
+    }
+
+    public float Width => plate.Width;
+
+    public Color Color { set => label.Style = label.Style with { Color = value }; }
+
+    /// <summary>In the player's language.</summary>
+    public string Text
+    {
+        set
+        {
+            if (label.Text == value)
+                return;
+            label.Text = value;
+            plate.Width = label.Width = label.TextSize.X + 2f * padding;
+            MoveTo(0f);
+        }
+    }
+
+    public void MoveTo(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;
+}
