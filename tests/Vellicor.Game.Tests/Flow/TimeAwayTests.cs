@@ -20,6 +20,24 @@ public class TimeAwayTests
         Assert.Equal(gold, new TimeAway(total, atDouble, atTriple, withGold).GetGold(best, jump));
     }
 
+    /// <summary>Who has come far clears faster, and nobody goes beyond what he has cleared before.</summary>
+    [Theory]
+    [InlineData(99,   50,   60,  3,   3)]
+    [InlineData(100,  50,   60,  4,   4)]
+    [InlineData(100,  98,   60,  4,   2)]
+    [InlineData(5000, 100,  600, 300, 300)]
+    [InlineData(5000, 100,  1,   1,   1)]
+    public void Minutes_away_are_worth_stages(int best, int reached, int minutes, int stages, int real)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedStageLevel(best);
+        player.ResetMaxStageLevel();
+        player.SetClearedStageLevel(reached);
+        player.userSaveData.lastSaveTime = Util.GetAddTime(-60 * minutes);
+        Assert.Equal((stages, real), (TimeAway.GetIncreaseStageForAutoBattle(real: false), TimeAway.GetIncreaseStageForAutoBattle(real: true)));
+    }
+
     [Theory]
     [InlineData(1_199,  0)]
     [InlineData(1_200,  39)]

@@ -85,6 +85,17 @@ public sealed partial class SkillData
             SoundManager.Instance.PlaySound(row.Sound);
     }
 
+    /// <summary>How the skill reaches whoever it is meant for.</summary>
+    public eBulletType GetSkillBulletType() => skillID switch
+    {
+        eSkillID.Meteo or eSkillID.BigFireBall or eSkillID.SkullMissile or eSkillID.DarknessArrow or eSkillID.MultiPoisonMissile => eBulletType.FlyToGoal,
+        eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow => eBulletType.FlyToDirection,
+        eSkillID.RapidShot => eBulletType.CurveToGoal,
+        eSkillID.MultiShot => eBulletType.Bullet,
+        eSkillID.ArrowRain => eBulletType.DelayDamage,
+        _ => eBulletType.Direct,
+    };
+
     /// <summary>What all that the skill fires has in common.</summary>
     BulletInfo Prepare(Unit caster, eEffectType effect)
     {

@@ -105,7 +105,17 @@ public sealed partial class UnitManager
     {
         foreach (Unit unit in TeamOf(team))
             if (unit.IsAlive())
-                unit.DoMove(unit.IsAlly() && unit.characterInfo is { } hero ? pos + GetMoveOffset(hero.GetUnitPosition(-1)) : pos, forceMove);
+                unit.DoMove(GetMovePos(unit, pos, setReverse: false), forceMove);
+    }
+
+    /// <summary>Where a unit goes when its side walks to a place.</summary>
+    /// <param name="setReverse">The formation looks the other way.</param>
+    public Vector2 GetMovePos(Unit unit, Vector2 pos, bool setReverse)
+    {
+        if (!unit.IsAlly() || unit.characterInfo is not { } hero)
+            return pos;
+        Vector2 offset = GetMoveOffset(hero.GetUnitPosition(-1));
+        return pos + (setReverse ? offset with { X = -offset.X } : offset);
     }
 
     /// <summary>The player leads. Called again, it changes the direction.</summary>

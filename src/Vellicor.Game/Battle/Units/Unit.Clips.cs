@@ -18,6 +18,17 @@ public abstract partial class Unit
     /// <summary>0 to 7.</summary>
     public int GetClipFrame() => Math.Min((int)clipFrame, UnitClip.FrameCount - 1);
 
+    /// <summary>Stands still until it does something else.</summary>
+    /// <param name="duration">Whoever pauses the unit also lets it go on.</param>
+    public void SetPause(float duration)
+    {
+        PauseAni();
+        SetCurState(PAUSE);
+    }
+
+    /// <summary>The clip stops where it is. The next one plays, even if it is the same.</summary>
+    public void PauseAni() => (clipStopped, currentPlayState) = (true, NONE);
+
     /// <summary>Starts the clip of a state, unless it is being played.</summary>
     void PlayAni(eUnitState state)
     {

@@ -38,7 +38,7 @@ public sealed class AutoBattleResult : Component, iShow<int>
         window.AddBars(body);
         Kit.Text(body.Object, body.Take(28f), "월드맵 자원(* 창고에 보관)", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
-        body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
+        body.MainButton("받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 
     public void Show(int diffMin)

@@ -45,6 +45,21 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     /// <param name="most">What a rebirth at half the best stage gives.</param>
     public long GetRebirthPoint(int most) => Util.Clamp(Total / PointTime * (most / 10), 0, most);
 
+    /// <summary>Stages that the minutes away are worth: the higher the party has come, the fewer minutes each takes.</summary>
+    /// <param name="real">No further than the ladder was ever cleared.</param>
+    public static int GetIncreaseStageForAutoBattle(bool real)
+    {
+        const int mostMinutes = 1440;
+        UserData player = DataManager.Instance.userData;
+        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
+        int best = player.GetClearedRealMaxStageLevel(ladder), reached = player.GetClearedMaxStageLevel(ladder);
+        int minutes = best switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
+        int stages = Math.Clamp(player.GetDiffMinRelogin() / minutes, 1, mostMinutes);
+        return real ? Math.Min(stages, best - reached) : stages;
+    }
+
+    public static bool CanGetRewardForAutoBattle() => GetIncreaseStageForAutoBattle(real: false) > 0;
+
     /// <param name="ofQuests">What the quests brought meanwhile.</param>
     public static long GetSilver(long ofQuests, long gold) => Amounts.Add(ofQuests, SilverForGold * gold);
 }

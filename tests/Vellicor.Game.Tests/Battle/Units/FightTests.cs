@@ -56,6 +56,21 @@ public class FightTests
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 2f);
     }
 
+    [Fact]
+    public void A_paused_unit_waits_to_be_told_what_to_do_next()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.Monster(eUnitTeam.Ally), target = field.Monster(eUnitTeam.Enemy);
+        target.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
+        fighter.SetPause(1f);
+        Vector2 place = fighter.GetCurPos();
+        field.Play.Step(5f);
+        Assert.Equal((PAUSE, place, true), (fighter.unitState, fighter.GetCurPos(), target.IsMaxHp()));
+        fighter.SetCurState(IDLE);
+        field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 5f);
+    }
+
     /// <summary>Silver for stage 100: 2 × log of 100 to the base 1.3, rounded up, and the tenth that every guild of level 1 gives.</summary>
     [Theory]
     [InlineData(eGameType.Stage, 100, 40)]
