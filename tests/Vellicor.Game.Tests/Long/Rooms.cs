@@ -80,6 +80,13 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void Click(string caption) =>
         Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
+    /// <summary>It takes no touch below a window, such as the day's present.</summary>
+    static void OpenMap()
+    {
+        Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+    }
+
     static void SearchMatch(Headless play)
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
@@ -93,7 +100,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
 
     static void FightForIsland(Headless play)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        OpenMap();
         if (!Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.OnClick_Participant();
@@ -115,7 +122,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
 
     static void EnterMapDungeon(Headless play)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        OpenMap();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
@@ -168,7 +175,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
 
     static void ResearchInGuild(Headless play)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>().First().OnClick_Button();
     }
