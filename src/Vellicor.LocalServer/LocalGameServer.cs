@@ -27,6 +27,9 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <summary>What the game takes as the address of its load server.</summary>
     public string Address { get; }
 
+    /// <summary>The world was damaged; its newest copy has taken its place.</summary>
+    public bool IsRestored => realm.IsRestored;
+
     /// <summary>Opens the world in this folder, or begins one.</summary>
     /// <param name="region">Two letters; new players come from there.</param>
     /// <param name="beginAnew">The player has agreed to begin anew should the world be damaged beyond repair. The damaged file stays.</param>

@@ -22,6 +22,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     /// <summary>For what the game's own routine can't be made to ask.</summary>
     public Forms Forms { get; private set; } = null!;
     public string Address => server.Address;
+    public bool IsRestored => server.IsRestored;
 
     /// <summary>Starts the server and goes through the title screen.</summary>
     public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20)

@@ -140,7 +140,7 @@ public class SaveTests
         await using (AtHome home = await AtHome.StartAsync(folder))
         {
             Assert.Equal(9, (await home.Load()).maxStageLevel);
-            Assert.True(await IsToldOfCopy(home));
+            Assert.True(home.IsRestored);
         }
         Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
         Directory.Delete(folder, recursive: true);
@@ -164,7 +164,7 @@ public class SaveTests
             Assert.Equal(9, (await home.Load()).maxStageLevel);
         File.Delete($"{folder}/world.db");    // as when the end came before a copy took its place
         await using (AtHome home = await AtHome.StartAsync(folder))
-            Assert.True(await IsToldOfCopy(home));
+            Assert.True(home.IsRestored);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -178,12 +178,6 @@ public class SaveTests
         await using (await LocalGameServer.StartAsync(folder, beginAnew: true))
             Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
         Directory.Delete(folder, recursive: true);
-    }
-
-    static async Task<bool> IsToldOfCopy(AtHome home)
-    {
-        await home.Load();
-        return ((CheckConnectClass)await home.Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1 }.ToJson())).systemPopup == eSystemPopupType.Notice;
     }
 
     [Fact]

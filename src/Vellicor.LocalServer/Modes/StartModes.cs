@@ -3,9 +3,6 @@ namespace Vellicor.LocalServer;
 /// <summary>Start, saving and the player's accounts.</summary>
 static class StartModes
 {
-    /// <summary>Number of the notice that the world came from a copy. The game keeps the first number for itself.</summary>
-    const int RestoredNotice = 2;
-
     const int SecondsBetweenPings = 30;
 
     /// <summary>Before the game runs, the time and the versions are all that it needs.</summary>
@@ -20,8 +17,6 @@ static class StartModes
         };
         if (request.userNo == 0 || call.Account == Account.None)
             return news;
-        if (call.Realm.IsRestored)
-            (news.systemPopup, news.systemPopupID, news.systemMessageContent) = (eSystemPopupType.Notice, RestoredNotice, RestoredText(request.lang));
         Islands islands = Islands.Of(call);
         (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) = (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands));
         (news.islandTicket, news.islandParticipantTicket) = (islands.Part.freeBattles, islands.Part.freeCancels);
@@ -62,8 +57,4 @@ static class StartModes
         call.Account.Delete(call.Data, call.Now);
         return "OK";
     }
-
-    static string RestoredText(eSupportLanguage language) => language == eSupportLanguage.Korean
-        ? "게임 데이터가 손상되어 마지막 사본에서 되살렸습니다."
-        : "The game's data was damaged. It has been restored from the last copy.";
 }

@@ -27,7 +27,10 @@ public sealed class ServerStart
     public string Address { get; private set; } = "";
     public eServerTrouble Trouble { get; private set; }
 
-    public void End(string address) => (IsDone, Address) = (true, address);
+    /// <summary>The player's world was damaged; its newest copy has taken its place.</summary>
+    public bool IsRestored { get; private set; }
+
+    public void End(string address, bool isRestored = false) => (IsDone, Address, IsRestored) = (true, address, isRestored);
     public void Fail(eServerTrouble trouble) => (IsDone, Trouble) = (true, trouble);
 }
 

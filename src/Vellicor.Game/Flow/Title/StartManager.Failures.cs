@@ -12,6 +12,9 @@ public sealed partial class StartManager
     public void ShowClosedFiles(IReadOnlyList<string> files, Action goOn) =>
         StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", "계속", goOn, string.Join('\n', files));
 
+    public void ShowRestored(Action goOn) =>
+        StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", "계속", goOn);
+
     void ShowFailure(eServerTrouble trouble, Action tryAgain)
     {
         switch (trouble)

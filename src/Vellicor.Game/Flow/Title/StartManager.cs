@@ -73,9 +73,9 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>The server may run inside the program: then it has to open the player's world first.</summary>
     internal IEnumerator coFindServer()
     {
+        bool goesOn = false;
         if (World.Service<IMachine>().ClosedFiles is { Count: > 0 } closed)
         {
-            bool goesOn = false;
             ShowClosedFiles(closed, () => goesOn = true);
             yield return Wait.Until(() => goesOn);
         }
@@ -84,6 +84,12 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         {
             ServerStart start = World.Service<IServerHost>().Start(beginAnew);
             yield return Wait.Until(() => start.IsDone);
+            if (start.IsRestored)
+            {
+                goesOn = false;
+                ShowRestored(() => goesOn = true);
+                yield return Wait.Until(() => goesOn);
+            }
             if (start.Trouble == eServerTrouble.None)
             {
                 World.Settings.Own();

@@ -33,6 +33,9 @@ static class TitleScenes
     static void ClosedFiles(SceneObject canvas) =>
         Open().ShowClosedFiles(["/home/sandra/.local/share/Vellicor/machine-id", "/home/sandra/.local/share/Vellicor/settings.json"], () => { });
 
+    [Scene("title restored game")]
+    static void Restored(SceneObject canvas) => Open().ShowRestored(() => { });
+
     static StartManager Open(ServerAccountListClass? accounts = null)
     {
         Play.Start();

@@ -87,5 +87,10 @@ static class WindowScenes
     }
 
     [Scene("window mail box empty")]
-    static void NoMails(SceneObject canvas) => Windows.Show(null, Kind.MailBox);
+    static void NoMails(SceneObject canvas)
+    {
+        MessageBoxManager windows = Windows;
+        DataManager.Instance.userData.mailData.mailList.Clear();
+        windows.Show(null, Kind.MailBox);
+    }
 }
