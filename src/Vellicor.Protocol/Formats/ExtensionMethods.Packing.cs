@@ -12,23 +12,41 @@ public static partial class ExtensionMethods
     /// <summary>The length in UTF-8, four bytes from the lowest on, stands before the compressed text.</summary>
     const int LengthSize = sizeof(int);
 
-    const int PlaceOfSystem = LengthSize + 9;
+    const int PlaceOfSystem = 9;
 
     /// <summary>Packs a text for the way to the server: UTF-8, compressed, its length in front, as Base64.</summary>
-    public static string ToZip(this string text)
+    public static string ToZip(this string text) => Convert.ToBase64String(text.ToZipByte());
+
+    public static byte[] ToZipByte(this string text)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        byte[] length = new byte[LengthSize];
+        BinaryPrimitives.WriteInt32LittleEndian(length, Encoding.UTF8.GetByteCount(text));
+        return [.. length, .. text.ToCompress()];
+    }
+
+    /// <summary>Without the length in front; nothing becomes nothing.</summary>
+    public static byte[] ToCompress(this string text) => Encoding.UTF8.GetBytes(text).ToCompress();
+
+    public static byte[] ToCompress(this byte[] bytes)
+    {
         var packed = new MemoryStream();
-        packed.SetLength(LengthSize);
-        packed.Position = LengthSize;
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
             gzip.Write(bytes);
         byte[] whole = packed.ToArray();
-        BinaryPrimitives.WriteInt32LittleEndian(whole, bytes.Length);
-        if (bytes.Length > 0)
+        if (whole.Length > 0)
             whole[PlaceOfSystem] = 0;    // the same on every system
-        return Convert.ToBase64String(whole);
+        return whole;
     }
+
+    /// <summary>The text of what <see cref="ToCompress(string)"/> gives.</summary>
+    public static string ToStringData(this byte[] compressed)
+    {
+        using var text = new StreamReader(new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress));
+        return text.ReadToEnd();
+    }
+
+    /// <summary>Letters beyond ASCII become "?".</summary>
+    public static string ToDecodeFromBase64(this string text) => Encoding.ASCII.GetString(Convert.FromBase64String(text));
 
     /// <exception cref="FormatException">The text isn't packed, or longer than any that the game packs.</exception>
     public static string ToUnZip(this string packed)

@@ -13,6 +13,12 @@ public static partial class ExtensionMethods
     public static int ToInt(this float value) => (int)value;
     public static bool ToBool(this int value) => value != 0;
 
+    /// <summary>"1,234" is 1234.</summary>
+    /// <exception cref="FormatException">The text is no whole number.</exception>
+    public static int ToInt(this string text) => int.Parse(text.Replace(",", ""), CultureInfo.InvariantCulture);
+    public static long ToLong(this string text) => long.Parse(text.Replace(",", ""), CultureInfo.InvariantCulture);
+    public static bool ToBool(this string text) => text.ToInt().ToBool();
+
     /// <exception cref="FormatException">The text is no time.</exception>
     public static DateTime ToDateTime(this string time) => DateTime.Parse(time, CultureInfo.InvariantCulture, timeStyles);
 

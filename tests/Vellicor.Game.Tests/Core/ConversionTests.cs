@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vellicor.Game.Tests;
 
 public class ConversionTests
@@ -54,6 +56,20 @@ public class ConversionTests
     [InlineData("a<br><br><br><br>b", "a\r\r\rb")]
     [InlineData("a\r\n  b\tc", "a bc")]
     public void Chat_loses_its_markup(string source, string plain) => Assert.Equal(plain, Util.ToPlainText(source));
+
+    [Theory]
+    [InlineData("기사a", true, false, true)]
+    [InlineData("기사1", false, true, true)]
+    [InlineData("기사é", false, false, false)]
+    public void Letters_are_of_a_kind(string text, bool english, bool number, bool either) =>
+        Assert.Equal((english, number, either), (Util.CheckEnglish(text), Util.CheckNumber(text), Util.CheckEnglishNumber(text)));
+
+    [Fact]
+    public void Texts_come_back_from_Base64()
+    {
+        Assert.Equal(("6riw7IKs", "기사"), (Util.Base64Encoding("기사"), Util.Base64Decoding("6riw7IKs")));
+        Assert.Equal(("rjA=", "기"), (Util.Base64Encoding("기", Encoding.BigEndianUnicode), Util.Base64Decoding("rjA=", Encoding.BigEndianUnicode)));
+    }
 
     [Theory]
     [InlineData("기사단_1.", false)]

@@ -73,12 +73,25 @@ public sealed class NumberFormatTests : IDisposable
     [InlineData(1 << 30, "1.0gb")]
     public void Bytes(long value, string text) => Assert.Equal(text, value.GetByteUnit());
 
+    [Theory]
+    [InlineData(0f, 0)]
+    [InlineData(-0.125f, 3)]
+    [InlineData(3.14f, 22)]
+    public void Decimals_are_counted_as_the_machine_holds_them(float value, int places) => Assert.Equal(places, value.GetDecimalPlaces());
+
+    [Theory]
+    [InlineData(25, "1일간")]
+    [InlineData(23, "23시간")]
+    [InlineData(0, "0초간")]
+    public void Hours_left_are_told_in_the_largest_unit(long hours, string text) => Assert.Equal(text, hours.ToHourToRemainTime());
+
     [Fact]
     public void Whole_numbers_are_grouped_and_others_stand_as_they_are()
     {
         Assert.Equal(["1,234,567", "-5,000", "2", "2.5", "1.234568E+07", "1,200", "0.99"], (string[])
             [1234567.ToNumberFormat(), (-5000L).ToNumberFormat(), 2f.ToNumberFormat(), 2.5f.ToNumberFormat(), 12345678f.ToNumberFormat(),
             1200m.ToNumberFormat(), 0.99m.ToNumberFormat()]);
+        Assert.Equal(("-1,234", "1,235"), (Util.GetNumberFormat(-1234), Util.GetNumberFormat(1234.56m)));
     }
 
     /// <summary>Each language has its own separators, and its own place for the sign behind or before a percentage.</summary>

@@ -47,8 +47,8 @@ public sealed class TimeTests : IDisposable
     [Fact]
     public void Times_are_shifted_across_days()
     {
-        Assert.Equal(["2024-03-06 00:00:00", "2024-02-28 00:00:00", "2024-03-05 08:58:20", "2024-03-06 01:00:00"],
-            [Util.NowOnTime(1), Util.NowOnTime(-6), Util.GetAddTime(-100), Util.GetAddHourTime(Util.Now(), 16)]);
+        Assert.Equal(["2024-03-06 00:00:00", "2024-02-28 00:00:00", "2024-03-05 7:00:00", "2024-03-05 08:58:20", "2024-03-06 01:00:00"],
+            [Util.NowOnTime(1), Util.NowOnTime(-6), Util.NowOnTimeHour(7), Util.GetAddTime(-100), Util.GetAddHourTime(Util.Now(), 16)]);
     }
 
     [Theory]

@@ -24,6 +24,10 @@ public class PackingTests
         byte[] packed = Convert.FromBase64String("abc".ToZip());
         Assert.Equal("0300000" + "01F8B0800000000000400", Convert.ToHexString(packed[..14]));
         Assert.Equal("abc", "AwAAAB+LCAAAAAAABABLTEoGAMJBJDUDAAAA".ToUnZip());
+        Assert.Equal(packed, "abc".ToZipByte());
+        Assert.Equal(packed[4..], "abc".ToCompress());
+        Assert.Equal("기사 🐉", "기사 🐉".ToCompress().ToStringData());
+        Assert.Equal("a???", Convert.ToBase64String("a기"u8).ToDecodeFromBase64());
     }
 
     [Theory]

@@ -13,6 +13,13 @@ public class ValueTests
         Assert.Same(otherwise, "1,1,".ToItemSortOption(otherwise));
     }
 
+    [Fact]
+    public void Separators_in_a_number_are_read_over()
+    {
+        Assert.Equal((1_234, -12_345_678_901, true, false), ("1,234".ToInt(), " -12,345,678,901 ".ToLong(), "2".ToBool(), "0".ToBool()));
+        Assert.Throws<FormatException>(() => "1.5".ToInt());
+    }
+
     [Theory]
     [InlineData("2024-03-05 09:00:00", "2024-03-05 09:00:00")]
     [InlineData("2024-3-5 9:00:00", "2024-03-05 09:00:00")]

@@ -88,6 +88,24 @@ public static class ExtensionMethods
         _ => Fixed((float)bytes / (1 << 30), 1, "n1") + "gb",
     };
 
+    /// <summary>The largest unit alone, in Korean whatever the player's language is.</summary>
+    public static string ToHourToRemainTime(this long hours) => Util.GetRemainTimeInfo(hours * 3_600) switch
+    {
+        { day: > 0 } time => string.Format("{0}일간", time.day),
+        { hour: > 0 } time => string.Format("{0}시간", time.hour),
+        { min: > 0 } time => string.Format("{0}분간", time.min),
+        var time => string.Format("{0}초간", Math.Max(0, time.sec)),
+    };
+
+    /// <summary>Of the number as the machine holds it: 3 for 0.125, but 22 for 3.14.</summary>
+    public static int GetDecimalPlaces(this float n)
+    {
+        int places = 0;
+        for (float rest = MathF.Abs(n) % 1f; rest > 0f; rest = rest * 10f % 1f)
+            places++;
+        return places;
+    }
+
     static string GroupWhole(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole) ? whole.ToNumberFormat() : text;
 

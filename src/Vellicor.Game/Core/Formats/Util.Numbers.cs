@@ -19,4 +19,10 @@ public static partial class Util
 
     /// <summary>`max` wins over `min`.</summary>
     public static long Clamp(long val, long min, long max) => Math.Min(Math.Max(val, min), max);
+
+    public static bool GetIntToBool(int i) => i == 1;
+
+    /// <summary>Grouped and whole.</summary>
+    public static string GetNumberFormat(long number) => number.ToNumberFormat();
+    public static string GetNumberFormat(decimal number) => number.ToString("n0", Language.Current.Numbers);
 }

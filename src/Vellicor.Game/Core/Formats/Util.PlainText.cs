@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Vellicor.Game;
@@ -60,6 +61,15 @@ public static partial class Util
 
     /// <summary>Names and codes that a player types may not hold any of these letters.</summary>
     public static bool CheckingSpecialText(string txt) => txt.AsSpan().ContainsAny(specialLetters);
+
+    /// <summary>Whether a text has a letter of the kind.</summary>
+    public static bool CheckEnglish(string letter) => letter.Any(char.IsAsciiLetter);
+    public static bool CheckNumber(string letter) => letter.Any(char.IsAsciiDigit);
+    public static bool CheckEnglishNumber(string letter) => letter.Any(char.IsAsciiLetterOrDigit);
+
+    /// <param name="oEncoding">UTF-8 without it.</param>
+    public static string Base64Encoding(string EncodingText, Encoding? oEncoding = null) => Convert.ToBase64String((oEncoding ?? Encoding.UTF8).GetBytes(EncodingText));
+    public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) => (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
 
     static bool HasRun(string text, int i) => text.Contains(new string('\r', 3 + i)) || text.Contains(new string('\t', 5 + i));
 }

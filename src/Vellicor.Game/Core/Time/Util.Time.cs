@@ -18,6 +18,9 @@ public static partial class Util
     /// <summary>Midnight at the start of today, or of another day from here.</summary>
     public static string NowOnTime(int plusDay) => GetAddDayTime(plusDay)[..DateLength] + StartOfDay;
 
+    /// <summary>Today at this hour, which is written without a zero in front.</summary>
+    public static string NowOnTimeHour(int hour) => $"{GetAddDayTime(0)[..DateLength]} {hour}:00:00";
+
     public static string GetAddTime(long sec) => GetAddTime(Now(), sec);
     public static string GetAddDayTime(int plusDay) => GetNowDateTime().AddDays(plusDay).ToStringTime();
 

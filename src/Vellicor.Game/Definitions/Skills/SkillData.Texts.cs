@@ -121,7 +121,7 @@ public sealed partial class SkillData
     {
         if (affectRange == 0f || IsPenetrationSkill() || !IsAreaShown)
             return "";
-        return Line("데미지 반경", $"{Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경")} {affectRange}m");
+        return Line("데미지 반경", $"{Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경")} {affectRange.ToNumberFormat()}m");
     }
 
     public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID == Blessing || !IsAreaShown ? ""

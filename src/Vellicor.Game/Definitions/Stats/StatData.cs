@@ -41,7 +41,7 @@ public sealed class StatData : Singleton<StatData>
         if (!Util.IsLongValueType(statType))
             return GetStatValueToString(statType, item.GetStatFloatValue(statType), applyColor);
         if (statType is Attack or Stamina && item.IsUnsetRaidItem())
-            return Phrase.WithNote(Locale.Text("랜덤"), $"{Rolled(1)}~{Rolled(statType == Attack ? 50 : 80)}");
+            return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(Rolled(1), Rolled(statType == Attack ? 50 : 80)));
         return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
 
         string Rolled(int bonus)

@@ -57,7 +57,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         SoundManager.PlayButtonClick();
         string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{item.GetBasicEquipmentTypeString()}(+{Level})[-]";
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
-            InventoryManager.Instance.GetSynthesisItemList(item), $"{wanted} {Locale.Text("아이템이 인벤토리에 없습니다.")}", SetMaterialItem));
+            InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem));
     }
 
     void OnClick_Process()

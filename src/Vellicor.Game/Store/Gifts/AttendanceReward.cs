@@ -53,7 +53,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         return true;
     }
 
-    static string TitleOf(int count) => count == 1 ? Locale.Text("출석 1회 보상") : string.Format(Locale.Text("연속 출석 {0}회 보상"), count);
+    static string TitleOf(int count) => count == 1 ? Locale.Text("출석 1회 보상") : Locale.Text("연속 출석 {0}회 보상", count);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
