@@ -91,7 +91,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         int price = hero.GetAmountForPurchase();
         purchase.Object.SetActive(!hero.purchased);
         purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
-        purchase.SetPrice(eAssetType.Jewel, price);
+        purchase.Offer(eAssetType.Jewel, price);
     }
 
     void OnClick_Purchase()

@@ -61,10 +61,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
     void UpdateInfo()
     {
-        (ItemInfo, int)[] cost = GetCost(Player.GetLevelUpPower());
+        (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(cost[i]);
-        button.Offer(eAssetType.HonorPoint, Price);
+        button.Offer(eAssetType.HonorPoint, Price, isReady: () => Array.TrueForAll(cost, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count)));
     }
 
     void OnClick_Upgrade()

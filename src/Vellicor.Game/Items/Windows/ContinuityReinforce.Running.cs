@@ -27,7 +27,7 @@ public sealed partial class ContinuityReinforce
     /// <summary>Whatever ends the run, the window is idle again after it.</summary>
     IEnumerator coDoReinforce()
     {
-        log.Add(Locale.Text("연속 강화 시작"));
+        log.Add(Locale.Text("연속 강화 시작@기록"));
         yield return null;
         while (item.reinforceLevel < goal.Value && !item.IsMaxReinforceLevel())
         {

@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
         infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
-        monsterButton.IsEnabled = false;
+        monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
         yields.Clear();
         foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
             IslandYieldRow.Build(yields.Content, row);
@@ -88,7 +88,8 @@ public sealed partial class WorldMapIslandInformation
         bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
         infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
             : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
-        monsterButton.IsEnabled = canFight;
+        monsterButton.IsEnabled = canFight && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+        monsterButton.Button.ExplainsItself = canFight;
         monsterFightStatus.Text = canFight ? Status("전투 가능") : Status("전투 불가", "FF4949");
         ShowHolders(details);
 
