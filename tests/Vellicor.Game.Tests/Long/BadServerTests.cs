@@ -360,7 +360,11 @@ public class BadServerTests
 
     static void Save() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
 
-    static void ShowMap() => MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+    static void ShowMap()
+    {
+        Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+    }
 
     static void LookAtMap(Headless play)
     {
