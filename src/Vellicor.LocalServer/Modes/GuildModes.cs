@@ -118,7 +118,7 @@ static class GuildModes
         if (request.accept && guild.IsFull || !guild.applicants.Remove(request.userNo))
             return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
         if (request.accept)
-            guild.members.Add(request.userNo);
+            guild.Welcome(request.userNo, call.Now);
         Kept(call, guild);
         return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
     }
@@ -262,8 +262,8 @@ static class GuildModes
         int[] glad = [.. (request.sendGuildGiftList ?? []).Select(gift => gift.userNo)];
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
-        foreach (int member in glad.Take(MostThanks))
-            Talk.Say(call, Channel.OfGuild(call, guild), ChatLines.Thank(call.Player.nickName, call.Realm.Region == "kr"), member);
+        for (int i = 0; i < Math.Min(glad.Length, MostThanks); i++)
+            Talk.Tell(call, Channel.OfGuild(call, guild), "guild gift", glad[i], call.Player.nickName, variant: i);
         return "OK";
     }
 
@@ -339,7 +339,7 @@ static class GuildModes
 
     static void Join(Call call, GuildPart part, Guild guild)
     {
-        guild.members.Add(call.Account.No);
+        guild.Welcome(call.Account.No, call.Now);
         Guilds.Keep(call, guild);
         (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.Now, 0, "");
         State.Keep(call, part);

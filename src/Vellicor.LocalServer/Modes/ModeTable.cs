@@ -15,7 +15,7 @@ static class ModeTable
         new(Ask.GetServerTime,                         Anyone, StartModes.GetServerTime),
         new(Ask.LoadUserData,                          Anyone, Saves.Load),
         new(Ask.SaveUserData,                          Player, Saves.Keep),
-        new(Ask.SendEventInfo,                         Player, Ok),
+        new(Ask.SendEventInfo,                         Player, Text<RequestSendEventInfo>(Feat.Remember)),
         new(Ask.GetAccountList,                        Player, Record(_ => new AccountListClass { accountList = [] })),
         new(Ask.RequestCoupon,                         Player, Record<RequestCouponClass, CouponResultClass>(DailyModes.RequestCoupon)),
         new(Ask.GetServerAccountList,                  Anyone, Record(StartModes.GetServerAccountList)),

@@ -21,8 +21,17 @@ sealed class Guild
     public List<MemberBattle> battles = [];
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
+    /// <summary>The last one who joined. The others have a word of welcome.</summary>
+    public int newcomer;
+    public string cameAt = "";
 
     public bool IsFull => members.Count >= Places;
+
+    public void Welcome(int userNo, string time)
+    {
+        members.Add(userNo);
+        (newcomer, cameAt) = (userNo, time);
+    }
 
     public GuildResult ResultOf(eGuildBattleType type, int season)
     {

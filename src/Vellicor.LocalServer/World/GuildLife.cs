@@ -122,9 +122,15 @@ static class GuildLife
             return;
         HashSet<int> taken = [.. call.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants];
         float own = call.Yardstick.Best;
-        IEnumerable<int> free = call.People.All.Where(citizen => !taken.Contains(citizen.No))
-            .OrderBy(citizen => MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own))).Select(citizen => citizen.No).Take(missing);
-        (guild.needsApproval && guild.master == call.Account.No ? guild.applicants : guild.members).AddRange([.. free]);
+        int[] found =
+        [
+            .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
+                .OrderBy(citizen => MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own))).Select(citizen => citizen.No).Take(missing),
+        ];
+        if (guild.needsApproval && guild.master == call.Account.No)
+            guild.applicants.AddRange(found);
+        else
+            Array.ForEach(found, userNo => guild.Welcome(userNo, time.ToStringTime()));
     }
 
     /// <summary>
@@ -147,7 +153,7 @@ static class GuildLife
                 .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
         ];
         (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. called.Select(member => member.userNo)], season.Number);
-        Talk.Say(call, Channel.OfGuild(call, guild), ChatLines.CallSquad(called.Select(member => member.userNickName), call.Realm.Region == "kr"), guild.master);
+        Talk.Tell(call, Channel.OfGuild(call, guild), "guild squad", guild.master, string.Join(", ", called.Select(member => member.userNickName)));
     }
 
     static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen

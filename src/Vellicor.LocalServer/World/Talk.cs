@@ -1,24 +1,5 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>A place where people talk, and who may speak there.</summary>
-/// <param name="Pace">Time from one line to the next, on average.</param>
-/// <param name="Since">Before that nobody was there.</param>
-sealed record Channel(string Name, TimeSpan Pace, DateTime Since, bool IsKorean, Func<Draw, Citizen?> Speaker)
-{
-    /// <summary>The player's own language talks all day; elsewhere somebody says a word now and then.</summary>
-    public static Channel OfCommunity(Call call, string language)
-    {
-        bool isOwn = language is "KR" or "EN" || language.Equals(call.Realm.Region, StringComparison.OrdinalIgnoreCase);
-        return new(language, isOwn ? TimeSpan.FromMinutes(5) : TimeSpan.FromHours(6), default, language == "KR", draw => call.People[draw.Below(Citizens.Count)]);
-    }
-
-    public static Channel OfGuild(Call call, Guild guild)
-    {
-        int[] others = [.. guild.members.Where(no => no != call.Account.No)];
-        return new($"guild {guild.no}", TimeSpan.FromMinutes(25), guild.founded.ToDateTime(), call.Realm.Region == "kr", draw => others.Length > 0 ? call.People.Find(draw.Of(others)) : null);
-    }
-}
-
 /// <summary>
 /// What was said. Others talk whenever the player listens: then the lines since the last time are worked out, and stored like the player's own,
 /// for members come and go, and what was heard stays said. Numbers count quarter minutes, so that they rise in every channel and in every world.
@@ -29,8 +10,6 @@ static class Talk
     const int SecondsPerNumber = 15;
 
     static readonly DateTime start = new(2025, 1, 1);
-
-    readonly record struct Said(DateTime Time, int UserNo, string Text);
 
     /// <summary>Lines with higher numbers, the last ones when the game knows none yet.</summary>
     public static List<ChatInfo> LinesAfter(Call call, Channel channel, int lastNo)
@@ -52,38 +31,27 @@ static class Talk
         return Keep(call, channel, new Said(call.Realm.Clock.Now, userNo, text));
     }
 
+    /// <summary>Somebody says what belongs to an occasion.</summary>
+    /// <param name="name">Whom it is about.</param>
+    /// <param name="variant">Several who speak at the same time find different words.</param>
+    public static void Tell(Call call, Channel channel, string occasion, int userNo, string name, int variant = 0)
+    {
+        IReadOnlyList<IReadOnlyList<Cue>> scenes = channel.Book[occasion];
+        Say(call, channel, scenes[variant % scenes.Count][0].Text.Replace("{name}", name), userNo);
+    }
+
+    /// <summary>What the player has said here, the oldest line first.</summary>
+    public static List<(string Text, DateTime Time)> OwnLines(Call call, Channel channel) =>
+        call.Data.Read("SELECT text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3 ORDER BY no",
+            row => (row.GetString(0), row.GetString(1).ToDateTime()), call.Main, channel.Name, call.Account.No);
+
     /// <summary>Stores what the others have said since the last line.</summary>
     static void Listen(Call call, Channel channel)
     {
-        DateTime now = call.Realm.Clock.Now, last = Last(call, channel).Time;
-        DateTime from = new[] { last, channel.Since, now - channel.Pace * LinesAtFirst }.Max();
-        foreach (Said line in Chatter(call, channel, from, now).Concat(Greetings(call, channel, last, now)).OrderBy(line => line.Time))
+        DateTime now = call.Realm.Clock.Now;
+        DateTime from = new[] { Last(call, channel).Time, channel.Since, now - channel.Pause * LinesAtFirst }.Max();
+        foreach (Said line in Chatter.Between(call, channel, from, now).Concat(Attention.Between(call, channel, from, now)).OrderBy(line => line.Time))
             Keep(call, channel, line);
-    }
-
-    static IEnumerable<Said> Chatter(Call call, Channel channel, DateTime from, DateTime now)
-    {
-        for (long slot = (from - start).Ticks / channel.Pace.Ticks; ; slot++)
-        {
-            var draw = new Draw(call.Realm.Seed, Subject.Chat, call.Main + (long)Hash(channel.Name) * 1000, slot);
-            DateTime time = InSeconds(start + channel.Pace * (slot + 0.6 * draw.Share));
-            if (time > now)
-                yield break;
-            if (time > from && channel.Speaker(draw) is { } speaker)
-                yield return new Said(time, speaker.No, draw.Of(ChatLines.At(time.Hour, channel.IsKorean)));
-        }
-    }
-
-    /// <summary>Who greets is greeted back after a while.</summary>
-    static IEnumerable<Said> Greetings(Call call, Channel channel, DateTime from, DateTime now)
-    {
-        foreach (var (no, text, sent) in call.Data.Read("SELECT no, text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3",
-            row => (row.GetInt32(0), row.GetString(1), row.GetString(2).ToDateTime()), call.Main, channel.Name, call.Account.No))
-        {
-            var draw = new Draw(call.Realm.Seed, Subject.Chat, no);
-            if (ChatLines.IsGreeting(text) && channel.Speaker(draw) is { } speaker && InSeconds(sent.AddSeconds(draw.Between(40f, 120f))) is var time && time > from && time <= now)
-                yield return new Said(time, speaker.No, ChatLines.Greet(call.Player.nickName, channel.IsKorean));
-        }
     }
 
     static int Keep(Call call, Channel channel, Said line)
@@ -117,9 +85,4 @@ static class Talk
 
     /// <summary>Beside a name stands the place in the running season, or nothing.</summary>
     static int Ranking(int place) => place == Ladder.Unranked ? 0 : place;
-
-    static DateTime InSeconds(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
-
-    /// <summary>The runtime's own hash of a text differs from run to run.</summary>
-    static int Hash(string text) => text.Aggregate(17, (hash, letter) => (hash * 31 + letter) & 0xFFFFFF);
 }

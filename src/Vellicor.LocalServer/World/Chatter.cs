@@ -1,0 +1,91 @@
+using System.Text.RegularExpressions;
+
+namespace Vellicor.LocalServer;
+
+readonly record struct Said(DateTime Time, int UserNo, string Text);
+
+/// <summary>
+/// What others talk about. The conversations of a day follow from the world's seed, the hour and what has just happened, so nobody has to
+/// remember them.
+/// </summary>
+static class Chatter
+{
+    /// <summary>A day begins when the fewest are awake.</summary>
+    const int DayBegins = 4;
+
+    /// <summary>Nothing is said twice within this time.</summary>
+    const int HoursOfMemory = 8;
+
+    const float FastestAnswer = 6f, SlowestAnswer = 90f;
+
+    /// <summary>No conversation takes longer.</summary>
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(10);
+
+    public static IEnumerable<Said> Between(Call call, Channel channel, DateTime after, DateTime until)
+    {
+        DateTime first = (after - longest).AddHours(-DayBegins).Date.AddHours(DayBegins);
+        return
+            from day in Enumerable.Range(0, (until - first).Days + 1)
+            from talk in Day(call, channel, first.AddDays(day), until)
+            where talk.Time > after - longest
+            from line in Play(call, channel, talk.Time, talk.Scene, talk.News)
+            where line.Time > after && line.Time <= until
+            select line;
+    }
+
+    /// <summary>A conversation, each character spoken by somebody else who is awake.</summary>
+    public static IEnumerable<Said> Play(Call call, Channel channel, DateTime time, IReadOnlyList<Cue> scene, News news)
+    {
+        var cast = new Dictionary<string, Citizen>();
+        if (call.People.Find(news.UserNo) is { } who)
+            cast["who"] = who;
+        foreach (Cue cue in scene)
+        {
+            if (!cast.TryGetValue(cue.Voice, out Citizen speaker))
+            {
+                if (channel.Speaker(cue.Voice, time, cast.Values) is not { } found)
+                    yield break;
+                cast[cue.Voice] = speaker = found;
+            }
+            yield return new Said(time, speaker.No, Fill(call, cue.Text, speaker.StageAt(time), news));
+            float patience = speaker.Draw(Subject.Chat, time.Ticks).Share;
+            time = time.AddSeconds((int)(FastestAnswer + (SlowestAnswer - FastestAnswer) * patience * patience));
+        }
+    }
+
+    static IEnumerable<(DateTime Time, IReadOnlyList<Cue> Scene, News News)> Day(Call call, Channel channel, DateTime start, DateTime until)
+    {
+        var told = new Dictionary<IReadOnlyList<Cue>, DateTime>();
+        var known = new HashSet<News>();
+        for (DateTime time = start; ;)
+        {
+            time = time.AddSeconds((int)(channel.Pause.TotalSeconds * Calm(time.Hour) * Drawn(time.Ticks).Between(0.4f, 1.6f)));
+            if (time >= start.AddDays(1) || time > until)
+                yield break;
+            foreach (News news in channel.Guild is { } guild ? News.OfGuild(call, guild, time) : News.OfCommunity(call, time, mood: Drawn(-time.Ticks).Share))
+            {
+                IReadOnlyList<Cue>[] left = [.. channel.Book[news.Occasion].Where(scene => told.GetValueOrDefault(scene) < time.AddHours(-HoursOfMemory))];
+                if (left.Length == 0 || news.UserNo != 0 && !known.Add(news))
+                    continue;
+                IReadOnlyList<Cue> scene = Drawn(1 - time.Ticks).Of(left);
+                told[scene] = time;
+                yield return (time, scene, news);
+                break;
+            }
+        }
+
+        Draw Drawn(long when) => new(call.Realm.Seed, Subject.Chat, call.Main + channel.Key * 1000, when);
+    }
+
+    /// <summary>How much longer the pauses are than in the evening.</summary>
+    static float Calm(int hour) => hour switch { < 4 => 5f, < 7 => 3f, < 18 => 1.6f, _ => 1f };
+
+    static string Fill(Call call, string text, int stage, News news) => Regex.Replace(text, @"\{(\w+)\}", place => place.Groups[1].Value switch
+    {
+        "name" => news.Name,
+        "number" => $"{news.Number}",
+        "stage" => $"{stage}",
+        "first" => PvpModes.RequestSeasonBestUser(call).nickname ?? "",
+        _ => throw new FormatException($"Nothing stands for {place.Value}."),
+    });
+}

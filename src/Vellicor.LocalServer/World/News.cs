@@ -1,0 +1,53 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Something that people talk about.</summary>
+/// <param name="Occasion">Its scenes in the phrasebook.</param>
+/// <param name="UserNo">Whom it is about, if it is about somebody.</param>
+sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
+{
+    /// <summary>What is talked about when nothing happens.</summary>
+    public const string Anything = "any", OfMembers = "guild";
+
+    const int NightEnds = 4, MorningEnds = 10, EveningBegins = 17, EveningEnds = 21;
+    const int FirstRebirths = 100, LeastItem = 10, LeastStage = 100;
+
+    /// <summary>How often people look at what others do, and at the clock.</summary>
+    const float DeedShare = 0.45f, HourShare = 0.35f;
+
+    /// <summary>A player's deed. What is done every day is none.</summary>
+    public static News? Of(eEventType deed, int value, eEventResult result, int userNo, string name) => deed switch
+    {
+        eEventType.StageClear when IsRound(value) => new("stage", userNo, name, value),
+        eEventType.Reinforce when value + 1 >= LeastItem => new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
+        eEventType.Rebirth when value < FirstRebirths => new("rebirth", userNo, name),
+        eEventType.WorldMapDungeon => new("boss", userNo, name, value),
+        _ => null,
+    };
+
+    /// <summary>
+    /// What the community may talk about at this time, the best first. At night it is nothing but the night: so hours lie between the evening's
+    /// talk and the same on the next morning.
+    /// </summary>
+    /// <param name="mood">From 0 to 1.</param>
+    public static IEnumerable<News> OfCommunity(Call call, DateTime time, float mood) => time.Hour < NightEnds ? [new("night")] :
+    [
+        .. mood < DeedShare ? Deeds.TalkedAbout(call, time) : mood < DeedShare + HourShare ? Calendar(time).Select(occasion => new News(occasion)) : [],
+        new(Anything),
+    ];
+
+    /// <summary>Members talk about what they have fought for the guild within the last hour.</summary>
+    public static IEnumerable<News> OfGuild(Call call, Guild guild, DateTime time) => time.Hour < NightEnds ? [] :
+    [
+        .. from battle in guild.battles
+           let fought = battle.date.ToDateTime()
+           where fought <= time && fought > time.AddHours(-1)
+           select new News(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, call.Guilds.Find(other => other.no == battle.guildNo)?.name ?? ""),
+        new(OfMembers),
+    ];
+
+    static string[] Calendar(DateTime time) =>
+        [time.ToString("MM-dd"), $"{time.DayOfWeek}", time.Hour switch { < MorningEnds => "morning", >= EveningBegins and < EveningEnds => "evening", _ => "" }];
+
+    /// <summary>One digit and zeros: 300 or 20,000.</summary>
+    static bool IsRound(int stage) => stage >= LeastStage && stage % (int)MathF.Pow(10f, MathF.Floor(MathF.Log10(stage))) == 0;
+}

@@ -1,0 +1,134 @@
+using System.Text.RegularExpressions;
+
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>Other people's talk, in all languages.</summary>
+public class TalkTests
+{
+    static readonly string[] busyChannels = [.. Phrasebook.All.Select(book => book.Countries[0])];
+
+    /// <summary>Feasts, which each language has of its own, and words that are answered.</summary>
+    static readonly Regex ownOccasion = new(@"^\d\d-\d\d$|^to ");
+
+    [Fact]
+    public void Every_language_has_words_for_every_occasion()
+    {
+        string[] voices = ["new", "old", "fan", "dry", "wit", "kind", "guest", "who"];
+        string[] occasions = [.. Phrasebook.All.SelectMany(book => book.Occasions).Distinct().Where(occasion => !ownOccasion.IsMatch(occasion))];
+        Assert.Equal(Enum.GetNames<eSupportLanguage>().Length - 1, Phrasebook.All.Count);
+        foreach (Phrasebook book in Phrasebook.All)
+        {
+            Assert.All(occasions, occasion => Assert.NotEmpty(book[occasion]));
+            string[] texts = [.. book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(scene => scene).Select(cue => cue.Text)];
+            Assert.Equal(texts, texts.Distinct());
+            foreach (string occasion in book.Occasions)
+                foreach (Cue cue in book[occasion].SelectMany(scene => scene))
+                {
+                    Assert.Contains(cue.Voice, voices);
+                    Assert.Empty(Regex.Matches(cue.Text, @"\{\w*\}").Select(place => place.Value).Except(PlacesOf(occasion)));
+                }
+        }
+    }
+
+    /// <summary>What can be named there.</summary>
+    static string[] PlacesOf(string occasion) => occasion switch
+    {
+        "any" or "guild" => ["{stage}"],
+        "Sunday" => ["{first}"],
+        _ when Regex.IsMatch(occasion, "stage|item|luck|boss") => ["{name}", "{number}"],
+        _ when Regex.IsMatch(occasion, "^(to|your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
+        _ => [],
+    };
+
+    /// <summary>A whole day in the channel that the game opens for each language.</summary>
+    [Fact]
+    public async Task Nobody_reads_the_same_line_twice_within_hours()
+    {
+        const int hours = 24;
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 12, 16, 0, 0, TimeSpan.Zero);
+        var heard = busyChannels.ToDictionary(channel => channel, _ => new List<ChatInfo>());
+        for (int hour = 0; hour < hours; hour++)
+        {
+            home.Time.Now += TimeSpan.FromHours(1);
+            foreach (var (channel, lines) in heard)
+                lines.AddRange(await Listen(home, channel, lines.LastOrDefault()?.chatNo ?? 0));
+        }
+        foreach (var (channel, lines) in heard)
+        {
+            Assert.All(lines.GroupBy(line => line.message), same => Assert.True(Pauses(same).All(pause => pause > TimeSpan.FromHours(4)), $"{channel}: {same.Key}"));
+            ChatInfo[] evening = [.. lines.Where(line => line.date!.ToDateTime().Hour >= 18)];
+            Assert.InRange(evening.Length, 50, 120);
+            Assert.All(Pauses(evening.Where(line => line.date!.ToDateTime().Day == 12)), pause => Assert.True(pause < TimeSpan.FromMinutes(30)));
+            Assert.InRange(evening.Select(line => line.userNo).Distinct().Count(), 12, evening.Length / 2);
+        }
+    }
+
+    static IEnumerable<TimeSpan> Pauses(IEnumerable<ChatInfo> lines)
+    {
+        DateTime[] times = [.. lines.Select(line => line.date!.ToDateTime())];
+        return times.Zip(times.Skip(1), (one, next) => next - one);
+    }
+
+    /// <summary>Two worlds from one seed: in one the game runs all evening, in the other it is started again and again.</summary>
+    [Fact]
+    public async Task The_talk_is_the_same_however_often_one_looks()
+    {
+        string steady = Directory.CreateTempSubdirectory("vellicor").FullName, restless = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (await AtHome.StartWithPlayerAsync(record: 500, steady)) { }
+        foreach (string file in Directory.GetFiles(steady))
+            File.Copy(file, Path.Combine(restless, Path.GetFileName(file)));
+        DateTimeOffset evening = new(2026, 3, 12, 19, 0, 0, TimeSpan.Zero);
+        string[] once;
+        await using (AtHome home = await AtHome.StartAsync(steady))
+        {
+            home.Time.Now = evening.AddHours(1);
+            once = [.. (await Listen(home, "KR")).Select(Text)];
+        }
+        List<string> often = [];
+        int last = 0;
+        for (int minutes = 0; minutes <= 60; minutes += 7 + minutes % 4)
+        {
+            await using AtHome home = await AtHome.StartAsync(restless);
+            home.Time.Now = evening.AddMinutes(minutes);
+            foreach (ChatInfo line in await Listen(home, "KR", last))
+            {
+                often.Add(Text(line));
+                last = line.chatNo;
+            }
+        }
+        Assert.InRange(once.Length, 20, 30);
+        Assert.Equal(often.TakeLast(10), once.Where(often.Contains).TakeLast(10));
+        Directory.Delete(steady, recursive: true);
+        Directory.Delete(restless, recursive: true);
+
+        static string Text(ChatInfo line) => $"{line.date} {line.userNickname}: {line.message}";
+    }
+
+    /// <summary>Who greets is greeted, once; and what is great is noticed, once.</summary>
+    [Fact]
+    public async Task People_answer_the_player()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        string greeting = new SendChatMessageInfoClass { language = "EN", message = "Good evening!" }.ToJson();
+        string deed = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 }.ToJson();
+        string usual = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 620 }.ToJson();
+        Assert.Single(await WordsAfter(eServerAPIType.SendChatMessage, greeting));
+        Assert.Empty(await WordsAfter(eServerAPIType.SendChatMessage, greeting));
+        Assert.Contains("600", Assert.Single(await WordsAfter(eServerAPIType.SendEventInfo, deed)));
+        home.Time.Now += TimeSpan.FromHours(1);
+        Assert.Empty(await WordsAfter(eServerAPIType.SendEventInfo, deed));
+        Assert.Empty(await WordsAfter(eServerAPIType.SendEventInfo, usual));
+
+        async Task<string[]> WordsAfter(eServerAPIType mode, string data)
+        {
+            int last = (await Listen(home, "EN")).Last().chatNo;
+            await home.Get(mode, data);
+            home.Time.Now += TimeSpan.FromMinutes(5);
+            return [.. (await Listen(home, "EN", last)).Select(line => line.message!).Where(message => message.Contains("Hero1"))];
+        }
+    }
+
+    static async Task<ChatInfo[]> Listen(AtHome home, string channel, int lastNo = 0) =>
+        ((ChatListClass)await home.Get(eServerAPIType.RequestChatList, new RequestChatListClass { communityLang = channel, lastChatNo = lastNo }.ToJson())).chatList ?? [];
+}
