@@ -52,11 +52,12 @@ public class CareerTests(ITestOutputHelper output)
                     season = running;
 
                 string line = $"{hours,7:0.0} {record,7} {own,9} ";
-                Tell("opponents", 0.7f, 1.25f, await Opponents(), own);
+                // Whoever never loses meets ever stronger ones.
+                Tell("opponents", 0.9f * 0.9f, Contest.Most * 1.1f, await Opponents(), own);
                 long[] members = await Members();
                 // Neighbours in strength make a guild; each of them is a little stronger or weaker.
                 Tell("members", 0.6f, 1.5f, members, best);
-                Tell("guilds", 0.7f * 1.6f, 1.25f * 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
+                Tell("guilds", 0.9f * 0.9f * 1.6f, 0.9f * 1.1f * 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
                 // Records from 60 to 130 % of the player's, at the steepest slope of strength. Beginners have friends who are further.
                 float ahead = MathF.Max(1f, RecordOfFriends / record);
                 Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f * ahead * ahead, await Companions(), best);
@@ -82,17 +83,40 @@ public class CareerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public async Task Whoever_keeps_losing_meets_weaker_people_until_a_win()
+    public async Task Whoever_keeps_losing_meets_weaker_people_until_he_wins()
     {
         await using (home = await AtHome.StartAsync())
         {
             long own = await home.Grow(record: 60, power: 10_000);
             for (int i = 0; i < 4; i++)
                 await Fight(wins: false);
-            Assert.InRange(await Fight(wins: true), own / 5, own / 2);
-            for (int i = 0; i < 4; i++)
+            Assert.InRange(await Fight(wins: true), own / 6, own / 3);
+            for (int i = 0; i < 7; i++)
                 await Fight(wins: true);
-            Assert.InRange(await Fight(wins: true), own * 7 / 10, own * 6 / 5);
+            Assert.InRange(await Fight(wins: true), own * 2 / 3, own);
+        }
+    }
+
+    /// <summary>Who is as strong as the player shows how one gets there. The rows are a player's team after 1, 10, 28 and 90 good days.</summary>
+    /// <param name="gear">From C, 0, to S, 3.</param>
+    [Theory]
+    [InlineData(   82_000,  90, 1.1f, 1.1f)]
+    [InlineData(  607_000, 370, 1.1f, 1.9f)]
+    [InlineData(1_847_000, 494, 2.0f, 2.1f)]
+    [InlineData(6_860_000, 559, 2.2f, 2.3f)]
+    public async Task Others_have_grown_as_a_good_player_does(long strength, int level, float stars, float gear)
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            var player = new UserData();
+            List<UserCharacterInfo> team = [.. player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob())];
+            new Career(player, team, eUserInfoType.Normal).LeadTo(strength);
+            ItemInfo[] worn = [.. team.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())];
+            Assert.InRange((float)Yardstick.StrengthOf(team, eUserInfoType.Normal) / strength, 0.97f, 1.03f);
+            Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
+            Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
+            Assert.InRange(worn.Average(item => (int)item.itemQuality), gear - 0.6f, gear + 0.6f);
+            Assert.InRange(worn.Average(item => item.reinforceLevel), 3, 10);
         }
     }
 
@@ -111,8 +135,9 @@ public class CareerTests(ITestOutputHelper output)
             foreach (RankingInfoClass row in ((RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season }.ToJson())).rankingList!.Take(3))
             {
                 UserData who = await Profile(row.userNo);
-                Assert.Equal((row.nickName, row.ranking, row.rating, row.rankGrade, row.rankGrade), (who.GetNickName(),
-                    who.userSaveData.GetRanking(ePvPType.Season), who.userSaveData.GetRating(ePvPType.Season), who.userSaveData.GetRankGrade(ePvPType.Season), who.userSaveData.badgeLevel));
+                Assert.Equal((row.nickName, row.ranking, row.rating, row.rankGrade), (who.GetNickName(),
+                    who.userSaveData.GetRanking(ePvPType.Season), who.userSaveData.GetRating(ePvPType.Season), who.userSaveData.GetRankGrade(ePvPType.Season)));
+                Assert.InRange(who.userSaveData.badgeLevel, row.rankGrade, eRankGrade.Challenger);
             }
             // On the map, as a companion, by profile, in the guild's list and in the ranking of stages.
             foreach (ArmyUserInfoClass marker in ((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).armyUserList!.Take(6))

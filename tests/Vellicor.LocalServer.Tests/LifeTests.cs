@@ -56,6 +56,42 @@ public class LifeTests
         Assert.DoesNotContain(await home.Mails(), mail => mail.title == "PvP 보상");
     }
 
+    [Fact]
+    public async Task A_badge_tells_of_the_best_season()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        for (int won = 0; won < 20; won++)
+            await Win(home, ePvPType.Season);
+        int season = ((PvPInfoClass)await home.Get(eServerAPIType.GetPvPInfo)).seasonCount[(int)ePvPType.Season - 1];
+        home.Time.Now += TimeSpan.FromDays(7);
+        var end = (RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season, seasonCount = season }.ToJson());
+        Assert.InRange(end.myRanking!.rankGrade, eRankGrade.Silver2, eRankGrade.Challenger);
+        for (int week = 0; week < 9; week++)
+        {
+            Assert.Equal(end.myRanking.rankGrade, (await home.Load()).badgeLevel);
+            home.Time.Now += TimeSpan.FromDays(7);
+        }
+    }
+
+    /// <summary>Early on a Monday one win is enough to lead, and people wake up.</summary>
+    [Fact]
+    public async Task Respect_is_told_when_it_has_been_paid()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 9, 0, 10, 0, TimeSpan.Zero);
+        await Win(home, ePvPType.Season);
+        await home.Mails();
+        Assert.Empty(((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!);
+        home.Time.Now += TimeSpan.FromHours(10);
+        Assert.Equal(["2026-03-09 10:00:00", "2026-03-09 09:00:00", "2026-03-09 08:00:00"], ((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!.Select(respect => respect.date));
+    }
+
+    static async Task Win(AtHome home, ePvPType type)
+    {
+        int match = ((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = type }.ToJson())).pvpNo;
+        await home.Get(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
+    }
+
     static async Task<MyPvPInfoClass> Standing(AtHome home) => (MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo);
 
     [Theory]

@@ -130,7 +130,7 @@ static class Saves
         // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
         text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.Respects(call, State.Read<Daily>(call)).Count();
-        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.SeasonGrade(call).ToString();
+        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.Badge(call).ToString();
         // A season may have ended since that save, and an island may have been taken of which no save tells yet.
         var islands = State.Read<IslandPart>(call);
         text[nameof(UserSaveDataOrgClass.participateIsland)] = islands.participates;

@@ -67,17 +67,16 @@ static class GuildBattleModes
             throw new Refusal("This guild can't fight so.");
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
-        int rating = own.ResultOf(request.battleType, season.Number).rating;
-        List<Match> newest = Match.Newest(call, MatchKind.Guild, PvpModes.Remembered);
-        float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives) * PvpModes.MercyFor(newest.Where(match => match.Type == (int)request.battleType));
-        float wanted = strength * PvpModes.ShareFor(rating == 0 ? Standing.FirstRating : rating);
+        List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
+        float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives);
+        float wanted = strength * Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType).Take(Contest.Remembered));
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
             .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
             .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted)) + WeightOfNumber * MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
-        var fitting = near.FindAll(side => side.Power >= strength * PvpModes.LeastShare && side.Power <= strength * PvpModes.MostShare);
+        var fitting = near.FindAll(side => side.Power >= wanted * 0.9f && side.Power <= wanted * 1.1f);
         var (other, fighters, power) = fitting.Count == 0 ? near[0] : new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(fitting);
         if (fitting.Count == 0)    // a guild of beginners, or one beyond all others
             Fit(call, fighters, wanted / power);

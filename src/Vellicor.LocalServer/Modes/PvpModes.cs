@@ -11,16 +11,6 @@ static class PvpModes
     /// <summary>An opponent is drawn from so many.</summary>
     const int Choice = 5;
 
-    /// <summary>So many matches decide how much easier the next one is, by so much for each defeat.</summary>
-    public const int Remembered = 8;
-    const float EasierByDefeat = 0.8f;
-
-    /// <summary>Unless the player keeps losing, opponents are never weaker or stronger than this, measured by the player.</summary>
-    public const float LeastShare = 0.7f, MostShare = 1.25f;
-
-    /// <summary>One team against one: whoever is a fifth stronger wins nearly always, which would be no contest.</summary>
-    const float MoreThanGuilds = 1.2f;
-
     public static PvPInfoClass GetPvPInfo(Call call)
     {
         var info = new PvPInfoClass();
@@ -60,10 +50,9 @@ static class PvpModes
         if (type is < ePvPType.Normal or >= ePvPType.Max or ePvPType.TotalServerPvP || !Bracket.Of(type).Holds(record))
             throw new Refusal("This player is not in the bracket.");
         Season season = SeasonOf(call, type, number: 0);
-        int rating = Settle(call).Find(type, season.Number)?.rating ?? Standing.FirstRating;
-        List<Match> newest = Match.Newest(call, MatchKind.PvP, Remembered);
-        float own = call.Yardstick.own * MercyFor(newest), wanted = own * MathF.Min(ShareFor(rating) * MoreThanGuilds, MostShare);
-        float least = MathF.Max(wanted * 0.9f, own * LeastShare), most = MathF.Min(wanted * 1.1f, own * MostShare);
+        Settle(call);
+        List<Match> newest = Match.Newest(call, MatchKind.PvP, Contest.Remembered);
+        float wanted = call.Yardstick.own * Contest.ShareAfter(newest), least = wanted * 0.9f, most = wanted * 1.1f;
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
@@ -80,21 +69,6 @@ static class PvpModes
             opponent = Armies.Of(opponent),
         };
     }
-
-    /// <summary>The strength of opponents against the own one: who wins much meets stronger ones.</summary>
-    public static float ShareFor(int rating) => Math.Clamp(0.8f + 0.002f * (rating - Standing.FirstRating), LeastShare, MostShare);
-
-    /// <summary>
-    /// Battle power doesn't say who wins: after a rebirth, good gear on low levels loses to weaker teams. Each defeat that no later win
-    /// has made up for counts.
-    /// </summary>
-    public static float MercyFor(IEnumerable<Match> newestFirst) =>
-        MathF.Pow(EasierByDefeat, newestFirst.Reverse().Aggregate(0, (defeats, match) => match.Result switch
-        {
-            eBattleResult.Win => Math.Max(0, defeats - 1),
-            eBattleResult.Lose => defeats + 1,
-            _ => defeats,
-        }));
 
     /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
     public static SearchPvPResultClass RequestBasementDungeonEnemy(Call call, RequestBasementDungeonEnemy request) => new()
@@ -154,6 +128,28 @@ static class PvpModes
 
     public static bool LeadsSeason(Call call) => SeasonGrade(call) == eRankGrade.Challenger;
 
+    /// <summary>The best grade of all seasons is worn as a badge. That of the running one counts while it stands.</summary>
+    public static eRankGrade Badge(Call call)
+    {
+        var standing = State.Read<Standing>(call);
+        Season running = Season.Of(call.Realm, ePvPType.Season);
+        foreach (SeasonResult result in standing.results.Where(result => result.type == ePvPType.Season && result.season < running.Number))
+            standing.best = Better(standing.best, Ladder.GradeOf(Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(result.season)).OwnPlace));
+        State.Keep(call, standing);
+        return Better(standing.best, SeasonGrade(call));
+
+        static eRankGrade Better(eRankGrade one, eRankGrade other) => one > other ? one : other;
+    }
+
+    /// <summary>The running season and those that the game can look up.</summary>
+    public static IEnumerable<Ladder> KnownSeasons(Call call)
+    {
+        const int lookedUp = 5;
+        var standing = State.Read<Standing>(call);
+        Season running = Season.Of(call.Realm, ePvPType.Season);
+        return Enumerable.Range(running.Number - lookedUp + 1, lookedUp).Select(number => Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(number)));
+    }
+
     public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(call.LadderOf(ePvPType.Season).OwnPlace);
 
     public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request) => new()
@@ -177,11 +173,14 @@ static class PvpModes
     public static RespectLogClass GetRespectLog(Call call) => new() { logList = [.. Respects(call, State.Read<Daily>(call))] };
 
     public static IEnumerable<RespectLogInfoClass> Respects(Call call, Daily daily) =>
-        from day in daily.ledOn.AsEnumerable().Reverse()
+        from day in daily.ledOn
         let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.No, day)
         from place in Enumerable.Range(0, 3 + draw.Below(8))
+        let time = new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place)
+        where time <= call.Realm.Clock.Now
+        orderby time descending
         let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
-        select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place).ToStringTime() };
+        select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };
 
     /// <summary>The season of a number, or the running one. Normal matches know no seasons.</summary>
     static Season SeasonOf(Call call, ePvPType type, int number)

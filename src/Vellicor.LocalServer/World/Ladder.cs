@@ -36,11 +36,12 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
     public static Ladder OfMatches(Call call, Standing standing, ePvPType type, Season season) =>
         new(Known(call, type, season, time => Taking(call, type, season, time)), standing.Find(type, season.Number)?.rating);
 
-    /// <summary>The order of the others changes every ten minutes. It is only worked out when someone asks for places.</summary>
+    /// <summary>The order of the others changes every ten minutes, until the season ends. It is only worked out when someone asks for places.</summary>
     static IEnumerable<(Citizen Who, int Rating)> Known(Call call, ePvPType type, Season season, Func<DateTime, IEnumerable<(Citizen Who, int Rating)>> others)
     {
         const long slot = 10 * TimeSpan.TicksPerMinute;
-        long time = call.Realm.Clock.Now.Ticks / slot;
+        DateTime now = call.Realm.Clock.Now;
+        long time = (season == default || now < season.End ? now : season.End).Ticks / slot;
         foreach (var row in call.Realm.Ladders.Get((call.Main, type, season, time), () =>
             [.. others(new(time * slot)).OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)]))
             yield return row;

@@ -34,8 +34,15 @@ readonly record struct Person(Call Call, Citizen Who)
         }
     }
 
-    /// <summary>The grade of the running season is worn as a badge.</summary>
-    public eRankGrade Badge => Ladder.GradeOf(Place);
+    /// <summary>The best grade of the last seasons is worn as a badge.</summary>
+    public eRankGrade Badge
+    {
+        get
+        {
+            int no = Who.No;
+            return Ladder.GradeOf(PvpModes.KnownSeasons(Call).Min(season => season.Find(no).Place));
+        }
+    }
 
     /// <summary>The place in the running season.</summary>
     public int Place => Call.LadderOf(ePvPType.Season).Find(Who.No).Place;

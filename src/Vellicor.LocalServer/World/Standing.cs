@@ -7,6 +7,8 @@ sealed class Standing
     const int SeasonsKept = 6;
 
     public int won, lost;
+    /// <summary>Of the seasons that have ended.</summary>
+    public eRankGrade best;
     public List<SeasonResult> results = [];
 
     public SeasonResult? Find(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);

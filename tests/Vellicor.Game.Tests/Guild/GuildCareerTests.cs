@@ -167,7 +167,7 @@ public sealed class GuildCareerTests : IDisposable
         const double greeting = 8.0;
         double end = play.World.RunTime.TotalSeconds + greeting;
         play.PlayUntil(() => play.World.RunTime.TotalSeconds > end, seconds: 10f);
-        Windows.CloseAll();
+        OwnGuild.CloseGreetings(play);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
 

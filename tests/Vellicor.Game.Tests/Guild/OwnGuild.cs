@@ -29,7 +29,17 @@ static class OwnGuild
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
         play.Step(8f);
-        MessageBoxManager.Instance.CloseAll();
+        CloseGreetings(play);
         return play;
+    }
+
+    /// <summary>What the time away has brought is followed by the day's present.</summary>
+    public static void CloseGreetings(Headless play)
+    {
+        while (MessageBoxManager.Instance.IsActiveMessageBox())
+        {
+            MessageBoxManager.Instance.CloseAll();
+            play.Step(1f);
+        }
     }
 }
