@@ -56,10 +56,10 @@ public static class Payment
     }
 
     /// <summary>The same with a material as the price.</summary>
-    public static void Offer(this PriceButton button, ItemInfo material, long count, Func<bool>? isReady = null)
+    public static void Offer(this PriceButton button, ItemInfo material, long count, bool isOffered = true, Func<bool>? isReady = null)
     {
         button.SetPrice(material, count);
-        Offer(button, isOffered: true, isReady);
+        Offer(button, isOffered, isReady);
     }
 
     static void Offer(PriceButton button, bool isOffered, Func<bool>? isReady)
@@ -70,8 +70,6 @@ public static class Payment
         else
             button.IsPayable = false;
     }
-
-    public static void SetPayable(this PriceButton button, bool isPayable) => button.IsPayable = isPayable;
 
     /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>
     public static bool BuyLevels(this SkillData skill, iMessageBox? caller, int levels)

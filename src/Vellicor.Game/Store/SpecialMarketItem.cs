@@ -21,7 +21,7 @@ public sealed class SpecialMarketItem : Component
         {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
             button.Button.Button.ExplainsItself = true;
-            button.SetPayable(IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null);
+            button.IsPayable = IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null;
         }
         else
             button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());

@@ -33,7 +33,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         const float size = 56f, downWidth = 96f;
         Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
         screen.levelDown = Kit.Button(root, new Rect(page.Width - size - downWidth - 24f, 12f, downWidth, size), "", screen.OnClick_LevelDown);
-        screen.levelDown.Caption!.Text = $"Lv.−{LevelsBack}";
+        screen.levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
         screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f), new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
         root.SetActive(false);
         return screen;
@@ -60,13 +60,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         if (rows.Count > 0)
             MissionManager.Instance.Point(eMissionID.DungeonClear, rows[0].Button.Object);
-    }
-
-    /// <summary>Tickets are spent here, and come back by themselves.</summary>
-    public void UpdateTickets()
-    {
-        foreach (SelectDungeonLevelItem row in rows)
-            row.Button.SetPayable(DataManager.Instance.IsEnoughAsset(DungeonTicket, dungeon.TicketPrice));
     }
 
     /// <summary>The heroes for the raid have been chosen.</summary>
@@ -118,7 +111,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             Payment.Take(this, DungeonTicket, dungeon.TicketPrice);
             GameManager.Instance.SetDungeonLevel(dungeon, level);
             GameManager.Instance.SetClearDungeon(justShow: true);
-            UpdateTickets();
         }
         else
         {
@@ -138,7 +130,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
         else
             Raid.Instance.StartRaid();
-        UpdateTickets();
     }
 
     void SetEnableButton(bool isEnabled)

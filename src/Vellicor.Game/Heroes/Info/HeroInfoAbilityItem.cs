@@ -5,9 +5,6 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 {
     public const float Height = 66f;
 
-    /// <summary>Frames from one look at the dust to the next.</summary>
-    const int Interval = 60;
-
     /// <summary>Limits from here on are none.</summary>
     const float NoLimit = 99_900f;
 
@@ -60,25 +57,11 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
             ShowRate(hero);
         else
             ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
-        if (!canTrain)
-            return;
-        trainButton.SetPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0));
-        UpdateButton(hero);
+        if (canTrain)
+            trainButton.Offer(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();
-
-    protected override void OnFixedStep()
-    {
-        if (hero is not null && trainButton.Object.ActiveSelf && World.Every(Interval))
-            UpdateButton(hero);
-    }
-
-    void UpdateButton(UserCharacterInfo hero)
-    {
-        trainButton.Button.Button.ExplainsItself = hero.CanStatLevelUp(stat);
-        trainButton.SetPayable(hero.CanStatLevelUp(stat) && InventoryManager.Instance.IsEnoughItem(Dust, hero.GetAmountDustForStatLevelUp(stat, 0)));
-    }
 
     void ShowAmount(long amount)
     {

@@ -57,7 +57,7 @@ public sealed class HeroItem : Component
         if ((hero.level, limit) != priced)
             SetPrices(limit);
         foreach (PriceButton levelUp in button)
-            levelUp.SetPayable(UserCharacterInfo.IsPayableLevelUp(levelUp.Price));
+            levelUp.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUp.Price);
     }
 
     /// <summary>On each step of a battle.</summary>

@@ -82,5 +82,5 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>The price is the first material that the upgrade takes.</summary>
-    static void Offer(PriceButton button, (ItemInfo Item, int Count) price, Func<bool> isReady) => button.Offer(price.Item, price.Count, isReady);
+    static void Offer(PriceButton button, (ItemInfo Item, int Count) price, Func<bool> isReady) => button.Offer(price.Item, price.Count, isReady: isReady);
 }

@@ -74,11 +74,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (!Object.IsActive)
             return;
         Current.BattleUpdate();
-        if (!World.Every(20))
-            return;
-        if (selectDungeonLevel.Object.ActiveSelf)
-            selectDungeonLevel.UpdateTickets();
-        else
+        if (World.Every(20) && !selectDungeonLevel.Object.ActiveSelf)
             UpdateTicketInfo();
     }
 
