@@ -25,9 +25,11 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     public bool IsRestored => server.IsRestored;
 
     /// <summary>Starts the server and goes through the title screen.</summary>
-    public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20)
+    /// <param name="ahead">How much the machine's clock is wrong.</param>
+    public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20, TimeSpan ahead = default)
     {
         var home = new AtHome(folder);
+        home.Time.Now += ahead;
         home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", beginAnew: false, around);
         home.world = new World(typeof(WWWManager).Assembly);
         home.world.Provide<IWeb>(new Web(home.world));
@@ -43,9 +45,9 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     }
 
     /// <summary>The same, with a player who has come this far.</summary>
-    public static async Task<AtHome> StartWithPlayerAsync(int record, string? folder = null)
+    public static async Task<AtHome> StartWithPlayerAsync(int record, string? folder = null, TimeSpan ahead = default)
     {
-        AtHome home = await StartAsync(folder);
+        AtHome home = await StartAsync(folder, ahead: ahead);
         UserSaveDataOrgClass player = await home.Load();
         player.realMaxStageLevel = record;
         var heroes = new UserData().userCharacterData;

@@ -21,6 +21,7 @@ sealed class Realm : IDisposable
             Data = this.folder.Open(beginAnew);
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
             Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
+            Data.Change(() => TimesAhead.Correct(Data, Clock.Now));
             Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));
             Seed = Meta("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }

@@ -94,7 +94,9 @@ sealed class WorldFolder : IDisposable
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
         System.IO.File.Move(unfinished, copy);
-        foreach (string old in CopiesFromNewest.Skip(Copies))
+        // Copies of later days are older: the clock was ahead when they were made.
+        string[] all = CopiesFromNewest;
+        foreach (string old in all.TakeWhile(other => other != copy).Concat(all.SkipWhile(other => other != copy).Skip(Copies)))
             System.IO.File.Delete(old);
     }
 

@@ -67,10 +67,6 @@ static class DailyModes
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
 
-    /// <summary>One from a day when the clock was ahead counts as now.</summary>
-    static string LastGift(Call call) => Daily.Of(call).lastGift switch
-    {
-        "" => call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime(),
-        var last => string.CompareOrdinal(last, call.Now) > 0 ? call.Now : last,
-    };
+    static string LastGift(Call call) =>
+        Daily.Of(call).lastGift is { Length: > 0 } last ? last : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
 }

@@ -1,0 +1,38 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>The machine's clock was two months ahead for one run.</summary>
+public class WrongClockTests
+{
+    [Fact]
+    public async Task What_was_done_in_days_to_come_counts_as_done_now()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        string research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson();
+        await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromDays(60)))
+        {
+            await ahead.Get(eServerAPIType.RequestCheckCanGetGift);
+            await ahead.Get(eServerAPIType.RequestOtherStageUser);
+            await ahead.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+            await ahead.Get(eServerAPIType.RequestGuildResearchLevelUp, research);
+            await ahead.Mails();
+            await ahead.Save(await ahead.Load());
+        }
+        await using AtHome home = await AtHome.StartAsync(folder);
+        string people = await People(home);
+        Assert.Equal("world-2026-03-04.db", Path.GetFileName(Assert.Single(Directory.GetFiles(Path.Combine(folder, "copies")))));    // a later one would be taken for the newest
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
+
+        home.Time.Now += TimeSpan.FromHours(5);
+        await home.Get(eServerAPIType.RequestCheckCanGetGift);
+        Assert.NotEmpty(await home.Mails());    // they were handed out, and no save holds them
+        var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+        Assert.InRange(guild.guildMemerList!.Length, 2, 20);
+        Assert.Equal(eResultLevelUpResult.Ok, ((GuildResearchLevelUpResultClass)await home.Get(eServerAPIType.RequestGuildResearchLevelUp, research)).result);    // the first one is over
+
+        home.Time.Now += TimeSpan.FromDays(1);
+        Assert.NotEqual(people, await People(home));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static async Task<string> People(AtHome home) => Json.Write(((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).loadedStageUserDataTime);
+}
