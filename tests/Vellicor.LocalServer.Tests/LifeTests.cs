@@ -224,7 +224,7 @@ public class LifeTests
         List<string> answers = [];
         for (int run = 0; run < 2; run++)
         {
-            await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromDays(16 * run));
+            await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromDays(run * 16.375));
             home.Time.Now = new(2026, 3, 20, 21, 0, 0, TimeSpan.Zero);
             foreach (eServerAPIType mode in asked)
                 answers.Add(Json.Write(await home.Get(mode, mode == eServerAPIType.GetEventList ? null : "{}")));
