@@ -88,6 +88,7 @@ static class Saves
             if (TryRead(body) is { } save)
             {
                 PvpModes.ForgetUnpaid(call);
+                Islands.ForgetUnpaid(call);
                 Islands.CountTickets(call, PlayerOf(save));
                 save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
                 return save.ToJson().ToZip();

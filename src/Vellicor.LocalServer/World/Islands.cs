@@ -12,6 +12,8 @@ sealed class IslandPart
     public int reserved, reservedIn;
     /// <summary>The last battle was paid with a bought ticket.</summary>
     public bool paidBought;
+    /// <summary>The newest save at that time; 0 when the battle was won, or paid back.</summary>
+    public int paidAfter;
     /// <summary>The others on the islands, the strongest first, from the player's first look on.</summary>
     public List<int> holders = [];
     /// <summary>The player's at that time.</summary>
@@ -36,6 +38,7 @@ sealed class IslandPart
         reserved = reserved,
         reservedIn = reservedIn,
         paidBought = paidBought,
+        paidAfter = paidAfter,
     };
 }
 
@@ -153,12 +156,25 @@ sealed class Islands
     public bool PayBattle()
     {
         Meet(takesPart: true);
+        Part.paidAfter = Saves.NewestNumber(call);
         return Part.paidBought = Pay(ref Part.freeBattles, ref Part.boughtBattles);
+    }
+
+    /// <summary>A battle begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>
+    public static void ForgetUnpaid(Call call)
+    {
+        Islands islands = Of(call);
+        if (islands.Part.paidAfter == 0 || islands.Part.paidAfter != Saves.NewestNumber(call))
+            return;
+        Match.Unsaved(call, MatchKind.Island).ForEach(match => match.Forget(call));
+        islands.Part.reserved = 0;
+        islands.GiveBack();
     }
 
     /// <summary>A battle that came to nothing costs nothing; the game gives the ticket back as well.</summary>
     public void GiveBack()
     {
+        Part.paidAfter = 0;
         if (Part.paidBought)
             Part.boughtBattles++;
         else
@@ -172,7 +188,7 @@ sealed class Islands
     public bool Take(int level)
     {
         bool isFirst = !Part.hadShield;
-        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.reserved, Part.hadShield) = (level, call.Now, "", call.Now, 0, true);
+        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.reserved, Part.paidAfter, Part.hadShield) = (level, call.Now, "", call.Now, 0, 0, true);
         if (isFirst)
             Part.shieldEnd = call.Realm.Clock.Now.AddHours(12).ToStringTime();
         Keep();

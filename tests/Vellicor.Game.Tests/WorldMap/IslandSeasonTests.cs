@@ -97,6 +97,27 @@ public class IslandSeasonTests
         play.Dispose();
     }
 
+    /// <summary>The power fails when the server has taken the ticket.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_battle_costs_a_ticket_once_that_is_saved(bool isSaved, int price)
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        Join(play);
+        int tickets = Tickets.Free;
+        if (!isSaved)
+            play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.SaveUserData));
+        Attack(play, level: 2);
+        play.Step(1f);
+        Assert.Equal(tickets - 1, Tickets.Free);
+        using Headless again = play.StartAgain(hoursLater: 0.1f);
+        again.TouchToStart();
+        again.Step(61f);    // the server tells the tickets of the day
+        Assert.Equal(tickets - price, Tickets.Free);
+    }
+
     /// <summary>The server can't be reached when the battle is won, and the question whether to report it again gives way to another one.</summary>
     [Fact]
     public void A_victory_is_reported_in_the_end()

@@ -57,7 +57,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         switch (apiType)
         {
             case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
-                user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
+                Pay(answer.usedPurchasedTicket);
                 this.CloseWindow(eMessageBoxResult.Close);
                 GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
                 break;
@@ -118,6 +118,13 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         WWWManager.Instance.CallServerAPI(this, mode, request);
     }
 
+    /// <summary>The battle counts as begun once its ticket is saved.</summary>
+    static void Pay(bool usedPurchasedTicket)
+    {
+        user.ConsumeIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket);
+        DataManager.Instance.SaveNow();
+    }
+
     void EndRequest(IslandRequestedBattleVsPlayerClass? answer, object why)
     {
         if (answer?.opponent is null)
@@ -128,7 +135,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             return;
         }
         DataManager.Instance.SetOtherUserData(answer.opponent);
-        user.ConsumeIslandTicket(eIslandTicketType.Battle, answer.usedPurchasedTicket);
+        Pay(answer.usedPurchasedTicket);
         this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
     }
