@@ -8,7 +8,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>Where a battle that was lost, or a new start of the game, leads back to.</summary>
     const int StepsBack = 4;
 
-    const int MostClearsOfBasement = 5, MinutesAway = 10;
+    const int MostClearsOfBasement = 5;
     const float TimeToNextStage = 2f, TimeToPrepare = 0.2f;
 
     int currentStage = 1, currentInfinityStage = 1, currentMaterialStage = 1, currentBasementStage = 1;
@@ -193,7 +193,7 @@ public sealed partial class GameManager : iMessageBox
         SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - StepsBack);
         int minutes = player.GetDiffMinRelogin();
         player.SetLastSaveTime();
-        if (minutes >= MinutesAway)
+        if (minutes >= TimeAway.LeastMinutes)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
         else
             AttendanceReward.Instance.CheckAttendance();

@@ -54,6 +54,9 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
+    /// <summary>Nothing goes on, not even what others earn for the player: this counts as time away.</summary>
+    public bool StandsStill => (pause & ePauseReason.Minimised) != 0;
+
     /// <summary>A reason lifts only its own pause.</summary>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
 

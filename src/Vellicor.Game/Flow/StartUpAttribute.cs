@@ -28,7 +28,7 @@ public enum StartStep
     /// <summary>
     /// The loading bar is full; the first battle follows:
     /// WorldMap's army 10, StorageUI 20, WorldMapObjectManaer 30, GuildChatManager 40, DeviceManager 50, SystemUtil 60,
-    /// ChatManager 100, EventManager 105, ServerTransferManager 110, RandomADManager 120, WWWManager 125,
+    /// ChatManager 100, EventManager 105, ServerTransferManager 110, RandomADManager 120, WWWManager 125, Standstill 127,
     /// backgrounds 130, StartManager leaves 140.
     /// </summary>
     Game,

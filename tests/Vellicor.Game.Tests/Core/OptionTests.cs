@@ -41,7 +41,7 @@ public sealed class OptionTests : IDisposable
         world.Settings.SetInt(nameof(GameLanguage), 7);
         world.Settings.SetInt(nameof(HibernationEnable), 0);
         GameOption.Init();
-        Assert.Equal((0, 0, 0, 1), (GameOption.GetOptionValue(GameLanguage), GameOption.GetOptionValue(HibernationEnable),
+        Assert.Equal((0, 0, 0, 0), (GameOption.GetOptionValue(GameLanguage), GameOption.GetOptionValue(HibernationEnable),
             GameOption.GetOptionValue(BackgroundSoundOnOff), GameOption.GetOptionValue(SwitchAppOnPause)));
     }
 }

@@ -20,8 +20,9 @@ public static class GameOption
         ("SavedOptionLanguage2", [(GameLanguage, 0)]),
         ("SavedNewOption", [(CombatShowText, 0), (CombatTextSize, 0)]),
         (nameof(HibernationEnable), [(ShowCombatText, 1), (HibernationDelay, 1), (HibernationScreenBright, 0.2f)]),
-        (nameof(SwitchAppOnPause), []),
         ("SavedNewOption4", [(GameGraphics, 2), (GameFPS, 1), (ShowFPS, 0)]),
+        // A desktop is no phone: a game out of sight goes on unless the player wants it to wait.
+        ("SavedDesktopOption", [(SwitchAppOnPause, 0)]),
     ];
 
     /// <summary>Once at the start of the game.</summary>

@@ -26,6 +26,8 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
     /// <summary>What has been lived since then. Long frames count whole, however little of them the game makes up for.</summary>
     public static TimeSpan playTime => World.Current.RunTime - clock.runTime;
 
+    public static DateTime Time => clock.serverTime + playTime;
+
     /// <summary>"2024-03-05 09:00:00". Fractions of a second are dropped.</summary>
     public static string Now()
     {

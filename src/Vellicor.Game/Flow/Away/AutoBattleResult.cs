@@ -7,27 +7,17 @@ namespace Vellicor.Game;
 /// Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already; a touch opens the mail, and
 /// what it holds flies to its counters.
 /// </summary>
-public sealed class AutoBattleResult : Component, iShow<int>
+public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 {
-    const int MailDays = 7, Columns = 8, DaySeconds = 86_400, LeastMinutes = 10;
+    const int Columns = 8, DaySeconds = 86_400;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
-
-    static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
-
-    /// <summary>A unit of each comes in so many seconds.</summary>
-    static readonly (int Seconds, Func<ItemData, ItemInfo> Draw)[] resources =
-    [
-        (1_170, items => items.GetRandomMine()),
-        (990, items => items.GetRandomLumber()),
-        (810, items => items.GetRandomFlower()),
-    ];
 
     readonly List<ProgressBar> progress = [];
     readonly List<(Sprite Icon, Label Amount)> gains = [];
     Label time = null!;    // bound by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
-    MailInfo mail = null!;    // sent by Show
+    MailInfo mail = null!;    // set by Show
 
     [Window(eMessageBoxType.AutoBattleResult, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
@@ -41,27 +31,24 @@ public sealed class AutoBattleResult : Component, iShow<int>
         body.MainButton("받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 
-    public void Show(int diffMin)
+    /// <summary>After a start: the record tells how long nobody played.</summary>
+    public void Show(int diffMin) => Show(AwayReward.Give(TimeAway.Of(DataManager.Instance.userData)));
+
+    public void Show(AwayReward reward)
     {
         buttonFrame.IsEnabled = true;
-        UserData player = DataManager.Instance.userData;
-        TimeAway away = TimeAway.Of(player);
-        (long Value, int Bar)[] shares = [(away.Total, 0), (away.Double, 1), (away.Triple, 2), (away.DoubleGold, 3)];
-        foreach (var (value, bar) in shares)
-            progress[bar].Value = value / (float)TimeAway.Most;
-
-        int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
-        long goldAmount = away.GetGold(bestStage, jump);
-        long pointAmount = away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2));
-        long silverAmount = TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), goldAmount);
+        TimeAway away = reward.Away;
+        long[] shares = [away.Total, away.Double, away.Triple, away.DoubleGold];
+        for (int i = 0; i < shares.Length; i++)
+            progress[i].Value = shares[i] / (float)TimeAway.Most;
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
-        long[] amounts = [goldAmount, pointAmount, silverAmount];
-        for (int i = 0; i < assets.Length; i++)
-            gains[i].Amount.Text = assets[i] == eAssetType.Silver ? amounts[i].ToAbbFormat() : amounts[i].ToNumberFormat();
-        mail = new MailInfo { title = "자동 전투 보상", assetList = [.. assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
-        player.AddMail(mail, MailDays);
-        AddItem(away.Total);
+        for (int i = 0; i < gains.Count; i++)
+            gains[i].Amount.Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
+        mail = reward.Mail;
+        grid.Clear();
+        foreach (ItemInfo item in reward.Found)
+            MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(item.itemID, item.itemQuality, item.count));
+        grid.Reposition();
     }
 
     public void OnClick_Get()
@@ -69,39 +56,12 @@ public sealed class AutoBattleResult : Component, iShow<int>
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
         foreach (AssetInfoClass asset in mail.assetList)
-            GettingAssetEffect.ShowOnCanvas(gains[Array.IndexOf(assets, asset.assetType)].Icon.Object.BoxOnCanvas().Centre, asset.assetType);
+            GettingAssetEffect.ShowOnCanvas(gains[Array.IndexOf(AwayReward.Assets, asset.assetType)].Icon.Object.BoxOnCanvas().Centre, asset.assetType);
         UserData player = DataManager.Instance.userData;
         if (player.TakeMail(mail) && player.GetMailList().Count == 0)
             UIManager.Instance.SetShowNew(eAlramType.Mail, isNew: false);
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
         this.CloseWindow(eMessageBoxResult.Confirm);
-    }
-
-    /// <summary>Ore, wood and flowers go into the storage, each kind as a whole.</summary>
-    void AddItem(long seconds)
-    {
-        var found = new List<ItemInfo>();
-        foreach (var (time, draw) in resources)
-            for (long count = seconds / time; count > 0; count--)
-                AddItem(found, draw(ItemData.Instance));
-        grid.Clear();
-        foreach (ItemInfo item in found)
-        {
-            StorageManager.Instance.AddItem(item, item.count);
-            MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(item.itemID, item.itemQuality, item.count));
-        }
-        grid.Reposition();
-    }
-
-    static void AddItem(List<ItemInfo> itemList, ItemInfo item)
-    {
-        if (itemList.Find(known => known.itemID == item.itemID && known.itemQuality == item.itemQuality) is { } known)
-        {
-            known.count++;
-            return;
-        }
-        item.count = 1;
-        itemList.Add(item);
     }
 
     /// <summary>The time away, and how much of it ran under each booster.</summary>
@@ -116,7 +76,7 @@ public sealed class AutoBattleResult : Component, iShow<int>
         }
         Rect ends = body.Take(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
-        Kit.Raw(body.Object, scale, Locale.Text("{0}분", LeastMinutes), Look.Hint with { Size = 16f });
+        Kit.Raw(body.Object, scale, Locale.Text("{0}분", TimeAway.LeastMinutes), Look.Hint with { Size = 16f });
         Kit.Raw(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
     }
 
@@ -124,8 +84,8 @@ public sealed class AutoBattleResult : Component, iShow<int>
     void AddGains(Body body)
     {
         Rect row = body.Take(TileHeight);
-        float width = (row.Width - (assets.Length - 1) * TileGap) / assets.Length;
-        foreach (eAssetType asset in assets)
+        float width = (row.Width - (AwayReward.Assets.Length - 1) * TileGap) / AwayReward.Assets.Length;
+        foreach (eAssetType asset in AwayReward.Assets)
         {
             SceneObject tile = Kit.Place(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
             Kit.Plate(tile, new Rect(0f, 0f, width, TileHeight), "well");

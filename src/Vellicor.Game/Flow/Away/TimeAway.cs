@@ -10,13 +10,20 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     /// <summary>Six days.</summary>
     public const long Most = 518_400;
 
+    /// <summary>Shorter absences pay nothing.</summary>
+    public const int LeastMinutes = 10;
+
     const long FirstGold = 100, SilverForGold = 5, PointTime = 1_200;
 
-    public static TimeAway Of(UserData player)
+    public static TimeAway Of(UserData player) =>
+        Since(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime());
+
+    /// <param name="end2x">Until when the boosters ran.</param>
+    public static TimeAway Since(string time, string end2x, string end3x, string endGold)
     {
-        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), player.GetBeforeLastSaveTime()), 0, Most);
+        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, Most);
         string start = Util.GetAddTime(-total);
-        return new TimeAway(total, Until(player.GetBefore2XTime()), Until(player.GetBefore3XTime()), Until(player.GetBefore2XGoldTime()));
+        return new TimeAway(total, Until(end2x), Until(end3x), Until(endGold));
 
         long Until(string end) => Util.Clamp(Util.GetDiffSec(end, start), 0, total);
     }

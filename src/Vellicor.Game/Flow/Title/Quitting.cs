@@ -47,6 +47,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.EndInfinityDungeon();
             LoadingManager.Instance.SetShowIndicator(true);
             WorldMap.Instance.PrepareToQuit();
+            if (GameManager.allInited)
+                Standstill.Instance.End();    // before the save says that the player was here
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)

@@ -66,11 +66,11 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        if (!purchased)
-            return;
-        long absence = Util.Clamp(Util.GetDiffSec(Util.Now(), DataManager.Instance.userData.GetBeforeLastSaveTime()), 0, LongestAbsence);
-        offlineAccureGold = absence / row.Seconds * GetProductAmount();
+        offlineAccureGold = GetGoldOf(Util.GetDiffSec(Util.Now(), DataManager.Instance.userData.GetBeforeLastSaveTime()));
     }
+
+    /// <summary>What is found in an absence of so many seconds.</summary>
+    public long GetGoldOf(long absence) => purchased ? Util.Clamp(absence, 0, LongestAbsence) / row.Seconds * GetProductAmount() : 0;
 
     public void Update()
     {

@@ -1,0 +1,59 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>What the heroes earned in a time away. When this has been made, it lies in the mail box and in the storage.</summary>
+/// <param name="Amounts">Of <see cref="Assets"/>.</param>
+/// <param name="Found">Ore, wood and flowers, each kind as a whole.</param>
+public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo Mail, List<ItemInfo> Found)
+{
+    const int MailDays = 7;
+
+    public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
+
+    /// <summary>A unit of each comes in so many seconds.</summary>
+    static readonly (int Seconds, Func<ItemData, ItemInfo> Draw)[] resources =
+    [
+        (1_170, items => items.GetRandomMine()),
+        (990, items => items.GetRandomLumber()),
+        (810, items => items.GetRandomFlower()),
+    ];
+
+    public static AwayReward Give(TimeAway away)
+    {
+        UserData player = DataManager.Instance.userData;
+        int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
+        long gold = away.GetGold(bestStage, jump);
+        long[] amounts =
+        [
+            gold,
+            away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
+            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), gold),
+        ];
+        var mail = new MailInfo { title = "자동 전투 보상", assetList = [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
+        player.AddMail(mail, MailDays);
+        List<ItemInfo> found = Draw(away.Total);
+        foreach (ItemInfo item in found)
+            StorageManager.Instance.AddItem(item, item.count);
+        return new(away, amounts, mail, found);
+    }
+
+    static List<ItemInfo> Draw(long seconds)
+    {
+        var found = new List<ItemInfo>();
+        foreach (var (time, draw) in resources)
+            for (long count = seconds / time; count > 0; count--)
+            {
+                ItemInfo item = draw(ItemData.Instance);
+                if (found.Find(known => known.itemID == item.itemID && known.itemQuality == item.itemQuality) is { } known)
+                    known.count++;
+                else
+                {
+                    item.count = 1;
+                    found.Add(item);
+                }
+            }
+        return found;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// The game was open and stood still: out of sight, if the player wants it to wait then, or asleep with the machine. From ten minutes on that
+/// counts as time away, as if it had been closed.
+/// </summary>
+public sealed class Standstill : SingletonMono_Destroyable<Standstill>
+{
+    const int CheckInterval = 30;
+
+    /// <summary>When the game was seen running last, and how long its boosters were to run.</summary>
+    DateTime seen;
+    string end2x = "", end3x = "", endGold = "";
+
+    [StartUp(StartStep.Game, order: 127)]
+    static void StartUp() => Instance.See();
+
+    /// <summary>Pays for the time in which the game stood still. Null when it ran, or stopped for moments.</summary>
+    public AwayReward? End()
+    {
+        TimeSpan gone = TimeManager.Time - seen;
+        TimeAway? away = seen != default && gone.TotalMinutes >= TimeAway.LeastMinutes ? TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold) : null;
+        See();
+        if (away is null)
+            return null;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(away.Total);
+        var reward = AwayReward.Give(away);
+        DataManager.Instance.SaveNow();
+        return reward;
+    }
+
+    void See()
+    {
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        (seen, end2x, end3x, endGold) = (TimeManager.Time, save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (GameManager.allInited && !GameManager.Instance.StandsStill && World.Every(CheckInterval) && End() is { } reward)
+            NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+    }
+}

@@ -1,0 +1,84 @@
+using Vellicor.Testing;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>An hour in which the game was open and stood still pays what an hour away pays: once, and nothing else.</summary>
+public class StandstillTests
+{
+    const float Hour = 3600f;
+
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static UserData User => DataManager.Instance.userData;
+
+    /// <summary>All that the time may bring: in the purse, in the mail box and in the storage.</summary>
+    static long[] Wealth =>
+    [
+        .. new[] { eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint }.Select(asset => DataManager.Instance.GetAssetAmount(asset)
+            + User.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount)),
+        StorageManager.Instance.GetItemDataList().Sum(item => item.count),
+    ];
+
+    public static TheoryData<string, Func<Headless, Headless>> Standstills => new()
+    {
+        { "asleep", play => Frame(play) },
+        // Some machines stop their clock with themselves: the server tells how late it is.
+        { "asleep without a clock", play => { TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour); return play; } },
+        { "out of sight", play => Hide(play, isHidden: true, then: () => Hide(play, isHidden: false, then: null)) },
+        { "closed while out of sight", play => Hide(play, isHidden: true, then: play.CloseWindow).StartAgain(hoursLater: 0f) },
+    };
+
+    [Theory, MemberData(nameof(Standstills))]
+    public void Time_in_which_the_game_stood_still_counts_as_time_away(string what, Func<Headless, Headless> standStill)
+    {
+        long[] away = Gain(play => { play.CloseWindow(); return play.StartAgain(hoursLater: 1f); });
+        long[] still = Gain(standStill);
+        for (int i = 0; i < away.Length; i++)
+            Assert.True(still[i] >= away[i] * 0.95 && still[i] <= away[i] * 1.05 + 1, $"{what}: {string.Join(", ", still)} in place of {string.Join(", ", away)}");
+    }
+
+    static long[] Gain(Func<Headless, Headless> spend)
+    {
+        Headless play = Veteran.Start(stage: 300, strength: 100);
+        try
+        {
+            foreach (WorldMapMinerInfo miner in User.worldMapMinerData.minerList)
+                miner.DoPurchase();
+            GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, 1);
+            DataManager.Instance.SaveNow();
+            play.Step(1f);
+            long[] before = Wealth;
+            play = spend(play);
+            if (!GameManager.allInited)
+                play.TouchToStart();
+            GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+            for (int i = 0; i < 4; i++)
+            {
+                play.Step(2f);
+                Windows.CloseAll();
+            }
+            if (User.worldMapMinerData.CanGetOfflineAccureGold())
+                User.worldMapMinerData.GetOfflineAccureGold();
+            return [.. Wealth.Zip(before, (now, then) => now - then)];
+        }
+        finally
+        {
+            play.Dispose();
+        }
+    }
+
+    static Headless Frame(Headless play)
+    {
+        play.World.Step(Hour);
+        return play;
+    }
+
+    static Headless Hide(Headless play, bool isHidden, Action? then)
+    {
+        ((Alone)play.World.Service<IWindow>()).IsMinimised = isHidden;
+        if (isHidden)
+            play.Step(Hour);
+        then?.Invoke();
+        return play;
+    }
+}
