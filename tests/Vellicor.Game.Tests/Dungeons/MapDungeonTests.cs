@@ -55,6 +55,19 @@ public class MapDungeonTests
         }
     }
 
+    /// <summary>Gifts and the clock's box open by themselves, even between a start and its answer.</summary>
+    [Theory]
+    [InlineData(eMessageBoxType.SyncToServer)]
+    [InlineData(eMessageBoxType.AttendanceReward)]
+    public void A_window_that_comes_between_costs_no_fight(eMessageBoxType other)
+    {
+        using Headless play = Veteran.Start(stage: 600, strength: 300);
+        Open(play, 1).OnClick_BattleStart();
+        MessageBoxManager.Instance.Show(null, other);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
+        Assert.Equal((1, false), (Tickets, MessageBoxManager.Instance.IsActiveMessageBox()));
+    }
+
     /// <summary>The line breaks while the companions are on their way.</summary>
     [Fact]
     public void A_start_that_fails_costs_nothing_and_can_be_tried_again()
