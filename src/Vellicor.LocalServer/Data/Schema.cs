@@ -39,6 +39,7 @@ static class Schema
         """,
         // Null for what the server does itself, 1 when a save holds the goods.
         "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
+        "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
     ];
 
     public static void BringUpToDate(Database database)

@@ -34,7 +34,7 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     public UserSaveDataOrgClass Player => Saves.PlayerOf(this, Account);
 
     /// <summary>The others on this main server.</summary>
-    public Citizens People => new(Realm, Main);
+    public Citizens People => field ??= new(Realm, Main);
 
     public Yardstick Yardstick => field ??= Yardstick.Of(this);
     public Rivals Rivals => field ??= Rivals.Of(this);

@@ -119,6 +119,8 @@ static class GuildModes
             return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
         if (request.accept)
             guild.Welcome(request.userNo, call.Now);
+        else
+            guild.SendAway(request.userNo, call.Realm.Clock.Now);
         Kept(call, guild);
         return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
     }
@@ -128,14 +130,15 @@ static class GuildModes
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
         {
             Guild led = Led(call);
-            if (request.userNo == call.Account.No || !led.members.Remove(request.userNo))
+            if (request.userNo == call.Account.No || !led.members.Contains(request.userNo))
                 throw new Refusal("There is no such member.");
+            led.SendAway(request.userNo, call.Realm.Clock.Now);
             return Kept(call, led);
         }
         Guild guild = Needed(call);
         guild.members.Remove(call.Account.No);
         if (guild.master == call.Account.No)
-            guild.master = guild.members.DefaultIfEmpty().Max();    // higher numbers are stronger
+            guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage).FirstOrDefault();
         Guilds.Leave(call, guild);
         State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
         return "OK";

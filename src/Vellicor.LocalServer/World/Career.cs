@@ -72,9 +72,14 @@ sealed class Career
         var quality = (eItemQuality)Math.Clamp(step / StepsOfQuality, (int)eItemQuality.C, (int)eItemQuality.S);
         ItemInfo? worn = step < 0 ? null : hero.GetItem(slot) is { } known && known.itemQuality == quality ? known : Choose(hero, slot, quality);
         if (worn is not null)
-            worn.reinforceLevel = quality == eItemQuality.S ? Math.Min(step - StepsOfQuality * (int)quality, BestReinforcement) : Math.Min(step / 2, StepsOfQuality - 1);
+            worn.reinforceLevel = ReinforcementAt(step, quality);
         hero.GetCharacterItemList()[(int)slot] = worn;
     }
+
+    /// <summary>Ordinary gear is soon as good as it gets.</summary>
+    static int ReinforcementAt(int step, eItemQuality quality) => quality == eItemQuality.S
+        ? Math.Clamp(step - StepsOfQuality * (int)quality, 0, BestReinforcement)
+        : Math.Clamp(step / 2, 0, StepsOfQuality - 1);
 
     /// <summary>Null where the catalogue has nothing for this hero.</summary>
     ItemInfo? Choose(UserCharacterInfo hero, eEquipSlotType slot, eItemQuality quality)
@@ -89,7 +94,10 @@ sealed class Career
         var quality = (eItemQuality)Math.Clamp((int)way / StepsOfQuality, (int)eItemQuality.C, (int)eItemQuality.S);
         for (int i = 0; i < team[0].grade; i++)
             if (ItemData.Instance.GetRandomRune(quality) is { } rune)
+            {
+                rune.reinforceLevel = ReinforcementAt((int)way - i, quality);
                 player.userRuneInventoryData.GetItemList().Add(rune);
+            }
     }
 
     void Dismiss(UserCharacterInfo hero)
@@ -141,5 +149,10 @@ sealed class Career
     }
 
     /// <summary>Silver buys levels up to their limit. What rebirths bring grows with the square.</summary>
-    static void SetLevel(UserCharacterInfo hero, int level) => (hero.level, hero.reinforceLevel) = (Math.Min(level, HighestLevel), (int)((long)level * level / 3000));
+    void SetLevel(UserCharacterInfo hero, int level)
+    {
+        const float moreByStep = 0.03f;
+        long own = level + (long)(level * moreByStep * people[hero].Ahead);
+        (hero.level, hero.reinforceLevel) = ((int)Math.Min(own, HighestLevel), (int)(own * own / 3000));
+    }
 }

@@ -1,11 +1,18 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>The other players of one main server, from the weakest to the strongest.</summary>
-sealed record Citizens(Realm Realm, int Main)
+sealed class Citizens(Realm realm, int main)
 {
     public const int Count = 3000;
 
     const int FirstNumber = 1000, NumbersPerServer = 1_000_000;
+
+    public Realm Realm => realm;
+    public int Main => main;
+
+    /// <summary>The records of those whom a player's company has made faster, by user number.</summary>
+    public Dictionary<int, int> Climbers => field ??= Realm.Data
+        .Read("SELECT user_no, stage FROM climber WHERE main = $1", row => (UserNo: row.GetInt32(0), Stage: row.GetInt32(1)), Main).ToDictionary(row => row.UserNo, row => row.Stage);
 
     public Citizen this[int index] => new(this, index);
 
@@ -52,7 +59,17 @@ readonly record struct Citizen(Citizens People, int Index)
     {
         float atBirth = WeakestRecord * MathF.Pow(Spread, (Index + 0.5f) / Citizens.Count);
         float days = (float)(time - Realm.Birth).TotalDays;
-        return (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
+        int alone = (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
+        return Math.Max(alone, People.Climbers.GetValueOrDefault(No));
+    }
+
+    /// <summary>Nobody falls back.</summary>
+    public void ClimbTo(int stage)
+    {
+        if (stage <= RecordStage)
+            return;
+        People.Climbers[No] = stage;
+        Realm.Data.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", People.Main, No, stage);
     }
 
     public int Stage => StageAt(Realm.Clock.Now);

@@ -49,11 +49,14 @@ static class Deeds
                 (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, 1 + (int)MathF.Log2(record), (eItemID)draw.Below(3));
                 break;
             default:
-                (deed.eventType, deed.itemID, deed.itemQuality) = (eEventType.Reinforce, draw.Of(gear), Outfit.At(record).Quality);
+                (deed.eventType, deed.itemID, deed.itemQuality) = (eEventType.Reinforce, draw.Of(gear), GearAt(record));
                 deed.eventValue = draw.Below(deed.itemQuality == eItemQuality.S ? 2 + (int)MathF.Log2(record) : HighestOrdinary);
                 deed.eventResult = draw.Share < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
                 break;
         }
         return deed;
     }
+
+    /// <summary>What is found so far.</summary>
+    static eItemQuality GearAt(int record) => record switch { < 100 => eItemQuality.C, < 1000 => eItemQuality.B, < 10_000 => eItemQuality.A, _ => eItemQuality.S };
 }

@@ -25,12 +25,24 @@ sealed class Guild
     public int newcomer;
     public string cameAt = "";
 
+    /// <summary>Whom the master has sent away or didn't let in.</summary>
+    public List<SentAway> sentAway = [];
+
     public bool IsFull => members.Count >= Places;
 
     public void Welcome(int userNo, string time)
     {
         members.Add(userNo);
         (newcomer, cameAt) = (userNo, time);
+    }
+
+    public void SendAway(int userNo, DateTime now)
+    {
+        const int days = 30;
+        members.Remove(userNo);
+        applicants.Remove(userNo);
+        sentAway.RemoveAll(known => !known.StaysAwayAt(now));
+        sentAway.Add(new() { userNo = userNo, until = now.AddDays(days).ToStringTime() });
     }
 
     public GuildResult ResultOf(eGuildBattleType type, int season)
@@ -42,6 +54,14 @@ sealed class Guild
         results.Add(result);
         return result;
     }
+}
+
+sealed class SentAway
+{
+    public int userNo;
+    public string until = "";
+
+    public bool StaysAwayAt(DateTime time) => string.CompareOrdinal(until, time.ToStringTime()) > 0;
 }
 
 sealed class ResearchHours

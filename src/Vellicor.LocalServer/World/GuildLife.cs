@@ -25,6 +25,7 @@ static class GuildLife
             guild.advanced = time.ToStringTime();
         }
         Arrive(call, guild, now, isFullHour: false);
+        Climb(call, guild);
         EndResearch(call, guild, now);
         NameSquad(call, guild, now);
     }
@@ -94,6 +95,14 @@ static class GuildLife
     public static Guild[] Neighbours(Call call, Guild guild) =>
         [.. call.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
 
+    /// <summary>Who lives in a player's guild wants to keep up with him.</summary>
+    static void Climb(Call call, Guild guild)
+    {
+        foreach (int member in guild.members)
+            if (call.People.Find(member) is { } citizen)
+                citizen.ClimbTo((int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel));
+    }
+
     static void EndResearch(Call call, Guild guild, DateTime now)
     {
         foreach (UserGuildResearchUserLogInfoClass done in guild.running.FindAll(run => run.finishResearchTime!.ToDateTime() <= now))
@@ -120,7 +129,11 @@ static class GuildLife
         int missing = Math.Min(wanted, Guild.Places) - guild.members.Count - guild.applicants.Count;
         if (missing <= 0)
             return;
-        HashSet<int> taken = [.. call.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants];
+        HashSet<int> taken =
+        [
+            .. call.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants,
+            .. guild.sentAway.Where(known => known.StaysAwayAt(time)).Select(known => known.userNo),
+        ];
         float own = call.Yardstick.Best;
         int[] found =
         [

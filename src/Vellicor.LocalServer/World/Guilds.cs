@@ -51,15 +51,16 @@ static class Guilds
         double days = (call.Realm.Clock.Now - call.Realm.Birth).TotalDays;
         float daysBefore = draw.Between(3f, 10f);
         int experience = (int)(MostExperience * MathF.Pow((block + 1f) / Blocks, 2f) + ExperiencePerDay * days);
+        Phrasebook book = Phrasebook.Of(call.Realm.Region);
         // The strongest is the master and stands first.
         int[] members = [.. Enumerable.Range(1, size).Select(place => call.People.NumberOf((block + 1) * Guild.Places - place))];
         return new()
         {
             no = no,
             mark = 1 + draw.Below(Marks),
-            name = GuildTexts.NameOf(block, first: new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count)),
-            welcome = new Draw(call.Realm.Seed, Subject.GuildName, no).Of(GuildTexts.Welcomes),
-            message = new Draw(call.Realm.Seed, Subject.GuildName, no, when: 1).Of(GuildTexts.Messages),
+            name = GuildNames.Of(block, first: new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count)),
+            welcome = new Draw(call.Realm.Seed, Subject.GuildName, no).Of(book["guild introduction"])[0].Text,
+            message = new Draw(call.Realm.Seed, Subject.GuildName, no, when: 1).Of(book["guild notice"])[0].Text,
             master = members[0],
             members = [.. members],
             needsApproval = draw.Share < 0.1f,

@@ -1,0 +1,58 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>A guild that the player leads, over weeks.</summary>
+public class GuildLifeTests
+{
+    static async Task<AtHome> FoundAsync(bool needsApproval = false)
+    {
+        AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드", joinManual = needsApproval }.ToJson());
+        home.Time.Now += TimeSpan.FromHours(1);
+        return home;
+    }
+
+    static async Task<GuildUserInfo[]> Members(AtHome home) => ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!;
+
+    static async Task<GuildUserInfo[]> Applicants(AtHome home) => ((GuildRequestJoinListClass)await home.Get(eServerAPIType.RequestGuildRequestJoinList, "{}")).userList!;
+
+    /// <summary>Others take the place at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whom_the_master_sends_away_stays_away_for_thirty_days(bool isApplicant)
+    {
+        await using AtHome home = await FoundAsync(isApplicant);
+        int unwanted = (isApplicant ? await Applicants(home) : await Members(home))[^1].userNo;
+        if (isApplicant)
+            await home.Get(eServerAPIType.RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionClass { userNo = unwanted }.ToJson());
+        else
+            await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = unwanted }.ToJson());
+        for (int day = 0; day < 30; day++)
+        {
+            GuildUserInfo[] here = [.. await Members(home), .. isApplicant ? await Applicants(home) : []];
+            Assert.DoesNotContain(here, member => member.userNo == unwanted);
+            Assert.InRange(here.Length, 5, 20);
+            home.Time.Now += TimeSpan.FromDays(1);
+        }
+    }
+
+    [Fact]
+    public async Task Members_climb_with_the_player_and_stay_there_when_he_goes()
+    {
+        await using AtHome home = await FoundAsync();
+        await home.Grow(record: 5000, power: 1_000_000);
+        GuildUserInfo[] others = [.. (await Members(home)).Where(member => member.userNo != 1)];
+        Assert.All(others, member => Assert.InRange(member.realMaxClearStage, 3000, 20_000));
+        await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+        var profile = new UserData((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = others[0].userNo }.ToJson()));
+        Assert.Equal(others[0].realMaxClearStage, profile.userSaveData.realMaxStageLevel);
+    }
+
+    [Fact]
+    public async Task Guilds_speak_the_language_of_the_region()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        var list = (GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "");
+        Assert.All(list.guildList!, guild => Assert.Matches(@"\p{IsHangulSyllables}", guild.welcomeText));
+    }
+}
