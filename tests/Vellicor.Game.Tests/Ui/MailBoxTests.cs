@@ -30,6 +30,14 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
+    public void A_beginner_sees_that_a_mail_has_come()
+    {
+        Assert.DoesNotContain(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        Send(Reward.Asset(eAssetType.Jewel, 5));
+        Assert.Single(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+    }
+
+    [Fact]
     public void Goods_without_room_wait_in_few_mails()
     {
         InventoryManager bag = InventoryManager.Instance;
