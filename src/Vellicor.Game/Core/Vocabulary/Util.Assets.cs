@@ -52,6 +52,15 @@ public static partial class Util
         return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, FirstRebirthStage)}";
     }
 
+    /// <summary>The sign of the money that most who read this language pay with.</summary>
+    public static string GetPriceUnit() => Locale.Instance.GetCurrentSupportLanguage() switch
+    {
+        eSupportLanguage.Korean => "원",
+        eSupportLanguage.Japanese or eSupportLanguage.ChineseSimplified => "¥",
+        eSupportLanguage.German or eSupportLanguage.Dutch => "€",
+        _ => "$",
+    };
+
     public static string GetIslandTicketSprite(eIslandTicketType ticketType) => ticketType switch
     {
         eIslandTicketType.Battle => GetAssetSprite(IslandTicket),
