@@ -30,8 +30,8 @@ static class Attention
     static IEnumerable<(DateTime Time, News News)> Reasons(Call call, Channel channel)
     {
         string name = call.Player.nickName;
-        // Great deeds are noticed where the player is known: in the guild, if there is anybody else.
-        if (channel.Guild is not null || call.Mates.Count < 2)
+        // Great deeds are noticed where the player is known best.
+        if (channel.Guild is not null || State.Read<GuildPart>(call).guildNo == 0)
         {
             var feat = State.Read<Feat>(call);
             if (feat.at.Length > 0)

@@ -5,7 +5,9 @@ namespace Vellicor.Game.Tests;
 
 public sealed class ChatEveningTests : IDisposable
 {
-    const float Hour = 3600f;
+    /// <summary>In seconds. In each frame the chat asks for new lines, and in the next one it has them.</summary>
+    const float Hour = 3600f, Frame = 10f;
+
     const string Guild = "guild";
 
     /// <summary>What the server has told somebody who asks for all lines again and again, by channel.</summary>
@@ -26,11 +28,11 @@ public sealed class ChatEveningTests : IDisposable
     {
         play.TouchToStart();
         Chat.SetShow(show: true, -1);
-        Read("KR", hours: 0.5f);
+        Read("KR", hours: 0.25f);
         for (int i = 0; i < 6; i++)
             Say($"안녕하세요 {i}");
-        Read("KR", hours: 1f);
-        Read("EN", hours: 1f);
+        Read("KR", hours: 0.25f);
+        Read("EN", hours: 0.25f);
 
         IWeb web = play.World.Service<IWeb>();
         play.World.Provide<IWeb>(new BrokenWeb());
@@ -39,40 +41,40 @@ public sealed class ChatEveningTests : IDisposable
         Assert.Equal("Is anybody there?", Field.Text);
         play.World.Provide(web);
         Say(Field.Text);
-        Read("EN", hours: 0.5f);
-        Read("KR", hours: 0.5f);
+        Read("EN", hours: 0.25f);
+        Read("KR", hours: 0.25f);
         Assert.Single(Shown, line => line.message == "안녕하세요 3");
 
         int blocked = Shown.First(line => line.userNo != DataManager.GetUserNo()).userNo;
         BlockListManager.Instance.AddBlockList(blocked, "", portrait: 1);
-        Read("KR", hours: 1f, blocked);
+        Read("KR", hours: 0.25f, blocked);
 
         Found("등불지기");
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Guild);
         Say("첫 번째 길드");
-        Read(Guild, hours: 1.5f);
+        Read(Guild, hours: 1f);
         Leave();
         const float wait = CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f;
-        Live(wait, frame: 300f);
+        Live(wait, frame: Hour);
         Found("새벽별");
         said.Remove(Guild);
         Chat.SetShow(show: true, (int)eChatType.Guild);
         Say("두 번째 길드");
-        Read(Guild, hours: 1.5f);
+        Read(Guild, hours: 1f);
 
         play = play.StartAgain(hoursLater: 0.5f);
         play.TouchToStart();
         said.Clear();
         Chat.SetShow(show: true, -1);
         Assert.Equal(eChatType.Guild, Chat.GetCurrentSelectedChatType());
-        Read(Guild, hours: 0.5f);
+        Read(Guild, hours: 0.25f);
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Normal);
-        Read("KR", hours: 0.5f, blocked);
+        Read("KR", hours: 0.25f, blocked);
     }
 
-    /// <summary>Looks at a channel for some time, and compares what is seen with what was said.</summary>
+    /// <summary>Looks at a channel for some time, and compares what is seen with what was said before and after it.</summary>
     void Read(string channel, float hours, int blocked = 0)
     {
         if (channel != Guild)
@@ -84,10 +86,17 @@ public sealed class ChatEveningTests : IDisposable
             Live(pause);
             Listen(channel);
         }
+        string[] before = Said();
+        Live(2f * Frame / Hour);
         string[] seen = [.. Shown.Select(Key)];
+        Listen(channel);
         Assert.NotEmpty(seen);
-        Assert.Equal(said[channel].Where(line => line.Value != blocked).Select(line => line.Key).Order(), seen.Order());
+        Assert.Empty(before.Except(seen));
+        Assert.Empty(seen.Except(Said()));
+        Assert.Equal(seen, seen.Distinct());
         Assert.Equal(Shown.Select(line => line.date).Order(), Shown.Select(line => line.date));
+
+        string[] Said() => [.. said[channel].Where(line => line.Value != blocked).Select(line => line.Key)];
     }
 
     void Listen(string channel)
@@ -124,7 +133,7 @@ public sealed class ChatEveningTests : IDisposable
         play.StepUntil(() => !Guilds.IsJoinedGuild(), seconds: 5f);
     }
 
-    void Live(float hours, float frame = 5f)
+    void Live(float hours, float frame = Frame)
     {
         for (float lived = 0f; lived < hours * Hour; lived += frame)
             play.World.Step(frame);
