@@ -6,6 +6,7 @@ public sealed partial class ChatManager
     const string English = "EN";
 
     readonly List<LanguageItem> langList = [];
+    string prevSelectLang = "";
 
     static string LanguageKey => $"{DataManager.GetMainServer()}CommunityLanguage";
     static string OtherLanguageKey => $"{DataManager.GetMainServer()}OtherLang1";
@@ -13,7 +14,8 @@ public sealed partial class ChatManager
     /// <summary>The language of the channel that was chosen last, or the player's own when it has one.</summary>
     public static string GetSavedActiveLanguage()
     {
-        string saved = World.Current.Settings.GetText(LanguageKey), own = Locale.Instance.GetCurrentSupportLanguageFlag();
+        // The flag of Indonesian is its old code, which is also India's.
+        string saved = World.Current.Settings.GetText(LanguageKey), own = Locale.Instance.GetCurrentSupportLanguageFlag() is not "IN" and var flag ? flag : "ID";
         return saved.Length > 0 ? saved : FixedLanguages().Contains(own) ? own : English;
     }
 
@@ -38,8 +40,17 @@ public sealed partial class ChatManager
     /// <summary>Goes to the channel of this language.</summary>
     public void ChangeLangeuage(string lang)
     {
-        World.Settings.SetText(LanguageKey, lang);
+        World.Settings.SetText(LanguageKey, prevSelectLang = lang);
         MarkLanguage(lang);
+        ResetChatList();
+    }
+
+    /// <summary>Somebody else has chosen a language. The list begins anew, once for each change.</summary>
+    public void ChangedLanguage(string lang)
+    {
+        if (lang == prevSelectLang)
+            return;
+        prevSelectLang = lang;
         ResetChatList();
     }
 

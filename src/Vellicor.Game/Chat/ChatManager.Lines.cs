@@ -22,6 +22,9 @@ public sealed partial class ChatManager
         ? GuildChatManager.Instance.GetChannel()
         : NormalChatManager.Instance.GetChannel(GetActiveLanguage(justCheckInList: false));
 
+    /// <summary>All that is known of the chosen channel.</summary>
+    public List<ChatInfo> GetChatList() => Channel.chatList;
+
     /// <summary>Shows the chosen channel anew and asks for its news.</summary>
     public void ResetChatList()
     {

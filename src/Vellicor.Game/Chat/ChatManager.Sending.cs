@@ -58,8 +58,10 @@ public sealed partial class ChatManager : iWWWResult
             UpdateChatList();
     }
 
-    static string ToMessage(string text) =>
-        Util.ToPlainText(text.Trim().ReplaceLineEndings(LineMark)).Trim().Replace(LineMark, LineBreak);
+    /// <summary>Without markup, but in its lines.</summary>
+    public static string TextToPlain(string text) => Util.ToPlainText(text.ReplaceLineEndings(LineMark)).Replace(LineMark, "\r\n");
+
+    static string ToMessage(string text) => TextToPlain(text.Trim()).Trim().Replace("\r\n", LineBreak);
 
     void OnEnter()
     {

@@ -110,6 +110,7 @@ public sealed class ChatTests : IDisposable
     [InlineData("ko", "us", "KR EN US +", "KR")]
     [InlineData("de", "at", "EN DE +", "DE")]
     [InlineData("it", "xx", "EN +", "EN")]
+    [InlineData("id", "id", "EN ID +", "ID")]
     public void The_bar_offers_the_languages_near_the_player(string language, string location, string bar, string active)
     {
         play.World.Provide<IMachine>(new Alone { Language = language });
@@ -118,6 +119,22 @@ public sealed class ChatTests : IDisposable
         Chat.SetShow(show: true, -1);
         string[] offered = [.. MainMenu.Instance.Cover.GetBelow<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
         Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage(justCheckInList: true)));
+    }
+
+    [Theory]
+    [InlineData("two <b>shields</b>\nand patience", "two shields\r\nand patience")]
+    [InlineData("a\r\nb\rc", "a\r\nb\r\nc")]
+    public void A_text_without_markup_keeps_its_lines(string text, string plain) => Assert.Equal(plain, ChatManager.TextToPlain(text));
+
+    [Fact]
+    public void A_language_that_was_chosen_elsewhere_begins_the_list_anew_once()
+    {
+        Chat.SetShow(show: true, -1);
+        Chat.ChangeLangeuage("KR");
+        int asked = play.Server.Requests.Count;
+        foreach (string language in (string[])["KR", "EN", "EN", "KR"])
+            Chat.ChangedLanguage(language);
+        Assert.Equal(asked + 2, play.Server.Requests.Count);
     }
 
     int Last => play.Server.Requests.Count - 1;
