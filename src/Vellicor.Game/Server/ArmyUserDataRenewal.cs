@@ -11,13 +11,11 @@ public static class ArmyUserDataRenewal
         : Math.Max(0, ArmyUserDataClass.ONE_DAY_SEC - Util.GetDiffSec(Util.Now(), list.loadedStageUserDataTime));
 
     /// <summary>"5h", "12m", "30s". A whole day reads like its last full hour.</summary>
-    public static string GetRemainTime(this ArmyUserDataClass list) => Util.GetRemainTimeInfo(list.GetRemainSec()) switch
+    public static string GetRemainTime(this ArmyUserDataClass list)
     {
-        { hour: > 0 } left => $"{left.hour}h",
-        { min: > 0 } left => $"{left.min}m",
-        { sec: > 0 } left => $"{left.sec}s",
-        _ => "23h",
-    };
+        long left = list.GetRemainSec() % ArmyUserDataClass.ONE_DAY_SEC;
+        return Util.GetRemainTimeInfoShortText2(left > 0 ? left : ArmyUserDataClass.ONE_DAY_SEC - 1, showDash: false);
+    }
 
     /// <summary>The part of the day that has passed, 0 to 1.</summary>
     public static float GetRemainProgress(this ArmyUserDataClass list) =>
