@@ -42,4 +42,21 @@ public class NicknameTests
         people.StartAgain();
         Assert.Equal(isChanged, Player.nickName == "Lenka");
     }
+
+    /// <summary>The player looks at somebody before he decides, and doesn't wait for the answer.</summary>
+    [Fact]
+    public void A_name_can_be_bought_while_another_profile_is_on_its_way()
+    {
+        const int stranger = 20_001_500;
+        using var people = new PeoplePlay();
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 500);
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
+        people.Click("닉네임 설정");
+        Field.Text = "Lenka";
+        SettingNicknamePay shop = PeoplePlay.Window.Need<SettingNicknamePay>();
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, stranger);
+        shop.OnClick_Ok();
+        Assert.Equal("Lenka", Player.nickName);
+        people.Play.Step(1f);
+    }
 }

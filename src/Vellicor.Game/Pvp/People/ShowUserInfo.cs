@@ -55,10 +55,10 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         return true;
     }
 
-    /// <summary>The player has changed name or picture.</summary>
+    /// <summary>The player has changed name or picture. Meanwhile somebody else may be shown here, or asked for.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon)
+        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon && IsOwn)
             ShowIdentity();
     }
 
