@@ -14,7 +14,7 @@ public class KillTests
     [Fact, Trait("Length", "Long")]
     public Task A_thousand_kills_lose_nothing() => Kill(times: 1000);
 
-    /// <summary>The answers were lost, and then the server: each ticket is paid once, and the same opponent waits.</summary>
+    /// <summary>The answers were lost, and then the server, while the game runs on: each ticket is paid once, and the same opponent waits.</summary>
     [Fact]
     public async Task A_killed_server_knows_what_it_was_asked_for()
     {
@@ -26,13 +26,15 @@ public class KillTests
         ];
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         string[] answers = [];
+        int playerNo = 0;
         for (int run = 0; run < 2; run++)
         {
             using SeparateServer server = await SeparateServer.StartAsync(folder);
             using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
-            UserSaveDataOrgClass player = await forms.Load();
             if (run == 0)
             {
+                UserSaveDataOrgClass player = await forms.Load();
+                playerNo = player.no;
                 player.realMaxStageLevel = 500;
                 await forms.Save(player);
                 int open = (await Ask<GuildListDataClass>(forms, eServerAPIType.RequestGuildList)).guildList!.First(guild => !guild.guildManualJoin).no;
@@ -44,7 +46,7 @@ public class KillTests
             if (run == 1)
                 Assert.Equal(answers, given);
             answers = [.. given];
-            int islandTickets = (await Ask<CheckConnectClass>(forms, eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = player.no }.ToJson())).islandTicket;
+            int islandTickets = (await Ask<CheckConnectClass>(forms, eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = playerNo }.ToJson())).islandTicket;
             Assert.Equal((2, 4), (islandTickets, (await Ask<UserGuildInfoClass>(forms, eServerAPIType.RequestGuildInfo)).battleTicketCount));
         }
         Directory.Delete(folder, recursive: true);
