@@ -65,6 +65,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         lastChatType = chatType;
         if (CanShowTip())
             return;
+        ieNext?.Stop();    // the last tip may still be on its way
         SetBarShow(show: true, playAni: true);
         message.HasMarkup = false;
         message.Object.X = 0f;
@@ -72,7 +73,9 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         message.Text = Phrase.Pair(nickname, ToPlainText(msg));
     }
 
-    public static string ToPlainText(string message) => Util.ToPlainText(message).Replace("<br>", " ").Replace("  ", "");
+    /// <summary>In one line.</summary>
+    public static string ToPlainText(string message) =>
+        string.Join(' ', Util.ToPlainText(message.Replace("<br>", " ")).Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
 
     public void OnClick_Item()
     {
