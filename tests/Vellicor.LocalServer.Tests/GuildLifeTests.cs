@@ -55,4 +55,22 @@ public class GuildLifeTests
         var list = (GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "");
         Assert.All(list.guildList!, guild => Assert.Matches(@"\p{IsHangulSyllables}", guild.welcomeText));
     }
+
+    /// <summary>The game saves as soon as a battle begins.</summary>
+    [Theory]
+    [InlineData(false, 5, 0)]
+    [InlineData(true, 4, 1)]
+    public async Task A_ticket_comes_back_when_the_game_ended_before_its_battle_began(bool hasBegun, int tickets, int lost)
+    {
+        await using AtHome home = await FoundAsync();
+        UserSaveDataOrgClass player = await home.Load();
+        await home.Get(eServerAPIType.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson());
+        await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+        if (hasBegun)
+            await home.Save(player);
+        home.Time.Now += TimeSpan.FromMinutes(1);
+        await home.Load();
+        Assert.Equal(tickets, ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).battleTicketCount);
+        Assert.Equal(lost, ((GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}")).totalLose);
+    }
 }

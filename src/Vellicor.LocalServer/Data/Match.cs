@@ -46,8 +46,8 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     /// <summary>The guild that was found last is fought now.</summary>
     public static void BeginGuildBattle(Call call) => call.Data.Execute(
-        "UPDATE match SET kind = $2, opened = $4 WHERE no = (SELECT max(no) FROM match WHERE user_no = $1 AND kind = $3)",
-        call.Account.No, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), call.Now);
+        "UPDATE match SET kind = $2, opened = $4, save = $5 WHERE no = (SELECT max(no) FROM match WHERE user_no = $1 AND kind = $3)",
+        call.Account.No, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), call.Now, Saves.NewestNumber(call));
 
     public static bool HasFought(Call call, MatchKind kind, int type, int season) =>
         call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", Make, call.Account.No, kind.ToString(), type, season).Count > 0;

@@ -89,6 +89,7 @@ static class Saves
             {
                 PvpModes.ForgetUnpaid(call);
                 Islands.ForgetUnpaid(call);
+                GuildBattleModes.ForgetUnbegun(call);
                 Islands.CountTickets(call, PlayerOf(save));
                 save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
                 return save.ToJson().ToZip();

@@ -119,6 +119,26 @@ static class GuildBattleModes
         return "OK";
     }
 
+    /// <summary>The game saves when the battle begins. Where it ended before it could, the ticket comes back.</summary>
+    public static void ForgetUnbegun(Call call)
+    {
+        List<Match> unbegun = Match.Unsaved(call, MatchKind.Guild);
+        if (unbegun.Count == 0 || GuildModes.Own(call) is not { } guild)
+            return;
+        var part = State.Read<GuildPart>(call);
+        foreach (Match match in unbegun)
+        {
+            DateTime opened = match.Opened.ToDateTime();
+            if (match.Result is not null)
+                GuildLadder.Count(call, guild, (eGuildBattleType)match.Type, opened, eBattleResult.Lose, times: -1);
+            if (opened.DayNumber() == part.ticketDay)
+                part.ticketsUsed--;
+            match.Forget(call);
+        }
+        State.Keep(call, part);
+        Guilds.Keep(call, guild);
+    }
+
     public static string SendGuildBattleWin(Call call, RequestSendGuildBattleWinClass request)
     {
         Match match = Match.Find(call, MatchKind.Guild, request.pvpNo);

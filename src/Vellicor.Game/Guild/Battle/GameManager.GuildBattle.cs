@@ -11,7 +11,7 @@ public sealed partial class GameManager
     /// <summary>The one that is being fought, or was fought last.</summary>
     public GuildMatch? guildMatch { get; private set; }
 
-    /// <param name="match">The server has taken the ticket. Until a win is reported the battle counts as lost.</param>
+    /// <param name="match">The server has taken the ticket, and gives it back unless a save tells that the battle has begun. Until a win is reported it counts as lost.</param>
     public void StartGuildBattle(GuildMatch match)
     {
         guildMatch = match;
@@ -50,7 +50,7 @@ public sealed partial class GameManager
             if (UnitManager.Instance.GetMineHero() is { } own && hasScreen)
                 HeroUI.Instance.SetSelect(own, justSelect: true, setSelect: true);
         },
-        begin: () => { });
+        begin: DataManager.Instance.SaveNow);
 
     void CreateGuildTeams(GuildMatch match)
     {
