@@ -1,3 +1,4 @@
+using System.Numerics;
 using Roveru77;
 using Ask = Roveru77.eServerAPIType;
 
@@ -34,14 +35,37 @@ public sealed class OthersTests : IDisposable
     public void Whoever_opens_the_map_finds_himself(int stage)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
-        map.UpdateMyArmyPos();
+        Climb(stage);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
         play.Touch(map.main.GetBelow<MyArmy>().Single().Object);
         Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
         Assert.Empty(Sent((int)Ask.GetUserInfo));    // only others are asked for
+    }
+
+    [Fact]
+    public void The_view_goes_with_the_player_until_he_looks_elsewhere()
+    {
+        MyArmy marker = map.main.GetBelow<MyArmy>().Single();
+        MapScroll forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        Climb(1700);
+        Climb(2300);
+        Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
+        var place = new Vector2(300f, 1000f);
+        play.World.Pointer.Press(place);
+        for (int i = 1; i <= 10; i++)
+        {
+            play.World.Pointer.Move(place - new Vector2(0f, 30f * i));
+            play.Step(0.03f);
+        }
+        play.World.Pointer.Release();
+        play.Step(3f);
+        float looked = forest.Middle;
+        Climb(2100);
+        Assert.Equal(looked, forest.Middle);
+        Climb(2500);    // on the next page
+        Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
     }
 
     [Fact]
@@ -112,6 +136,13 @@ public sealed class OthersTests : IDisposable
             if (Sent((int)Ask.RequestResetOtherStageUser).LastOrDefault()?.Call is { IsDone: false })
                 Answer(Ask.RequestResetOtherStageUser, People((7, 40)));
         }
+    }
+
+    void Climb(int stage)
+    {
+        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        map.UpdateMyArmyPos();
+        play.Step(4f);
     }
 
     static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
