@@ -140,7 +140,7 @@ static class PeopleScenes
         eUnitPosition place = eUnitPosition.None;
         foreach (UserCharacterInfo hero in user.userCharacterData.GetCharacterList())
             if (place < eUnitPosition.I)
-                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) = (true, 5 - (int)place / 3, 31_240 - (int)place * 871, 9 - (int)place, ++place);
+                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) = (true, 5 - (int)place / 3, 1000, 365 - (int)place * 12, ++place);
             else
                 hero.allPosition = eUnitPosition.None;
         UserCharacterInfo hunter = user.userCharacterData.GetAllocatedCharacterList(0)[0];
