@@ -21,7 +21,7 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
     public static Channel OfCommunity(Call call, string language)
     {
         Phrasebook book = Phrasebook.Of(language);
-        return new(language, book, language == book.Countries[0] ? TimeSpan.FromMinutes(9) : TimeSpan.FromHours(6), Since: default,
+        return new(language, book, language == book.Countries[0] ? TimeSpan.FromMinutes(12) : TimeSpan.FromHours(6), Since: default,
             new(() => [.. call.People.All.Where(citizen => Phrasebook.Of(citizen.Region) == book)]));
     }
 
@@ -33,7 +33,7 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
     public Citizen? Speaker(string voice, DateTime time, IEnumerable<Citizen> others)
     {
         Citizen[] free = [.. People.Value.Except(others)];
-        Citizen[] fitting = [.. free.Where(citizen => VoiceOf(citizen) == voice && citizen.IsAwakeAt(time)).OrderBy(citizen => citizen.Draw(Subject.Chat).Bits).Take(Regulars)];
+        Citizen[] fitting = [.. free.Where(citizen => VoiceOf(citizen) == voice).OrderBy(citizen => citizen.Draw(Subject.Chat).Bits).Take(Regulars).Where(citizen => citizen.IsAwakeAt(time))];
         return free.Length == 0 ? null : (fitting.Length > 0 ? fitting : free).MaxBy(citizen => (citizen.IsAwakeAt(time), citizen.Draw(Subject.Chat, time.Ticks).Bits));
     }
 
