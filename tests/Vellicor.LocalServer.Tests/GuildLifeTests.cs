@@ -73,4 +73,24 @@ public class GuildLifeTests
         Assert.Equal(tickets, ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).battleTicketCount);
         Assert.Equal(lost, ((GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}")).totalLose);
     }
+
+    /// <summary>Attacks on the player and on the guild, by whom and how they ended.</summary>
+    [Fact]
+    public async Task A_log_tells_tomorrow_what_it_tells_today()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(2);
+        string[] today = await Defences(home);
+        Assert.InRange(today.Length, 15, 60);
+        await home.Grow(record: 5000, power: 1_000_000);
+        home.Time.Now += TimeSpan.FromHours(5);
+        Assert.Superset(new HashSet<string>(today), new HashSet<string>(await Defences(home)));
+    }
+
+    static async Task<string[]> Defences(AtHome home)
+    {
+        var own = (BattleLogDataClass)await home.Get(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
+        var guild = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
+        return [.. own.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"), .. guild.battleLogList!.Select(battle => $"{battle.date} {battle.attacker!.userNo} {battle.result}")];
+    }
 }

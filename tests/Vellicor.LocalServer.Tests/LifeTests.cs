@@ -106,7 +106,7 @@ public class LifeTests
         long own = AtHome.StrengthOf(new UserData(await home.LoadSave()));
         var opponent = new UserData(match.opponent!);
         Assert.InRange(opponent.userCharacterData.GetAllocatedCharacterList(0).Count, 3, 9);
-        Assert.InRange((float)AtHome.StrengthOf(opponent) / own, 0.8f, 1.15f);
+        Assert.InRange((float)AtHome.StrengthOf(opponent) / own, 0.75f, 1.05f);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ namespace Vellicor.LocalServer;
 enum MatchKind
 {
     PvP,
+    PvPDefence,
     /// <summary>A guild that was found; the battle begins with its ticket.</summary>
     GuildFound,
     Guild,

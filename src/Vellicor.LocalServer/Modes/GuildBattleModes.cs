@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Guild battles: seasons, standing, tickets and formations.</summary>
 static class GuildBattleModes
 {
-    const int FewestOpponents = 5, HoursBetweenAttacks = 4;
+    const int FewestOpponents = 5;
 
     /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
     const float WeightOfNumber = 0.3f;
@@ -209,39 +209,21 @@ static class GuildBattleModes
     public static GuildBattleLogDataClass GuildBattleLogList(Call call, RequestGuildBattleLogClass request)
     {
         Guild guild = GuildModes.Needed(call);
-        IEnumerable<GuildBattleLogInfoClass> battles = request.logType == eBattleLogType.Defence ? Attacks(call, guild) :
+        bool isDefence = request.logType == eBattleLogType.Defence;
+        string joined = State.Read<GuildPart>(call).changedAt;
+        IEnumerable<Match> own = isDefence ? [] : Match.NewestEnded(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING).Where(match => string.CompareOrdinal(match.Opened, joined) >= 0);
+        IEnumerable<GuildBattleLogInfoClass?> battles =
         [
-            .. from match in Match.NewestEnded(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
-               where string.CompareOrdinal(match.Opened, State.Read<GuildPart>(call).changedAt) >= 0
-               let other = call.Guilds.Find(other => other.no == match.Opponent)
-               where other is not null
-               select Logged(call, (eGuildBattleType)match.Type, other, match.Result!.Value, match.Opened, call.Account.No),
-            .. from battle in guild.battles
-               let other = call.Guilds.Find(other => other.no == battle.guildNo)
-               where other is not null
-               select Logged(call, eGuildBattleType.RepresentativeHero, other, battle.result, battle.date, battle.userNo),
+            .. own.Select(match => Logged(call, (eGuildBattleType)match.Type, match.Opponent, match.Result!.Value, match.Opened, call.Account.No)),
+            .. (isDefence ? guild.attacks : guild.battles).Select(battle => Logged(call, eGuildBattleType.RepresentativeHero, battle.guildNo, battle.result, battle.date, battle.userNo)),
         ];
-        return new() { battleLogList = [.. battles.OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
-    }
-
-    /// <summary>Every few hours another guild tries this one's defence. It costs nothing.</summary>
-    static IEnumerable<GuildBattleLogInfoClass> Attacks(Call call, Guild guild)
-    {
-        DateTime start = guild.founded.ToDateTime();
-        long last = (long)(call.Realm.Clock.Now - start).TotalHours / HoursBetweenAttacks;
-        Guild[] near = GuildLife.Neighbours(call, guild);
-        for (long slot = last; slot > Math.Max(0, last - CommonDefinition.RANKING_PAGING); slot--)
-        {
-            var draw = new Draw(call.Realm.Seed, Subject.Defence, guild.no, slot);
-            Guild attacker = draw.Of(near);
-            eBattleResult result = draw.Bits % 2 == 0 ? eBattleResult.Win : eBattleResult.Lose;
-            yield return Logged(call, eGuildBattleType.RepresentativeHero, attacker, result, start.AddHours(slot * HoursBetweenAttacks).ToStringTime(), attacker.members[(int)(slot % attacker.members.Count)]);
-        }
+        return new() { battleLogList = [.. battles.OfType<GuildBattleLogInfoClass>().OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
     }
 
     public static int[] Defence(Guild guild) => guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
 
-    static GuildBattleLogInfoClass Logged(Call call, eGuildBattleType type, Guild other, eBattleResult result, string date, int attacker) => new()
+    /// <summary>Null when that guild is no more.</summary>
+    static GuildBattleLogInfoClass? Logged(Call call, eGuildBattleType type, int guildNo, eBattleResult result, string date, int attacker) => call.Guilds.Find(other => other.no == guildNo) is not { } other ? null : new()
     {
         battleType = type,
         guildNo = other.no,

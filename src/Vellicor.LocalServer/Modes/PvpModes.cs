@@ -152,13 +152,16 @@ static class PvpModes
 
     public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(call.LadderOf(ePvPType.Season).OwnPlace);
 
-    public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request) => new()
+    public static BattleLogDataClass BattleLogList(Call call, RequestBattleLogClass request)
     {
-        battleLogList = request.logType == eBattleLogType.Attack
-            ? [.. Match.NewestEnded(call, MatchKind.PvP, CommonDefinition.RANKING_PAGING).Select(match =>
-                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))]
-            : [.. Attacks(call)],
-    };
+        TakeAttacks(call);
+        MatchKind kind = request.logType == eBattleLogType.Attack ? MatchKind.PvP : MatchKind.PvPDefence;
+        return new()
+        {
+            battleLogList = [.. Match.NewestEnded(call, kind, CommonDefinition.RANKING_PAGING).Select(match =>
+                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))],
+        };
+    }
 
     public static string DoRespect(Call call, RequestDoRespectClass request)
     {
@@ -208,16 +211,21 @@ static class PvpModes
     }
 
     /// <summary>Every few hours someone tries the player's defence. It costs nothing.</summary>
-    static IEnumerable<BattleLogInfoClass> Attacks(Call call)
+    static void TakeAttacks(Call call)
     {
-        long last = (long)(call.Realm.Clock.Now - call.Account.Created.ToDateTime()).TotalHours / HoursBetweenAttacks;
+        DateTime start = call.Account.Created.ToDateTime(), now = call.Realm.Clock.Now;
+        string last = Match.Newest(call, MatchKind.PvPDefence, 1) is [var newest] ? newest.Opened : "";
+        int slots = 1 + (int)(now - start).TotalHours / HoursBetweenAttacks;
         Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
-        for (long slot = last; slot > Math.Max(0, last - CommonDefinition.RANKING_PAGING); slot--)
+        for (int slot = Math.Max(0, slots - CommonDefinition.RANKING_PAGING); slot < slots; slot++)
         {
-            var draw = new Draw(call.Realm.Seed, Subject.Defence, call.Account.No, slot);
-            Citizen rival = draw.Of(rivals);
-            eBattleResult result = rival.Factor * draw.Between(0.8f, 1.2f) > 1f ? eBattleResult.Lose : eBattleResult.Win;
-            yield return Logged(rival, ePvPType.Season, result, call.Account.Created.ToDateTime().AddHours(slot * HoursBetweenAttacks).ToStringTime());
+            Draw when = new(call.Realm.Seed, Subject.Defence, call.Account.No, slot), who = new(call.Realm.Seed, Subject.Defence, call.Account.No, -slot);
+            DateTime time = start.AddHours((slot + when.Share) * HoursBetweenAttacks);
+            if (time > now || string.CompareOrdinal(time.ToStringTime(), last) <= 0)
+                continue;
+            Citizen rival = who.Of(rivals);
+            eBattleResult result = rival.Factor * who.Between(0.8f, 1.2f) > 1f ? eBattleResult.Lose : eBattleResult.Win;
+            Match.Store(call, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, rival.No, time, result);
         }
     }
 

@@ -36,15 +36,17 @@ static class Armies
         return Choose(citizen, Company.At(citizen.RecordStage));
     }
 
+    /// <summary>People keep their favourites when they can engage others.</summary>
     static List<eUnitID> Choose(Citizen citizen, Company company)
     {
-        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList();
-        List<eUnitID> team = [.. jobs[..company.Heroes].Select(job =>
-            citizen.Draw(Subject.Favourites, 10 + (int)job).Of(all.FindAll(hero => hero.GetJob() == job && hero.priceGrade <= company.PriceGrade)).unitID)];
+        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList().FindAll(hero => hero.priceGrade <= company.PriceGrade);
+        List<eUnitID> team = [.. jobs[..company.Heroes].Select(job => all.Where(hero => hero.GetJob() == job).MaxBy(hero => Liking((int)hero.unitID))!.unitID)];
         // The shield is the strongest and the first to leave a team that must be weaker: it stands for nobody.
-        int head = 1 + citizen.Draw(Subject.Favourites).Below(company.Heroes - 1);
+        int head = Enumerable.Range(1, company.Heroes - 1).MaxBy(place => Liking(-place));
         (team[0], team[head]) = (team[head], team[0]);
         return team;
+
+        ulong Liking(int whom) => citizen.Draw(Subject.Favourites, 10 + whom).Bits;
     }
 
     static Team Build(Person person, Company company, eUserInfoType kind)

@@ -17,8 +17,8 @@ sealed class Guild
     public int eliteSeason, won, lost, attendance, attendanceDay;
     /// <summary>Hours that the players among the members have spent on research; those of others follow from the time.</summary>
     public List<ResearchHours> hours = [];
-    /// <summary>Battles of the other members, the newest first.</summary>
-    public List<MemberBattle> battles = [];
+    /// <summary>Battles of the other members, and those of other guilds' members against this one; the newest first.</summary>
+    public List<MemberBattle> battles = [], attacks = [];
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
     /// <summary>The last one who joined. The others have a word of welcome.</summary>

@@ -13,22 +13,29 @@ static class GuildLife
 
     public static void Advance(Call call, Guild guild)
     {
-        DateTime now = call.Realm.Clock.Now, time = guild.advanced.ToDateTime();
-        if (time < now.AddDays(-MostDays))
-            time = now.AddDays(-MostDays);
-        for (time = NextHour(time); time <= now; time = time.AddHours(1))
+        DateTime now = call.Realm.Clock.Now, after = guild.advanced.ToDateTime();
+        if (after < now.AddDays(-MostDays))
+            after = now.AddDays(-MostDays);
+        for (DateTime hour = after.Date.AddHours(after.Hour); hour <= now; hour = hour.AddHours(1))
         {
-            Arrive(call, guild, time, isFullHour: true);
-            foreach (int member in guild.members)
-                if (call.People.Find(member) is { } citizen)
-                    LiveThrough(call, guild, citizen, time);
-            guild.advanced = time.ToStringTime();
+            if (hour > after)
+            {
+                Arrive(call, guild, hour, isFullHour: true);
+                Defend(call, guild, hour);
+                guild.advanced = hour.ToStringTime();
+            }
+            foreach (var (citizen, time) in guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (citizen, MomentIn(hour, citizen))).OrderBy(moment => moment.Item2))
+                if (time > after && time <= now && LiveThrough(call, guild, citizen, hour, time))
+                    guild.advanced = time.ToStringTime();
         }
         Arrive(call, guild, now, isFullHour: false);
         Climb(call, guild);
         EndResearch(call, guild, now);
         NameSquad(call, guild, now);
     }
+
+    /// <summary>Nobody does anything on the stroke of the hour.</summary>
+    static DateTime MomentIn(DateTime hour, Citizen citizen) => hour.AddSeconds(1 + citizen.Draw(Subject.Attendance, hour.Ticks).Below(3599));
 
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
     public static void Earn(Call call, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
@@ -58,21 +65,25 @@ static class GuildLife
             Earn(call, guild, more, userNo, nickname, time);
     }
 
-    static void LiveThrough(Call call, Guild guild, Citizen citizen, DateTime time)
+    /// <summary>True when there was something to do for the guild in this hour.</summary>
+    static bool LiveThrough(Call call, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
-        if (!citizen.IsHereOn(time))
-            return;
-        int hoursAwake = (time.Hour - citizen.WakingHour + 24) % 24;
+        if (!citizen.IsHereOn(hour))
+            return false;
+        int hoursAwake = (hour.Hour - citizen.WakingHour + 24) % 24;
+        var work = citizen.Draw(Subject.GuildWork, hour.DayNumber());
         if (hoursAwake == 0)
             Attend(call, guild, citizen.No, citizen.Nickname, time);
-        var work = citizen.Draw(Subject.GuildWork, time.DayNumber());
-        if (hoursAwake == 1 + work.Below(6))
+        else if (hoursAwake == 1 + work.Below(6))
             Fight(call, guild, citizen, time);
-        if (hoursAwake == 8)
+        else if (hoursAwake == 8)
         {
             guild.userResearch[work.Below(4)] += ExperienceOfResearch;
             Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, citizen.No, citizen.Nickname, time);
         }
+        else
+            return false;
+        return true;
     }
 
     static void Fight(Call call, Guild guild, Citizen citizen, DateTime time)
@@ -81,11 +92,34 @@ static class GuildLife
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
         Guild other = citizen.Draw(Subject.GuildBattle, -time.DayNumber()).Of(Neighbours(call, guild));
-        guild.battles.Insert(0, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() });
-        if (guild.battles.Count > BattlesKept)
-            guild.battles.RemoveAt(BattlesKept);
+        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() });
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
+    }
+
+    /// <summary>Every few hours somebody from another guild has tried this one's defence. It costs nothing.</summary>
+    static void Defend(Call call, Guild guild, DateTime hour)
+    {
+        const float share = 0.25f;
+        var who = new Draw(call.Realm.Seed, Subject.Defence, guild.no, -hour.Ticks);
+        if (new Draw(call.Realm.Seed, Subject.Defence, guild.no, hour.Ticks).Share > share)
+            return;
+        Guild other = who.Of(Neighbours(call, guild));
+        if (other.members.FindAll(no => call.People.Find(no) is not null) is { Count: > 0 } attackers)
+            Keep(guild.attacks, new()
+            {
+                userNo = who.Of(attackers),
+                guildNo = other.no,
+                result = who.Bits % 2 == 0 ? eBattleResult.Win : eBattleResult.Lose,
+                date = hour.AddSeconds(-who.Below(3600)).ToStringTime(),
+            });
+    }
+
+    static void Keep(List<MemberBattle> battles, MemberBattle battle)
+    {
+        battles.Insert(0, battle);
+        if (battles.Count > BattlesKept)
+            battles.RemoveAt(BattlesKept);
     }
 
     /// <summary>Members fight once on each day on which they are here.</summary>
@@ -135,6 +169,7 @@ static class GuildLife
             .. guild.sentAway.Where(known => known.StaysAwayAt(time)).Select(known => known.userNo),
         ];
         float own = call.Yardstick.Best;
+        guild.advanced = time.ToStringTime();    // who comes now was not here before
         int[] found =
         [
             .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
@@ -172,6 +207,4 @@ static class GuildLife
     static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen
         ? Enumerable.Range(0, (season.End - season.Start).Days).Select(day => season.Start.AddDays(day)).Count(day => citizen.IsHereOn(day) && Wins(citizen, day))
         : Match.CountWins(call, MatchKind.Guild, userNo, season);
-
-    static DateTime NextHour(DateTime time) => time.Date.AddHours(time.Hour + 1);
 }

@@ -96,6 +96,9 @@ public sealed class GuildSeasonTests : IDisposable
     /// <returns>1 for a win.</returns>
     int Fight(eGuildBattleType type, int members = GuildFormation.Places, bool givesUp = false)
     {
+        Guild.army.RefreshCurrentBattleInfo();
+        play.Step(0.5f);
+        string start = Util.Now();
         var (won, lost, rating, tickets) = (Standing.totalWin, Standing.totalLose, Standing.rankRating[(int)type], Guild.guildInfo.battleTicketCount);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
@@ -115,8 +118,12 @@ public sealed class GuildSeasonTests : IDisposable
         fought.Add((type, isWon ? eBattleResult.Win : eBattleResult.Lose, match.Found.guildNo));
         foughtIn.Add((type, Season(type)));
         Assert.Equal(tickets - 1, Guild.guildInfo.battleTicketCount);
-        Assert.Equal((won + (isWon ? 1 : 0), lost + (isWon ? 0 : 1)), (Standing.totalWin, Standing.totalLose));
-        Assert.Equal((rating == 0 ? 1000 : rating) + (isWon ? 5 : -3), Standing.rankRating[(int)type]);
+        eBattleResult[] results = [isWon ? eBattleResult.Win : eBattleResult.Lose, .. ResultsOfOthersSince(start)];
+        int wins = results.Count(result => result == eBattleResult.Win), defeats = results.Length - wins;
+        Assert.Equal((won + wins, lost + defeats), (Standing.totalWin, Standing.totalLose));
+        if (type == Elite)
+            (wins, defeats) = isWon ? (1, 0) : (0, 1);    // the others send their heroes alone
+        Assert.Equal((rating == 0 ? 1000 : rating) + 5 * wins - 3 * defeats, Standing.rankRating[(int)type]);
         GuildRankingInfoClass row = Ranking(type, Season(type));
         Assert.Equal(row.rating, Standing.rankRating[(int)type]);
         Assert.InRange(row.ranking - Standing.rankRanking[(int)type], -1, 1);    // others fight on
@@ -137,12 +144,17 @@ public sealed class GuildSeasonTests : IDisposable
     GuildRankingInfoClass Ranking(eGuildBattleType type, int season) => play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList,
         new RequestGuildRankingClass { battleType = type, seasonCount = season }.ToJson()).myGuildRanking!;
 
+    IEnumerable<eBattleResult> ResultsOfOthersSince(string time) => Log()
+        .Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, time) > 0).Select(battle => battle.result);
+
+    GuildBattleLogInfoClass[] Log() =>
+        play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson()).battleLogList!;
+
     /// <summary>The log names this day's battles, the newest first, and the members' list says that all tickets are used.</summary>
     void CompareLog()
     {
-        var log = play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
         Assert.Equal(fought.AsEnumerable().Reverse().Take(TicketsPerDay),
-            log.battleLogList!.Where(battle => battle.attacker!.userNo == DataManager.GetUserNo()).Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
+            Log().Where(battle => battle.attacker!.userNo == DataManager.GetUserNo()).Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
         var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] }.ToJson());
         Assert.Equal(0, activity.logList!.Single().ticket);
     }
