@@ -102,7 +102,8 @@ public class TalkTests
         Directory.Delete(steady, recursive: true);
         Directory.Delete(restless, recursive: true);
 
-        static string Text(ChatInfo line) => $"{line.date} {line.userNickname}: {line.message}";
+        // Who leads the season is told as it is when one hears it.
+        static string Text(ChatInfo line) => $"{line.date} {line.userNickname}: {Regex.Replace(line.message!, @"^\w+님이요", "")}";
     }
 
     /// <summary>Who greets is greeted, once; and what is great is noticed, once.</summary>

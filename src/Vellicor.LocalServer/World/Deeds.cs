@@ -6,9 +6,6 @@ static class Deeds
     const int SecondsPerDeed = 40, SecondsShown = 300, SecondsTalkedAbout = 600;
     const int LeastStageOfBoss = 200;
 
-    /// <summary>Only items of the best quality can be reinforced further.</summary>
-    const int HighestOrdinary = 5;
-
     static readonly DateTime start = new(2025, 1, 1);
 
     static readonly eItemID[] gear =
@@ -28,11 +25,10 @@ static class Deeds
 
     static EventInfoClass Deed(Call call, int no)
     {
-        var draw = new Draw(call.Realm.Seed, Subject.Deed, call.Main, no);
-        Citizen citizen = call.People[draw.Below(Citizens.Count)];
+        Citizen citizen = call.People[new Draw(call.Realm.Seed, Subject.Deed, call.Main, no).Below(Citizens.Count)];
         var deed = new EventInfoClass { eventNo = no, userNo = citizen.No, userNickName = citizen.Nickname };
         int record = citizen.RecordStageAt(start.AddSeconds((double)no * SecondsPerDeed));
-        switch (citizen.Draw(Subject.Deed, no).Below(5))
+        switch (Drawn(0).Below(5))
         {
             case 0:
                 (deed.eventType, deed.eventValue) = (eEventType.StageClear, Math.Max(20, record - record % 20));
@@ -46,17 +42,25 @@ static class Deeds
                 break;
             case 2 or 3:
                 // The item holds the number of the dungeon here.
-                (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, 1 + (int)MathF.Log2(record), (eItemID)draw.Below(3));
+                (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, 1 + (int)MathF.Log2(record), (eItemID)Drawn(1).Below(3));
                 break;
             default:
-                (deed.eventType, deed.itemID, deed.itemQuality) = (eEventType.Reinforce, draw.Of(gear), GearAt(record));
-                deed.eventValue = draw.Below(deed.itemQuality == eItemQuality.S ? 2 + (int)MathF.Log2(record) : HighestOrdinary);
-                deed.eventResult = draw.Share < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+                (deed.itemQuality, int best) = GearAt(record);
+                (deed.eventType, deed.itemID, deed.eventValue) = (eEventType.Reinforce, Drawn(1).Of(gear), Math.Max(0, best - 1 - Drawn(2).Below(3)));
+                deed.eventResult = Drawn(3).Share < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
                 break;
         }
         return deed;
+
+        Draw Drawn(int part) => citizen.Draw(Subject.Deed, no * 4L + part);
     }
 
-    /// <summary>What is found so far.</summary>
-    static eItemQuality GearAt(int record) => record switch { < 100 => eItemQuality.C, < 1000 => eItemQuality.B, < 10_000 => eItemQuality.A, _ => eItemQuality.S };
+    /// <summary>The best that a good player wears who has come this far.</summary>
+    static (eItemQuality Quality, int ReinforceLevel) GearAt(int record) => record switch
+    {
+        < 50 => (eItemQuality.C, 2),
+        < 700 => (eItemQuality.B, 4),
+        < 5000 => (eItemQuality.A, 5),
+        _ => (eItemQuality.S, 1 + (int)MathF.Max(0f, 4f * MathF.Log2(record / 6000f))),
+    };
 }
