@@ -49,11 +49,12 @@ public class GuildLifeTests
     }
 
     [Fact]
-    public async Task Guilds_speak_the_language_of_the_region()
+    public async Task Guilds_speak_the_language_of_the_region_each_in_its_own_words()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
         var list = (GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "");
         Assert.All(list.guildList!, guild => Assert.Matches(@"\p{IsHangulSyllables}", guild.welcomeText));
+        Assert.InRange(list.guildList!.Select(guild => guild.welcomeText).Distinct().Count(), list.guildList!.Length * 3 / 4, 20);
     }
 
     /// <summary>The game saves as soon as a battle begins.</summary>

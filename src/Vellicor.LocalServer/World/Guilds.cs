@@ -51,15 +51,18 @@ static class Guilds
         double days = (call.Realm.Clock.Now - call.Realm.Birth).TotalDays;
         float daysBefore = draw.Between(3f, 10f);
         int experience = (int)(MostExperience * MathF.Pow((block + 1f) / Blocks, 2f) + ExperiencePerDay * days);
+        int first = new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count);
         Phrasebook book = Phrasebook.Of(call.Realm.Region);
+        IReadOnlyList<IReadOnlyList<Cue>> introductions = book["guild introduction"];
         // The strongest is the master and stands first.
         int[] members = [.. Enumerable.Range(1, size).Select(place => call.People.NumberOf((block + 1) * Guild.Places - place))];
         return new()
         {
             no = no,
             mark = 1 + draw.Below(Marks),
-            name = GuildNames.Of(block, first: new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count)),
-            welcome = new Draw(call.Realm.Seed, Subject.GuildName, no).Of(book["guild introduction"])[0].Text,
+            name = GuildNames.Of(block, first),
+            // The list shows neighbours: each has words of its own.
+            welcome = introductions[(block + first) % introductions.Count][0].Text,
             message = new Draw(call.Realm.Seed, Subject.GuildName, no, when: 1).Of(book["guild notice"])[0].Text,
             master = members[0],
             members = [.. members],
