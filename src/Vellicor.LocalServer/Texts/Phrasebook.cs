@@ -21,17 +21,43 @@ sealed class Phrasebook
     static readonly Dictionary<string, Phrasebook> byCountry = all
         .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
-    readonly Dictionary<string, List<List<Cue>>> scenes = [];
+    /// <summary>Hardly anybody hears more than two languages: the others stay unread.</summary>
+    readonly Lazy<Dictionary<string, List<List<Cue>>>> scenes;
 
     Phrasebook(string file)
     {
-        using var reader = new StreamReader(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
+        using StreamReader reader = Open(file);
         Countries = reader.ReadLine()!.Split(' ');
+        scenes = new(() => Read(file));
+    }
+
+    public static IReadOnlyList<Phrasebook> All => all;
+
+    public string[] Countries { get; }
+
+    public IEnumerable<string> Occasions => scenes.Value.Keys;
+
+    /// <summary>None for an occasion about which this language has nothing to say.</summary>
+    public IReadOnlyList<IReadOnlyList<Cue>> this[string occasion] => scenes.Value.GetValueOrDefault(occasion) ?? [];
+
+    /// <summary>The language of a country, else English.</summary>
+    public static Phrasebook Of(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
+
+    /// <summary>The occasion "to …" whose words are in somebody's text; null when nobody has an answer.</summary>
+    public string? AnswerTo(string text) => Occasions.FirstOrDefault(occasion =>
+        occasion.StartsWith(Question, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[Question.Length..], RegexOptions.IgnoreCase));
+
+    static StreamReader Open(string file) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
+
+    static Dictionary<string, List<List<Cue>>> Read(string file)
+    {
+        var read = new Dictionary<string, List<List<Cue>>>();
         List<List<Cue>> occasion = [];
+        using StreamReader reader = Open(file);
         while (reader.ReadLine() is { } line)
         {
             if (line.StartsWith("# ", StringComparison.Ordinal))
-                scenes.Add(line[2..], occasion = []);
+                read.Add(line[2..], occasion = []);
             else if (line.Split(": ", 2) is [var voice, var text])
             {
                 if (!line.StartsWith(Answer, StringComparison.Ordinal))
@@ -39,21 +65,6 @@ sealed class Phrasebook
                 occasion[^1].Add(new(voice.Trim(), text));
             }
         }
+        return read;
     }
-
-    public static IReadOnlyList<Phrasebook> All => all;
-
-    public string[] Countries { get; }
-
-    public IEnumerable<string> Occasions => scenes.Keys;
-
-    /// <summary>None for an occasion about which this language has nothing to say.</summary>
-    public IReadOnlyList<IReadOnlyList<Cue>> this[string occasion] => scenes.GetValueOrDefault(occasion) ?? [];
-
-    /// <summary>The language of a country, else English.</summary>
-    public static Phrasebook Of(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
-
-    /// <summary>The occasion "to …" whose words are in somebody's text; null when nobody has an answer.</summary>
-    public string? AnswerTo(string text) => scenes.Keys.FirstOrDefault(occasion =>
-        occasion.StartsWith(Question, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[Question.Length..], RegexOptions.IgnoreCase));
 }

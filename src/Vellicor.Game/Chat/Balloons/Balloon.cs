@@ -22,6 +22,7 @@ public sealed class Balloon : Component
         (balloon.panel, balloon.unit) = (panel, unit);
         balloon.frame = Kit.Plate(panel.Object, default, "speech");
         balloon.content = Kit.Raw(panel.Object, new Rect(PaddingX, PaddingY, MostText, 0f), "", style, fit: TextFit.Wrap);
+        balloon.content.HasMarkup = false;
         return balloon;
     }
 
