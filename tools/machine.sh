@@ -1,4 +1,4 @@
-# Sees to what a machine must have beside the .NET SDK. Sourced by ./play and ./test.
+# Sees to what a machine must have beside the .NET SDK. Sourced by whatever starts the game or its tests.
 
 # need COMMAND-OR-TEST PACKAGE...: installs Debian packages when the test fails, or says what to install.
 # In a test, a program behind a pipe must read all: with pipefail, "grep -q" fails the one before it.
@@ -16,6 +16,15 @@ need() {
 }
 
 need_dotnet() { command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }; }
+
+# A screen of our own, so that no test shows up on the player's. It ends with the caller, who says where notes may lie.
+open_screen() {
+  need 'command -v Xvfb' xvfb
+  Xvfb -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
+  screen=$!
+  for _ in $(seq 100); do [ -s "$1/display" ] && break; sleep 0.1; done
+  export DISPLAY=":$(cat "$1/display")" LIBGL_ALWAYS_SOFTWARE=1 ALSOFT_DRIVERS=null SDL_VIDEODRIVER=x11
+}
 
 need_window() {
   [ "$(uname)" = Linux ] || return 0

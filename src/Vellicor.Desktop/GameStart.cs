@@ -5,6 +5,42 @@ namespace Vellicor.Desktop;
 /// <summary>Begins the game in a window, with its own server.</summary>
 static class GameStart
 {
+    /// <summary>Frames for the last save when the window was closed from outside.</summary>
+    const int LastFrames = 600;
+
+    /// <summary>From the title to the end of the program.</summary>
+    public static void Play(UserFolders folders)
+    {
+        using var window = new ProgramWindow(folders);
+        using var session = new SessionEnd(window.Close, CloseUnseen);
+        using World world = Begin(window, folders);
+        Run(window);
+    }
+
+    /// <summary>Until the player quits, or the system ends the program: what was played is saved then, too.</summary>
+    public static void Run(ProgramWindow window)
+    {
+        window.Run();
+        if (Quitting.IsOver)
+            return;
+        GameManager.Instance.Quit();
+        window.Run(LastFrames);
+    }
+
+    /// <summary>The same without a window.</summary>
+    public static void CloseUnseen()
+    {
+        const uint frameTime = 10;
+        World world = World.Current;
+        GameManager.Instance.Quit();
+        for (int frame = 0; frame < LastFrames && !Quitting.IsOver; frame++)
+        {
+            Sdl.Delay(frameTime);
+            world.Step(frameTime / 1000f);
+        }
+        world.Settings.Save();
+    }
+
     public static World Begin(ProgramWindow window, UserFolders folders)
     {
         var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false) };

@@ -1,14 +1,27 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
 /// <summary>Takes times and prints them beside their aims.</summary>
-static class Measure
+static partial class Measure
 {
     /// <summary>Milliseconds for a frame at sixty a second.</summary>
     public const double MostFrameTime = 1000.0 / 60.0;
+
+    /// <summary>Windows gives a program with a window no console: the one from which it was started will do.</summary>
+    public static void ShowOutput()
+    {
+        if (OperatingSystem.IsWindows())
+            _ = AttachConsole(parentProcess);
+    }
+
+    const uint parentProcess = uint.MaxValue;
+
+    [LibraryImport("kernel32")]
+    private static partial int AttachConsole(uint process);
 
     public static double Milliseconds(Action action)
     {

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 using Vellicor.Art;
 
@@ -74,11 +73,7 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>The same until something has happened; asked before each frame.</summary>
     public void RunUntil(Func<bool> isOver)
     {
-        // Ctrl+C and a shutdown end the game in order: what is open gets saved.
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseFor);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, CloseFor);
         Sdl.ShowWindow(device.Window.Handle);
-        isClosed = false;
         long previous = Stopwatch.GetTimestamp();
         while (!isClosed && !isOver())
         {
@@ -94,17 +89,12 @@ public sealed partial class ProgramWindow : IDisposable
             device.RunOneFrame();
             pace.Wait(services.FrameRate, device.ScreenRate, isMinimised);
         }
+        isClosed = false;
         place.Remember(device);
     }
 
-    /// <summary>Ends <see cref="Run"/> after this frame, without asking.</summary>
+    /// <summary>Ends <see cref="Run"/> after this frame, without asking. Any thread may call it.</summary>
     public void Close() => isClosed = true;
-
-    void CloseFor(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        Close();
-    }
 
     public void Dispose()
     {

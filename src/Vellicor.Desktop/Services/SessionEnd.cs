@@ -1,0 +1,76 @@
+using System.Runtime.InteropServices;
+using Microsoft.Win32;
+
+namespace Vellicor.Desktop;
+
+/// <summary>
+/// Hears of an end that nobody can be asked about: the player logs out, the machine shuts down, a terminal is closed, Ctrl+C.
+/// The system waits for the program until this is disposed, but not for long.
+/// </summary>
+sealed unsafe class SessionEnd : IDisposable
+{
+    /// <summary>Windows loses its patience then.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
+    readonly ManualResetEventSlim isOver = new();
+    readonly PosixSignalRegistration[] signals;
+    readonly Action close;
+    readonly ScreenLoss screenLost;
+    int isEnding;
+
+    delegate int ScreenLoss(nint display);
+
+    /// <param name="close">Called once, on another thread: a session's end is often told twice.</param>
+    /// <param name="closeUnseen">
+    /// The screen is gone. An X server that ends before its programs takes them with it, as soon as this returns.
+    /// </param>
+    public SessionEnd(Action close, Action closeUnseen)
+    {
+        this.close = close;
+        screenLost = _ =>
+        {
+            closeUnseen();
+            return 0;
+        };
+        WatchScreen();
+        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP]).Select(signal => PosixSignalRegistration.Create(signal, Heed))];
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnding += HoldSession;
+    }
+
+    public void Dispose()
+    {
+        isOver.Set();
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnding -= HoldSession;
+        foreach (PosixSignalRegistration signal in signals)
+            signal.Dispose();
+    }
+
+    void WatchScreen()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out nint library) && NativeLibrary.TryGetExport(library, "XSetIOErrorHandler", out nint address))
+            ((delegate* unmanaged<nint, nint>)address)(Marshal.GetFunctionPointerForDelegate(screenLost));
+    }
+
+    void Heed(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Close();
+        // Here a closed console ends the program as soon as this returns.
+        if (OperatingSystem.IsWindows())
+            isOver.Wait(longestWait);
+    }
+
+    void HoldSession(object sender, SessionEndingEventArgs ending)
+    {
+        Close();
+        isOver.Wait(longestWait);
+    }
+
+    void Close()
+    {
+        if (Interlocked.Exchange(ref isEnding, 1) == 0)
+            close();
+    }
+}
