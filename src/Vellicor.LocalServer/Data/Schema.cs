@@ -40,14 +40,17 @@ static class Schema
         // Null for what the server does itself, 1 when a save holds the goods.
         "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
         "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
+        // Whoever began before had more coins at first, and keeps them.
+        "INSERT INTO purchase (user_no, product, price, bought_at, state) SELECT user_no, '', -250, created, 'delivered' FROM account;",
     ];
 
-    public static void BringUpToDate(Database database)
+    /// <param name="last">Tests make older worlds.</param>
+    public static void BringUpToDate(Database database, int last = int.MaxValue)
     {
         int done = database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
         if (done > steps.Length)
             throw new IOException("This world was made by a newer version of the game.");
-        for (; done < steps.Length; done++)
+        for (; done < Math.Min(steps.Length, last); done++)
             database.Change(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
     }
 }

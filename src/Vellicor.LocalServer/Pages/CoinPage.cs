@@ -8,7 +8,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class CoinPage(Realm realm)
 {
-    const long First = 300, Daily = 30;
+    const long First = 50, Daily = 30;
 
     public async Task<IResult> Get(int main, int user) =>
         await realm.Do(() => Count(main, user)).ConfigureAwait(false) is { } coins ? Results.Text($"{coins}") : Results.NotFound();

@@ -34,7 +34,8 @@ sealed class IslandPart
         freeCancels = Islands.FreeCancels,
         level = level,
         since = since,
-        lostAt = Holds ? season.Numbered(this.season).End.ToStringTime() : lostAt,
+        // A season that is still to come was begun by a wrong clock.
+        lostAt = Holds ? new[] { season.Numbered(this.season).End, season.Start }.Min().ToStringTime() : lostAt,
         reserved = reserved,
         reservedIn = reservedIn,
         paidBought = paidBought,

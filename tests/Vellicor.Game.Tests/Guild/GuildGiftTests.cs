@@ -40,6 +40,7 @@ public class GuildGiftTests
             play.TouchToStart();
             guild = DataManager.Instance.userData.userGuildData;
             play.StepUntil(() => guild.GetGuildMemberList().Length > Members, seconds: 5f);
+            FullPurse.Give(play);
             var web = new LossyWeb(play.World.Service<IWeb>(), lost: 1);
             play.World.Provide<IWeb>(web);
 

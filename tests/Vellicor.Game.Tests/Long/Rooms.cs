@@ -26,7 +26,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         new("mine",             EmptyMine,                                              _ => $"{Mine.CanGetMiningItemCount() + Mails("채광 아이템") * 10} mined"),
         new("smithy",           _ => { Open<Smithy>(Kind.Smithy); Click("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
         new("store",            _ => Buy(eStoreItemID.JewelToGold1),                     _ => $"{Held(Jewel) + (long)Store(eStoreItemID.JewelToGold1).GetNeedAmount() * Store(eStoreItemID.JewelToGold1).totalPurchaseCount} jewels"),
-        new("coins",            _ => Buy(eStoreItemID.CashToJewel1),                     play => $"{Coins(play) + 10 * Store(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
+        new("coins",            BuyForCoins,                                            play => $"{FullPurse.CountReal(play) + 45 * Store(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
         new("market",           BuyAtMarket,                                            _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Data.userData.mailData.mailList.Count} offers and mails"),
         new("mails",            _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(),       _ => $"{Held(Jewel) + Mailed(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(),                 _ => $"{Mails("이벤트 선물") + (IsGiftReady ? 1 : 0)} gifts"),
@@ -164,8 +164,15 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         Window<PurchaseConfirm>().OnClick_Purchase();
     }
 
+    static void BuyForCoins(Headless play)
+    {
+        FullPurse.Give(play);
+        Buy(eStoreItemID.CashToJewel1);
+    }
+
     static void BuyAtMarket(Headless play)
     {
+        FullPurse.Give(play);
         SpecialMarketInfo offer = Data.userData.specialMarketData.GetMarketItemList()[0];
         if (offer.GetNeedAsset() < Max)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
@@ -200,13 +207,6 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         play.Step(0.3f);
         var standing = Ask<GuildCurrentBattleInfoClass>(play, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
         return standing.totalWin + standing.totalLose;
-    }
-
-    static long Coins(Headless play)
-    {
-        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}"));
-        play.StepUntil(() => call.IsDone, seconds: 1f);
-        return long.Parse(call.Text);
     }
 
     public static T Ask<T>(Headless play, eServerAPIType mode, string? data = null)

@@ -113,6 +113,7 @@ public class GiftTests
         SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetMarketItemList()[0];
         if (offer.GetNeedAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        FullPurse.Give(play);
         int before = Mails;
         row.OnClick_Purchase();
         Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();

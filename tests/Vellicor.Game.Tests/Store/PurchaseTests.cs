@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 public class PurchaseTests
 {
     /// <summary>A purchase for money costs so many coins and gives so many jewels; every second one twice as many.</summary>
-    const int Price = 10, Jewels = 500;
+    const int Price = 45, Jewels = 500;
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
@@ -86,7 +86,7 @@ public class PurchaseTests
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
-        long first = Coins(play);
+        long first = FullPurse.CountReal(play);
         Ask(new Caller());
         play.Step(seconds);
         server.Answer(mode: null, fault: null);
@@ -109,16 +109,17 @@ public class PurchaseTests
             play.TouchToStart();
             DataManager.Instance.SaveNow();
             play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
-            long first = Coins(play);
+            long first = FullPurse.CountReal(play);
             for (int frames = 0; frames < moments; frames++)
             {
+                FullPurse.Give(play);
                 Ask(new Caller());
                 for (int i = 0; i < frames; i++)
                     play.World.Step(play.World.FixedStep);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
                 play.Step(2f);
-                int paid = (int)(first - Coins(play)) / Price;
+                int paid = (int)(first - FullPurse.CountReal(play)) / Price;
                 Assert.Equal((frames, paid, (paid + paid / 2) * Jewels), (frames, Offer.totalPurchaseCount, MailedJewels));
             }
             Assert.InRange(Offer.totalPurchaseCount, moments / 2, moments - 1);    // some were cut off before the payment
@@ -141,6 +142,7 @@ public class PurchaseTests
         try
         {
             play.TouchToStart();
+            FullPurse.Give(play);
             Ask(new Caller(), DailyJewelPackage);
             for (int i = 0; i < frames; i++)
                 play.World.Step(play.World.FixedStep);
@@ -173,6 +175,7 @@ public class PurchaseTests
             for (int day = 0; day <= days; day += rhythm)
             {
                 play.TouchToStart();
+                FullPurse.Give(play);
                 if (bought.Contains(day))
                     Ask(new Caller(), DailyJewelPackage);
                 if (isKilled && day == 0)
@@ -219,12 +222,5 @@ public class PurchaseTests
     {
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
-    }
-
-    static long Coins(Headless play)
-    {
-        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}"));
-        play.StepUntil(() => call.IsDone, seconds: 1f);
-        return long.Parse(call.Text);
     }
 }

@@ -74,6 +74,7 @@ public sealed class StoreMonthTests : IDisposable
             play.CloseWindow();
             play = play.StartAgain((float)(new DateTime(2026, 1, 5, 23, 56, 0).AddDays(day) - Util.GetNowDateTime()).TotalHours);
             play.TouchToStart();
+            FullPurse.Give(play);
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
             play.PlayUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 10f);
             Windows.CloseMessageBox(eMessageBoxResult.Close);    // and with it what the heroes did meanwhile

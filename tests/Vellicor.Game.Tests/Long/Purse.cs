@@ -1,0 +1,33 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>Counts what comes into the player's purse, whatever goes out of it again.</summary>
+sealed class Purse : Component
+{
+    static readonly eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.HonorPoint];
+
+    readonly long[] held = new long[assets.Length];
+    Dictionary<eAssetType, long> earned = [];
+
+    /// <summary>Counts on in this run of the game.</summary>
+    public static void Watch(World world, Dictionary<eAssetType, long> earned)
+    {
+        if (world.Root.Get<Purse>() is not null)
+            return;
+        Purse purse = world.Root.Add<Purse>();
+        purse.earned = earned;
+        purse.Count(isFirst: true);
+    }
+
+    protected override void OnFixedStep() => Count(isFirst: false);
+
+    void Count(bool isFirst)
+    {
+        for (int i = 0; i < assets.Length; i++)
+        {
+            long now = DataManager.Instance.GetAssetAmount(assets[i]);
+            if (!isFirst && now > held[i])
+                earned[assets[i]] = earned.GetValueOrDefault(assets[i]) + now - held[i];
+            held[i] = now;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The player finds as many play coins as he may need. The server's books go on as they are.</summary>
+sealed class FullPurse(IWeb server) : IWeb
+{
+    const string Page = "/Coins.htm?user=";
+
+    /// <summary>For this run of the game.</summary>
+    public static void Give(Headless play) => play.World.Provide<IWeb>(new FullPurse(play.World.Service<IWeb>()));
+
+    /// <summary>What is left by the server's books: less than nothing for who has spent what he was given here.</summary>
+    public static long CountReal(Headless play)
+    {
+        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}{Page}{DataManager.GetUserNo()}&real"));
+        play.StepUntil(() => call.IsDone, seconds: 1f);
+        return long.Parse(call.Text);
+    }
+
+    public WebCall Get(Uri address)
+    {
+        if (!address.PathAndQuery.Contains(Page, StringComparison.Ordinal) || address.Query.EndsWith("&real", StringComparison.Ordinal))
+            return server.Get(address);
+        var call = new WebCall();
+        World.Current.Post(() => call.End(error: null, "1000000"));
+        return call;
+    }
+
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => server.Post(address, form, key);
+}
