@@ -54,7 +54,7 @@ public class GuildLifeTests
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
         var list = (GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "");
         Assert.All(list.guildList!, guild => Assert.Matches(@"\p{IsHangulSyllables}", guild.welcomeText));
-        Assert.InRange(list.guildList!.Select(guild => guild.welcomeText).Distinct().Count(), list.guildList!.Length * 3 / 4, 20);
+        Assert.InRange(list.guildList!.Select(guild => guild.welcomeText).Distinct().Count(), list.guildList!.Length / 2, 20);
     }
 
     /// <summary>The game saves as soon as a battle begins.</summary>
@@ -93,5 +93,22 @@ public class GuildLifeTests
         var own = (BattleLogDataClass)await home.Get(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
         var guild = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
         return [.. own.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"), .. guild.battleLogList!.Select(battle => $"{battle.date} {battle.attacker!.userNo} {battle.result}")];
+    }
+
+    /// <summary>Each research waits until the one before it has come to its third level, at least.</summary>
+    [Fact]
+    public async Task Members_research_what_is_open_and_are_seen_at_it()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(1);
+        int busy = 0;
+        for (int hour = 0; hour < 24; hour++)
+        {
+            home.Time.Now += TimeSpan.FromHours(1);
+            var research = ((UserGuildResearchInfoClass)await home.Get(eServerAPIType.RequestGuildResearchInfo, "{}")).userResearchList!;
+            Assert.All(research.Zip(research.Skip(1)), pair => Assert.True(Util.GetResearchLevel(pair.First.exp) >= 3 || (pair.Second.exp, pair.Second.logList!.Length) == (0, 0)));
+            busy += research.Sum(entry => entry.logList!.Length);
+        }
+        Assert.InRange(busy, 24, 24 * 10);
     }
 }

@@ -166,7 +166,7 @@ static class GuildModes
     public static UserGuildResearchInfoClass RequestGuildResearchInfo(Call call)
     {
         Guild guild = Needed(call);
-        return new() { masterResearchList = MasterResearch(guild), userResearchList = UserResearch(guild) };
+        return new() { masterResearchList = MasterResearch(guild), userResearchList = UserResearch(call, guild) };
     }
 
     public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(Call call, RequestGuildResearchLevelUpClass request)
@@ -201,7 +201,7 @@ static class GuildModes
     }
 
     /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
-    static UserGuildData ResearchOf(Call call, Guild guild)
+    public static UserGuildData ResearchOf(Call call, Guild guild)
     {
         Rules.Enter(call.Main);
         var research = new UserGuildData();
@@ -230,7 +230,7 @@ static class GuildModes
             guildExp = guild.experience,
             memberList = Members(call, guild),
             masterResearchList = MasterResearch(guild),
-            userResearchList = UserResearch(guild),
+            userResearchList = UserResearch(call, guild),
             eliteSquad = guild.eliteSquad,
         };
     }
@@ -329,8 +329,11 @@ static class GuildModes
     static UserGuildResearchMasterInfoClass[] MasterResearch(Guild guild) =>
         [.. guild.masterResearch.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })];
 
-    static UserGuildResearchUserInfoClass[] UserResearch(Guild guild) =>
-        [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. guild.running.Where(run => run.researchIndex == index)] })];
+    static UserGuildResearchUserInfoClass[] UserResearch(Call call, Guild guild)
+    {
+        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildLife.Running(call, guild)];
+        return [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. running.Where(run => run.researchIndex == index)] })];
+    }
 
     static GuildPart FreeToJoin(Call call)
     {

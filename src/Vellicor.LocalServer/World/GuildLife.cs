@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 static class GuildLife
 {
     const int MostDays = 30;
-    const int HourOfNewcomers = 18, HoursToNameSquad = 2;
+    const int HourOfNewcomers = 18, HoursToNameSquad = 2, HoursToResearch = 8;
     const int ExperienceOfResearch = 20, LogKept = 50, BattlesKept = CommonDefinition.RANKING_PAGING;
 
     /// <summary>How many others a new guild has found after so many hours.</summary>
@@ -76,9 +76,9 @@ static class GuildLife
             Attend(call, guild, citizen.No, citizen.Nickname, time);
         else if (hoursAwake == 1 + work.Below(6))
             Fight(call, guild, citizen, time);
-        else if (hoursAwake == 8)
+        else if (hoursAwake == HoursToResearch)
         {
-            guild.userResearch[work.Below(4)] += ExperienceOfResearch;
+            guild.userResearch[WorkOf(call, guild, citizen, hour).Index] += ExperienceOfResearch;
             Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, citizen.No, citizen.Nickname, time);
         }
         else
@@ -135,6 +135,38 @@ static class GuildLife
         foreach (int member in guild.members)
             if (call.People.Find(member) is { } citizen)
                 citizen.ClimbTo((int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel));
+    }
+
+    /// <summary>What the others are busy with. Who chooses something long has begun before he went to sleep.</summary>
+    public static IEnumerable<UserGuildResearchUserLogInfoClass> Running(Call call, Guild guild)
+    {
+        DateTime now = call.Realm.Clock.Now;
+        return
+            from citizen in guild.members.Select(call.People.Find).OfType<Citizen>()
+            from day in (DateTime[])[now.Date, now.Date.AddDays(1)]
+            let hour = day.AddHours((citizen.WakingHour + HoursToResearch) % 24)
+            let end = MomentIn(hour, citizen)
+            where citizen.IsHereOn(hour) && end > now
+            let work = WorkOf(call, guild, citizen, hour)
+            where end.AddHours(-work.Hours) <= now
+            select new UserGuildResearchUserLogInfoClass
+            {
+                userNo = citizen.No,
+                nickname = citizen.Nickname,
+                portraitIndex = citizen.Portrait,
+                researchIndex = work.Index,
+                startResearchTime = end.AddHours(-work.Hours).ToStringTime(),
+                finishResearchTime = end.ToStringTime(),
+            };
+    }
+
+    /// <summary>The research that somebody ends in this hour, and how long it takes. Nobody spends a whole day on one.</summary>
+    static (int Index, int Hours) WorkOf(Call call, Guild guild, Citizen citizen, DateTime hour)
+    {
+        const int longest = 12;
+        return GuildModes.ResearchOf(call, guild).userResearchList.Select((research, index) => (Index: index, Hours: research.baseResearchHour, IsOpen: research.CanResearch()))
+            .Where(research => research.IsOpen && research.Hours <= longest).Select(research => (research.Index, research.Hours))
+            .MaxBy(research => citizen.Draw(Subject.GuildWork, -hour.Ticks - research.Index).Bits);
     }
 
     static void EndResearch(Call call, Guild guild, DateTime now)
