@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
 
+[assembly: AssemblyFixture(typeof(Vellicor.Desktop.Screen))]
+
 namespace Vellicor.Desktop;
 
-/// <summary>A window for tests. Window and graphics belong to the thread that made them, so everything runs there.</summary>
+/// <summary>The one window for all tests. Window and graphics belong to the thread that made them, so everything runs there.</summary>
 public sealed class Screen : IDisposable
 {
     readonly BlockingCollection<Action<ProgramWindow>> work = [];

@@ -4,7 +4,7 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-public sealed partial class SessionEndTests(Screen screen) : IClassFixture<Screen>
+public sealed partial class SessionEndTests(Screen screen)
 {
     const int hangUp = 1, terminate = 15;
 

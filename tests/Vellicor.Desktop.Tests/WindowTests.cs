@@ -8,7 +8,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Desktop;
 
-public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
+public sealed class WindowTests(Screen screen)
 {
     const int Width = 720, Height = 1280;
 
@@ -216,16 +216,27 @@ public sealed class WindowTests(Screen screen) : IClassFixture<Screen>
         window.Show(world);
         var figures = new Atlas("Unit");
         List<Sprite> crowd = [.. Enum.GetNames<eUnitID>().Take(units).SelectMany(FramesOf).Select(AddFigure)];
-        window.RunFree(untilPainted);
+        RunPainted(untilPainted);
         long taken = window.TextureBytes;
         for (int i = 0; i < crowd.Count; i++)
             crowd[i].Object.SetActive(i % (crowd.Count / few) == 0);
         using SKBitmap before = Picture(window, Width, Height);
-        window.RunFree(untilForgotten);
+        RunPainted(untilForgotten);
         using SKBitmap after = Picture(window, Width, Height);
         // Elsewhere in a texture the same pixels are mixed a hair differently.
         Assert.InRange(before.Bytes.Zip(after.Bytes, (one, other) => Math.Abs(one - other)).Max(), 0, 1);
         Assert.InRange(window.TextureBytes, 1, taken / 2);
+
+        // The painters keep pace, however busy the machine is.
+        void RunPainted(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                window.RunFree(1);
+                while (window.IsPainting)
+                    Sdl.Delay(1);
+            }
+        }
 
         static IEnumerable<string> FramesOf(string id) =>
             Enumerable.Range(0, int.MaxValue).Select(frame => $"{id}/attack/{frame}").TakeWhile(name => PictureBook.Find($"Unit/{name}") is not null);

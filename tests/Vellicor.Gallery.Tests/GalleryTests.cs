@@ -3,7 +3,7 @@ using Vellicor.Engine;
 
 namespace Vellicor.Gallery;
 
-public sealed class GalleryTests(Screen screen) : IClassFixture<Screen>
+public sealed class GalleryTests(Screen screen)
 {
     [Fact]
     public Task Every_scene_looks_as_it_should_in_three_languages() => screen.Show(window =>

@@ -4,7 +4,6 @@ using Vellicor.Gallery;
 
 // Without arguments: a browser; the arrow keys turn the pages.
 // --pictures FOLDER [part of a name [language...]]: saves a picture of each scene and prints what is wrong with it.
-// --wider [part of a name [language...]]: prints what is wrong in a font that is wider than this machine's.
 // --speed [part of a name]: prints what a frame of each scene takes.
 // --icon FOLDER: draws the program's icon anew; it lies in src/Vellicor.Desktop.
 // --film FILE SCENE [seconds [seconds between two pictures [whole]]]: cuts a scene that goes on into pictures on one sheet.
@@ -18,13 +17,6 @@ if (args is ["--film", var file, var scene, ..])
     using var camera = new ProgramWindow();
     float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
     Film.Save(camera, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
-    return 0;
-}
-if (args is ["--wider", ..])
-{
-    using var wide = new ProgramWindow();
-    foreach (string fault in Pictures.FaultsInWiderFont(wide, args.ElementAtOrDefault(1) ?? "", args.Length > 2 ? args[2..] : ["ko"]))
-        Console.WriteLine(fault);
     return 0;
 }
 if (args is ["--speed", ..])
