@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Text.Json.Serialization;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
@@ -66,6 +68,19 @@ public sealed class RecordTests : IDisposable
     {
         record.dailyJewelPackageFinishTime = In(seconds);
         Assert.Equal(text, record.GetRemainTimeForDailyJewel());
+    }
+
+    /// <summary>A save is written from records. Items and skills are templates, too, and put what is theirs into the record by hand.</summary>
+    [Fact]
+    public void No_model_has_a_field_that_looks_saved_and_is_not()
+    {
+        Assembly records = typeof(Json).Assembly;
+        var lost = from model in typeof(UserData).Assembly.GetTypes()
+                   where model.BaseType?.Assembly == records && model != typeof(ItemInfo) && model != typeof(SkillData)
+                   from field in model.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+                   where !field.IsInitOnly && !field.IsDefined(typeof(JsonIncludeAttribute))
+                   select $"{model.Name}.{field.Name} isn't saved: declare it in {model.BaseType!.Name}, or make it a property if it is only for this run.";
+        Assert.Empty(lost);
     }
 
     [Fact]

@@ -33,14 +33,14 @@ public class SaveRecordTests
         Assert.Null(save.mailData);
     }
 
+    /// <summary>New members follow them.</summary>
     [Fact]
-    public void A_player_record_has_its_74_members_in_the_order_that_servers_know()
+    public void A_player_record_begins_with_the_74_members_that_servers_know()
     {
         string[] members = [.. JsonDocument.Parse(new UserSaveDataClass().ToJson()).RootElement.EnumerateObject().Select(member => member.Name)];
-        Assert.Equal(74, members.Length);
         Assert.Equal(["no", "dataVer", "userID", "nickName"], members[..4]);
         Assert.Equal(["dailyJewelPackageFinishTime", "liteDailyJewelPackageFinishTime"], members[23..25]);
-        Assert.Equal(["limitReinforceLevel", "myPvPInfo"], members[^2..]);
+        Assert.Equal(["limitReinforceLevel", "myPvPInfo"], members[72..74]);
     }
 
     [Fact]

@@ -82,7 +82,11 @@ public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 
-    public static BattleKind Of(eGameType gameType) => kinds[(int)gameType];
+    /// <summary>By game type, since battles ask many times in a step.</summary>
+    static readonly BattleKind[] kindOf = [.. Enum.GetValues<eGameType>().Select(gameType =>
+        Array.Find(kinds, kind => kind.GameType == gameType) ?? throw new InvalidOperationException($"{gameType} has no row in the table of battles."))];
+
+    public static BattleKind Of(eGameType gameType) => kindOf[(int)gameType];
 
     public bool Has(eBattleTrait trait) => (Traits & trait) != 0;
 }

@@ -8,16 +8,16 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     const int StatCount = (int)eStatType.Max, MaxHeroGrade = 5;
 
     /// <summary>How good the hero's job is at each stat, from 0 to 5.</summary>
-    public int[] baseStatGrade = new int[StatCount];
+    public readonly int[] baseStatGrade = new int[StatCount];
 
     /// <summary>What follows from the grades, before any level.</summary>
-    public float[] defaultStat = new float[StatCount];
+    public readonly float[] defaultStat = new float[StatCount];
 
     /// <summary>The owner; none for a hero that only a view made.</summary>
-    public UserData? userData;
+    public UserData? userData { get; set; }
 
     /// <summary>Named only where heroes of several players stand side by side.</summary>
-    public int userNo;
+    public int userNo { get; set; }
     string userNickname = "";
     bool isMyHero;
 
