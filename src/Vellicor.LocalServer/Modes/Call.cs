@@ -56,6 +56,9 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     /// <summary>The running season of matches of one kind; for Max, the stages.</summary>
     public Ladder LadderOf(ePvPType type) => ladders[(int)type] ??= type == ePvPType.Max ? Ladder.OfStages(this) : PvpModes.RunningSeason(this, type);
 
+    /// <summary>The running season and those that the game can look up.</summary>
+    public Ladder[] KnownSeasons => field ??= PvpModes.KnownSeasons(this);
+
     public T Read<T>() => Json.Read<T>(Packed.ToUnZip());
 
     static string Text(IFormCollection form, string name) => form[name].FirstOrDefault()?.ToUnZip() ?? "";

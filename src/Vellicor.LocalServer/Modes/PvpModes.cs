@@ -141,13 +141,12 @@ static class PvpModes
         static eRankGrade Better(eRankGrade one, eRankGrade other) => one > other ? one : other;
     }
 
-    /// <summary>The running season and those that the game can look up.</summary>
-    public static IEnumerable<Ladder> KnownSeasons(Call call)
+    public static Ladder[] KnownSeasons(Call call)
     {
         const int lookedUp = 5;
         var standing = State.Read<Standing>(call);
         Season running = Season.Of(call.Realm, ePvPType.Season);
-        return Enumerable.Range(running.Number - lookedUp + 1, lookedUp).Select(number => Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(number)));
+        return [.. Enumerable.Range(running.Number - lookedUp + 1, lookedUp).Select(number => Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(number)))];
     }
 
     public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(call.LadderOf(ePvPType.Season).OwnPlace);

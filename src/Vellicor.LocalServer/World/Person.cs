@@ -40,7 +40,7 @@ readonly record struct Person(Call Call, Citizen Who)
         get
         {
             int no = Who.No;
-            return Ladder.GradeOf(PvpModes.KnownSeasons(Call).Min(season => season.Find(no).Place));
+            return Ladder.GradeOf(Call.KnownSeasons.Min(season => season.Find(no).Place));
         }
     }
 
