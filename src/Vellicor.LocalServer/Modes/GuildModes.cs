@@ -331,7 +331,7 @@ static class GuildModes
 
     static UserGuildResearchUserInfoClass[] UserResearch(Call call, Guild guild)
     {
-        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildLife.Running(call, guild)];
+        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildWork.Running(call, guild)];
         return [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. running.Where(run => run.researchIndex == index)] })];
     }
 

@@ -18,10 +18,11 @@ sealed class Career
     /// <summary>Pieces grow one after the other, so that a step has many parts.</summary>
     const int Parts = 16;
 
-    const float LevelsByStep = 28f;
+    const int LevelsByStep = 28;
 
     const int HighestLevel = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP, MostLevels = 1 << 20;
 
+    /// <summary>How far each hero is ahead of the average, and what they like to wear.</summary>
     readonly UserData player;
     readonly List<UserCharacterInfo> team;
     readonly eUserInfoType kind;

@@ -4,8 +4,8 @@ namespace Vellicor.LocalServer;
 static class GuildLife
 {
     const int MostDays = 30;
-    const int HourOfNewcomers = 18, HoursToNameSquad = 2, HoursToResearch = 8;
-    const int ExperienceOfResearch = 20, LogKept = 50, BattlesKept = CommonDefinition.RANKING_PAGING;
+    const int HourOfNewcomers = 18, HoursToNameSquad = 2;
+    const int LogKept = 50, BattlesKept = CommonDefinition.RANKING_PAGING;
 
     /// <summary>How many others a new guild has found after so many hours.</summary>
     static readonly (double Hours, int Members)[] arrivals =
@@ -24,18 +24,19 @@ static class GuildLife
                 Defend(call, guild, hour);
                 guild.advanced = hour.ToStringTime();
             }
-            foreach (var (citizen, time) in guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (citizen, MomentIn(hour, citizen))).OrderBy(moment => moment.Item2))
-                if (time > after && time <= now && LiveThrough(call, guild, citizen, hour, time))
+            var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: MomentIn(hour, citizen)));
+            foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= now).OrderBy(moment => moment.Time))
+                if (LiveThrough(call, guild, citizen, hour, time))
                     guild.advanced = time.ToStringTime();
         }
         Arrive(call, guild, now, isFullHour: false);
         Climb(call, guild);
-        EndResearch(call, guild, now);
+        GuildWork.End(call, guild, now);
         NameSquad(call, guild, now);
     }
 
     /// <summary>Nobody does anything on the stroke of the hour.</summary>
-    static DateTime MomentIn(DateTime hour, Citizen citizen) => hour.AddSeconds(1 + citizen.Draw(Subject.Attendance, hour.Ticks).Below(3599));
+    public static DateTime MomentIn(DateTime hour, Citizen citizen) => hour.AddSeconds(1 + citizen.Draw(Subject.Attendance, hour.Ticks).Below(3599));
 
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
     public static void Earn(Call call, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
@@ -44,9 +45,7 @@ static class GuildLife
         guild.experience += amount;
         guild.points += amount;
         guild.ResultOf(eGuildBattleType.GuildExperience, Season.At(call.Realm, Season.DaysOf(eGuildBattleType.GuildExperience), time).Number).rating += amount;
-        guild.log.Insert(0, new() { userNo = userNo, nickname = nickname, guildExpLogType = deed, logTime = time.ToStringTime() });
-        if (guild.log.Count > LogKept)
-            guild.log.RemoveAt(LogKept);
+        Keep(guild.log, new() { userNo = userNo, nickname = nickname, guildExpLogType = deed, logTime = time.ToStringTime() }, LogKept);
     }
 
     /// <summary>Someone has come today; with the fifth, tenth and twentieth the guild earns more.</summary>
@@ -76,11 +75,8 @@ static class GuildLife
             Attend(call, guild, citizen.No, citizen.Nickname, time);
         else if (hoursAwake == 1 + work.Below(6))
             Fight(call, guild, citizen, time);
-        else if (hoursAwake == HoursToResearch)
-        {
-            guild.userResearch[WorkOf(call, guild, citizen, hour).Index] += ExperienceOfResearch;
-            Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, citizen.No, citizen.Nickname, time);
-        }
+        else if (hoursAwake == GuildWork.HourOfEnd)
+            GuildWork.End(call, guild, GuildWork.Of(call, guild, citizen, hour).Index, citizen.No, citizen.Nickname, time);
         else
             return false;
         return true;
@@ -92,7 +88,7 @@ static class GuildLife
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
         Guild other = citizen.Draw(Subject.GuildBattle, -time.DayNumber()).Of(Neighbours(call, guild));
-        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() });
+        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() }, BattlesKept);
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
     }
@@ -112,14 +108,15 @@ static class GuildLife
                 guildNo = other.no,
                 result = who.Bits % 2 == 0 ? eBattleResult.Win : eBattleResult.Lose,
                 date = hour.AddSeconds(-who.Below(3600)).ToStringTime(),
-            });
+            }, BattlesKept);
     }
 
-    static void Keep(List<MemberBattle> battles, MemberBattle battle)
+    /// <summary>The newest entry stands first.</summary>
+    static void Keep<T>(List<T> log, T entry, int most)
     {
-        battles.Insert(0, battle);
-        if (battles.Count > BattlesKept)
-            battles.RemoveAt(BattlesKept);
+        log.Insert(0, entry);
+        if (log.Count > most)
+            log.RemoveAt(most);
     }
 
     /// <summary>Members fight once on each day on which they are here.</summary>
@@ -135,51 +132,6 @@ static class GuildLife
         foreach (int member in guild.members)
             if (call.People.Find(member) is { } citizen)
                 citizen.ClimbTo((int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel));
-    }
-
-    /// <summary>What the others are busy with. Who chooses something long has begun before he went to sleep.</summary>
-    public static IEnumerable<UserGuildResearchUserLogInfoClass> Running(Call call, Guild guild)
-    {
-        DateTime now = call.Realm.Clock.Now;
-        return
-            from citizen in guild.members.Select(call.People.Find).OfType<Citizen>()
-            from day in (DateTime[])[now.Date, now.Date.AddDays(1)]
-            let hour = day.AddHours((citizen.WakingHour + HoursToResearch) % 24)
-            let end = MomentIn(hour, citizen)
-            where citizen.IsHereOn(hour) && end > now
-            let work = WorkOf(call, guild, citizen, hour)
-            where end.AddHours(-work.Hours) <= now
-            select new UserGuildResearchUserLogInfoClass
-            {
-                userNo = citizen.No,
-                nickname = citizen.Nickname,
-                portraitIndex = citizen.Portrait,
-                researchIndex = work.Index,
-                startResearchTime = end.AddHours(-work.Hours).ToStringTime(),
-                finishResearchTime = end.ToStringTime(),
-            };
-    }
-
-    /// <summary>The research that somebody ends in this hour, and how long it takes. Nobody spends a whole day on one.</summary>
-    static (int Index, int Hours) WorkOf(Call call, Guild guild, Citizen citizen, DateTime hour)
-    {
-        const int longest = 12;
-        return GuildModes.ResearchOf(call, guild).userResearchList.Select((research, index) => (Index: index, Hours: research.baseResearchHour, IsOpen: research.CanResearch()))
-            .Where(research => research.IsOpen && research.Hours <= longest).Select(research => (research.Index, research.Hours))
-            .MaxBy(research => citizen.Draw(Subject.GuildWork, -hour.Ticks - research.Index).Bits);
-    }
-
-    static void EndResearch(Call call, Guild guild, DateTime now)
-    {
-        foreach (UserGuildResearchUserLogInfoClass done in guild.running.FindAll(run => run.finishResearchTime!.ToDateTime() <= now))
-        {
-            guild.running.Remove(done);
-            guild.userResearch[done.researchIndex] += ExperienceOfResearch;
-            if (guild.hours.Find(member => member.userNo == done.userNo) is not { } spent)
-                guild.hours.Add(spent = new() { userNo = done.userNo });
-            spent.hours += (int)(done.finishResearchTime!.ToDateTime() - done.startResearchTime!.ToDateTime()).TotalHours;
-            Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, done.userNo, done.nickname!, done.finishResearchTime!.ToDateTime());
-        }
     }
 
     /// <summary>
