@@ -51,6 +51,25 @@ public sealed class WindowTests(Screen screen)
     });
 
     [Fact]
+    public Task A_picture_from_outside_is_shown_and_rubbish_is_none() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        using var drawn = new SKBitmap(8, 8);
+        drawn.Erase(SKColors.Lime);
+        Assert.Null(world.Service<IImages>().Open([1, 2, 3]));
+        new SceneObject("picture", world.Root).Add<Shown>().Image = world.Service<IImages>().Open(drawn.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        using SKBitmap picture = Picture(window, 72, 128);
+        Assert.Equal(SKColors.Lime, picture.GetPixel(36, 64));
+    });
+
+    sealed class Shown : Graphic
+    {
+        public Image? Image { get; set; }
+        protected override void Draw(in Brush brush) => brush.Draw(Image!, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
+    }
+
+    [Fact]
     public Task A_name_without_picture_shows_a_stand_in() => screen.Show(window =>
     {
         using var world = new World();

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using SkiaSharp;
 using Vellicor.Art;
@@ -65,6 +66,16 @@ sealed class Images : IImages, ITextMeasure
         return new PrintedImage($"letter {letter} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
 
         Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
+    }
+
+    /// <summary>Painted pixels are kept by name: here the content gives it.</summary>
+    public Image? Open(byte[] file)
+    {
+        if (SKImage.FromEncodedData(file) is not { } drawn)
+            return null;
+        var picture = new Picture(new SKRect(-drawn.Width / 2f, -drawn.Height / 2f, drawn.Width / 2f, drawn.Height / 2f),
+            canvas => canvas.DrawImage(drawn, -drawn.Width / 2f, -drawn.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+        return new PrintedImage($"file {Convert.ToHexString(SHA256.HashData(file))}", picture, () => picture) { Bounds = BoundsOf(picture) };
     }
 
     /// <summary>Drops the letters that are no longer painted: shrunk texts leave ever new sizes behind.</summary>

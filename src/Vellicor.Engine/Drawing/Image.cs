@@ -20,13 +20,16 @@ public class Image
 /// <param name="Heavy">Thickened by a stroke of its own colour, as titles and numbers are.</param>
 public readonly record struct LetterStyle(float Size, float Outline = 0f, bool Heavy = false);
 
-/// <summary>Gives the images that a window can show. Neither call fails: an unknown name gives a visible stand-in and one line in the log.</summary>
+/// <summary>Gives the images that a window can show. No call fails: an unknown name gives a visible stand-in and one line in the log.</summary>
 public interface IImages
 {
     /// <param name="name">"family/name". With <see cref="Grey"/> behind it the picture comes without its colours.</param>
     Image Picture(string name);
 
     Image Letter(Rune letter, LetterStyle style);
+
+    /// <summary>A picture that isn't part of the program, from the bytes of its file. Null when they are no picture.</summary>
+    Image? Open(byte[] file);
 
     const string Grey = "|grey";
 }
@@ -45,5 +48,6 @@ public sealed class PlainImages : IImages, ITextMeasure
 
     public Image Picture(string name) => box;
     public Image Letter(Rune rune, LetterStyle style) => letter;
+    public Image? Open(byte[] file) => box;
     public float Advance(Rune rune, float size) => rune.Value >= 0x1100 ? size : size / 2f;
 }

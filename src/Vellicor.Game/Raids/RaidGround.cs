@@ -19,7 +19,7 @@ sealed class RaidGround : Graphic
     {
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Raid || !Raid.Instance.IsRaidBattleNow())
             return;
-        picture ??= World.Service<IImages>().Picture("Battle/r1");
+        picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.Service<IImages>().Picture("Battle/r1");
         float width = HalfWidth / camera.PictureScale, height = HalfHeight / camera.PictureScale;
         brush.Draw(picture, new Rect(-width, -height, 2f * width, 2f * height), Color.White);
     }

@@ -36,6 +36,7 @@ public sealed class BundleTests : IDisposable
         Assert.True(manager.loaded);
         Assert.Equal("a picture", Encoding.UTF8.GetString(manager.LoadAsset(ABType.RaidBG, "r1")!));
         Assert.Null(manager.LoadAsset(ABType.RaidBG, "r2"));
+        Assert.Equal("r1", Assert.Single(manager.GetAllAssetName(ABType.RaidBG)));
 
         File.Delete(Path.Combine(ServerFolder, "raid"));
         using var nextRun = new World(typeof(Locale).Assembly);

@@ -28,6 +28,24 @@ public sealed class SoundTests : IDisposable
             world.Step(Step);
         }
         Assert.Equal([("fist", 0, 0.25f), ("fist", 1, 0.25f), ("fist", 0, 0.25f)], ears.Heard);
+
+        SoundManager.Instance.StopSound("fist");
+        SoundManager.Instance.PlaySound("fist");
+        world.Step(Step);
+        Assert.DoesNotContain(ears.Voices, voice => voice.Name == "fist" && voice.IsPlaying);
+    }
+
+    [Fact]
+    public void A_named_track_plays_from_any_place_and_alone()
+    {
+        SoundManager sound = SoundManager.Instance;
+        sound.Init();
+        Assert.True(sound.IsPlayingBGM("music_1"));
+        sound.PlayBGM("music_defeat", startTime: 30f);
+        Assert.Equal((true, false, false), (sound.IsPlayingBGM("defeat"), sound.IsPlayingBGM("music_1"), sound.IsPlayingBGM()));
+        Live(seconds: Ears.TrackLength - 29f);
+        Assert.True(sound.IsPlayingBGM());
+        Assert.DoesNotContain(ears.Voices, voice => voice.IsPlaying);
     }
 
     [Fact]
@@ -93,7 +111,7 @@ public sealed class SoundTests : IDisposable
 
         public void Play(float startTime)
         {
-            end = ears.Time + Length;
+            end = ears.Time + Length - startTime;
             ears.Heard.Add((name, number, Volume));
         }
 

@@ -47,6 +47,17 @@ public sealed class PoolingTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_waits_after_all_was_cleared()
+    {
+        PoolingObjectInfo waiting = Take(), taken = Take();
+        PoolingManager.Instance.ReturnInPooling(waiting);
+        PoolingManager.Instance.ClearAll();
+        Assert.False(waiting.go.Exists());
+        Assert.True(taken.go.Exists());
+        Assert.NotSame(waiting, Take());
+    }
+
+    [Fact]
     public void An_effect_goes_back_by_itself_and_counts_anew_each_time()
     {
         for (int round = 0; round < 2; round++)

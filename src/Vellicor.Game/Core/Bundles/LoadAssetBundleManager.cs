@@ -49,6 +49,18 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     public byte[]? LoadAsset(ABType abType, string name) =>
         (int)abType < loadedABList.Count ? Unpack(loadedABList[(int)abType], name) : null;
 
+    /// <summary>A picture of a loaded bundle, or null.</summary>
+    public Image? LoadSprite(ABType abType, string name) => LoadAsset(abType, name) is { } file ? World.Service<IImages>().Open(file) : null;
+
+    /// <summary>The names of all files of a loaded bundle.</summary>
+    public string[] GetAllAssetName(ABType abType)
+    {
+        if ((int)abType >= loadedABList.Count)
+            return [];
+        using var archive = new ZipArchive(new MemoryStream(loadedABList[(int)abType]));
+        return [.. archive.Entries.Select(entry => entry.FullName)];
+    }
+
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         switch (messageBoxType)

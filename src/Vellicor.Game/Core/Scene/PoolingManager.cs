@@ -49,6 +49,14 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         Keep(poi);
     }
 
+    /// <summary>Destroys all that waits.</summary>
+    public void ClearAll()
+    {
+        poolingDict.Clear();
+        Util.DestroyChild(poolingContainer);
+        Util.DestroyChild(uiPoolingContainer);
+    }
+
     PoolingObjectInfo? TakeWaiting(string key)
     {
         Stack<PoolingObjectInfo> waiting = GetPoolingStack(key);

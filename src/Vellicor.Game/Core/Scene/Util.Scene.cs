@@ -47,16 +47,41 @@ public static partial class Util
         }
     }
 
-    /// <summary>Gives a whole tree its layer mark.</summary>
+    sealed class LatestLayer
+    {
+        public eLayerType layer = eLayerType.UI;
+    }
+
+    /// <summary>Gives a tree its layer mark. Unless it is forced, what hangs below "Exclude" or "AssetInfo" keeps its own, and so does all of the guild's.</summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
-        bool isProtected = (eLayerType)root.Layer is eLayerType.GuildUI or eLayerType.GuildUIUnit or eLayerType.GuildNameUI;
-        if (!force && (isProtected || root.Name is "Exclude" or "AssetInfo"))
-            return;
+        if (force || root.Name is not ("Exclude" or "AssetInfo") && !IsOfGuild(root))
+            Spread(root, layer, force, child => SetLayer(child, layer, force));
+    }
+
+    /// <summary>The same, and what hangs below "AssetInfo" takes the mark as well.</summary>
+    public static void ForceSetLayer(SceneObject root, eLayerType layer)
+    {
+        if (root.Name != "Exclude" && !IsOfGuild(root))
+            Spread(root, layer, force: false, child => ForceSetLayer(child, layer));
+    }
+
+    /// <summary>Gives a whole tree the mark that was given last.</summary>
+    public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.Shared<LatestLayer>().layer, force: true);
+
+    static void Spread(SceneObject root, eLayerType layer, bool force, Action<SceneObject> goOn)
+    {
+        World.Current.Shared<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
         foreach (SceneObject child in root.Children)
-            SetLayer(child, layer, force);
+        {
+            if (force || !IsOfGuild(child))
+                child.Layer = (int)layer;
+            goOn(child);
+        }
     }
+
+    static bool IsOfGuild(SceneObject thing) => (eLayerType)thing.Layer is eLayerType.GuildUI or eLayerType.GuildUIUnit or eLayerType.GuildNameUI;
 
     public static Color ToColor(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 

@@ -14,6 +14,7 @@ public sealed partial class SoundManager
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
 
     IVoice? bgm;
+    string bgmPath = "";
     Routine? playingMusic;
     int currentPlayBGMIndex;
 
@@ -32,6 +33,20 @@ public sealed partial class SoundManager
             playingMusic = Run(coPlayMusic());
     }
 
+    /// <summary>Plays one track, and none after it.</summary>
+    public void PlayBGM(string bgmFile, float startTime = 0f)
+    {
+        StopBGM();
+        if (World.Service<ISounds>().Voice(bgmFile) is { } track)
+            Begin(bgmFile, track, startTime);
+    }
+
+    /// <param name="bgmName">A part of the track's name will do.</param>
+    public bool IsPlayingBGM(string bgmName) => bgm is { IsPlaying: true } && bgmPath.Contains(bgmName, StringComparison.Ordinal);
+
+    /// <summary>Also true in silence; only the music of a defeat doesn't count.</summary>
+    public bool IsPlayingBGM() => !IsPlayingBGM("defeat");
+
     public void StopBGM()
     {
         playingMusic?.Stop();
@@ -40,23 +55,28 @@ public sealed partial class SoundManager
 
     IEnumerator coPlayMusic()
     {
-        IVoice? next = TakeTrack();
-        while (next is not null)
+        (string name, IVoice? next) = TakeTrack();
+        while (next is { } track)
         {
-            IVoice track = bgm = next;
-            track.Volume = bgmVolume;
-            track.Play();
+            Begin(name, track, startTime: 0f);
             yield return Wait.Seconds(MakingTime);
             yield return Wait.Seconds(track.Length - MakingTime - TimeAhead);
-            next = TakeTrack();
+            (name, next) = TakeTrack();
             yield return Wait.Until(() => !track.IsPlaying);
         }
     }
 
-    IVoice? TakeTrack()
+    void Begin(string name, IVoice track, float startTime)
+    {
+        (bgmPath, bgm) = (name, track);
+        track.Volume = bgmVolume;
+        track.Play(startTime);
+    }
+
+    (string Name, IVoice? Track) TakeTrack()
     {
         string name = tracks[currentPlayBGMIndex];
         currentPlayBGMIndex = (currentPlayBGMIndex + 1) % tracks.Length;
-        return World.Service<ISounds>().Voice(name);
+        return (name, World.Service<ISounds>().Voice(name));
     }
 }

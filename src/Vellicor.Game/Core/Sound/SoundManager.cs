@@ -21,10 +21,12 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
             source.Volume = volume * volumeFactor;
             source.Play();
         }
+
+        public void Stop() => Array.ForEach(sources, source => source.Stop());
     }
 
     readonly Dictionary<string, Effect> effects = new(StringComparer.Ordinal);
-    readonly List<Effect> wanted = [];
+    readonly List<Effect> wanted = [], unwanted = [];
     float effectVolume, bgmVolume;
 
     /// <summary>The sound of nearly every button. What explained something else is hidden.</summary>
@@ -54,6 +56,13 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
         wanted.Add(effect);
     }
 
+    /// <summary>All that sounds of the effect ends with the next fixed step, whatever else asks for it until then.</summary>
+    public void StopSound(string name)
+    {
+        if (effects.TryGetValue(name, out Effect? effect))
+            unwanted.Add(effect);
+    }
+
     protected override void OnFixedStep()
     {
         foreach (Effect effect in wanted)
@@ -62,6 +71,9 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
             effect.Play(effectVolume);
         }
         wanted.Clear();
+        foreach (Effect effect in unwanted)
+            effect.Stop();
+        unwanted.Clear();
     }
 
     protected override void OnDestroy() => bgm?.Stop();
