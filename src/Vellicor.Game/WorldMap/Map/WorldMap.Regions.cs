@@ -47,11 +47,11 @@ public sealed partial class WorldMap
     /// <summary>The region's name, and in the sea how long its season still runs.</summary>
     internal void ShowTitle()
     {
+        IslandData islands = DataManager.Instance.userData.islandData;
         title.Text = Locale.Text(regions[(int)currentMapMode].Title);
-        bool hasSeason = currentMapMode == Island;
+        bool hasSeason = currentMapMode == Island && islands.GetCurrentSeason() > 0;    // once the server has told it
         title.Height = titleBox.Height - (hasSeason ? SeasonHeight : 2f);
         season.Object.SetActive(hasSeason);
-        IslandData islands = DataManager.Instance.userData.islandData;
         string time = islands.GetRemainTime();
         season.Text = Phrase.Pair(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
     }
