@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -20,12 +23,22 @@ public static class Mishap
         Log.Error($"An unexpected error; the game goes on without what failed. {failure}");
         try
         {
+            Report(failure);
             Tell();
         }
         catch (Exception another)
         {
             Log.Error($"The player couldn't be told: {another.Message}");
         }
+    }
+
+    /// <summary>The server hears of it where something wasn't there. Only of the place in the code: a message may hold a name, and files lie in somebody's folder.</summary>
+    static void Report(Exception failure)
+    {
+        string what = failure.GetType().Name;
+        if (GameManager.inited && what.Contains("Null", StringComparison.Ordinal))
+            WWWManager.Instance.CallServerAPI(WWWManager.Instance, eServerAPIType.RequestSendError,
+                new RequestSendErrorClass { errorMsg = $"{what}<br>{new StackTrace(failure, fNeedFileInfo: false)}" }.ToJson());
     }
 
     static void Tell()

@@ -9,6 +9,11 @@ public class MishapTests
         protected override void OnFrame() => throw new InvalidOperationException("broken");
     }
 
+    sealed class Lost : Component
+    {
+        protected override void OnFrame() => throw new ArgumentNullException("Sandra");
+    }
+
     sealed class Lines : ILog
     {
         public List<LogLevel> Levels { get; } = [];
@@ -30,5 +35,27 @@ public class MishapTests
         Assert.Single(log.Levels, LogLevel.Error);
         Assert.Single(play.Server.Requests, request => request.Form.Any(field => field.Key == "Mode" && field.Value.ToUnZip() == $"{(int)eServerAPIType.JustCheckConnect}"));
         Assert.Contains(Toast.Instance.Object.GetBelow<Label>(), label => label.Text.StartsWith("예상하지 못한 오류", StringComparison.Ordinal));
+        Assert.Empty(Reports(play));
     }
+
+    /// <summary>With the place in the code, but not the player's words or folders.</summary>
+    [Fact]
+    public void The_server_hears_once_of_something_that_was_not_there()
+    {
+        using var play = new ShellPlay();
+        play.World.Provide<ILog>(new Lines());
+        play.World.Failed = Mishap.Catch;
+        new SceneObject("lost", play.World.Root).Add<Lost>();
+        play.Step(3f);
+        string report = Json.Read<RequestSendErrorClass>(Assert.Single(Reports(play))).errorMsg!;
+        Assert.StartsWith("ArgumentNullException<br>", report);
+        Assert.Contains("Lost.OnFrame", report);
+        Assert.DoesNotContain("Sandra", report);
+        Assert.DoesNotContain(".cs", report);
+    }
+
+    static IEnumerable<string> Reports(ShellPlay play) =>
+        from request in play.Server.Requests
+        where request.Form[0].Value.ToUnZip() == $"{(int)eServerAPIType.RequestSendError}"
+        select request.Form.Single(field => field.Key == "Data").Value.ToUnZip();
 }

@@ -48,6 +48,18 @@ public sealed class NoticeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(eSystemPopupType.ShallUpdate, "https://store.test/")]
+    [InlineData(eSystemPopupType.NewDownload, "https://new.test/")]
+    public void A_download_has_a_page_of_its_own(eSystemPopupType kind, string page)
+    {
+        play.World.Settings.SetText("StorePage", "https://store.test/");
+        play.World.Settings.SetText("NewAppPage", "https://new.test/");
+        Popups.ShowPopup(new SystemNotice(kind));
+        CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<KitButton>().Single(button => button.Caption!.Text == "다운로드").Object.Need<Button>().Clicked!();
+        Assert.Equal(page, ((Alone)play.World.Service<IBrowser>()).Opened?.ToString());
+    }
+
     [Fact]
     public void An_announced_maintenance_begins_by_itself()
     {

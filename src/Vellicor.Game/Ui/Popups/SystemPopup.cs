@@ -112,7 +112,8 @@ public sealed class SystemPopup : Component
         SystemPopupManager manager = SystemPopupManager.Instance;
         var close = new Choice(Locale.Text("확인"), manager.ClosePopup, IsMain: true);
         var quit = new Choice(Locale.Text("게임 종료"), Quit);
-        Choice[] download = WebPages.Has(eWebPage.Store) ? [new(Locale.Text("다운로드"), () => WebPages.Open(eWebPage.Store), IsMain: true)] : [];
+        eWebPage page = notice.Kind == NewDownload ? eWebPage.NewApp : eWebPage.Store;
+        Choice[] download = WebPages.Has(page) ? [new(Locale.Text("다운로드"), () => WebPages.Open(page), IsMain: true)] : [];
         return notice.Kind switch
         {
             Custom => [close with { Caption = notice.Button.Length > 0 ? GivenText.Of(notice.Button) : close.Caption }],

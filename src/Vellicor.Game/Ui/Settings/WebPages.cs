@@ -4,6 +4,8 @@ namespace Vellicor.Game;
 public enum eWebPage
 {
     Store,
+    /// <summary>Of the game that follows this one.</summary>
+    NewApp,
     Terms,
     Credits,
     Patches,
