@@ -23,7 +23,7 @@ sealed class Speaker(int rate, byte[] piece)
 
     public double StartedAt { get; private set; }
 
-    /// <param name="part">What the crowd of other sounds leaves of the volume.</param>
+    /// <param name="part">What the voice's volume is multiplied with, for as long as it sounds.</param>
     public void Start(Voice voice, double now, float startTime, float part, float pitch)
     {
         (Voice, StartedAt) = (voice, now);

@@ -10,8 +10,8 @@ namespace Vellicor.Desktop;
 sealed class Speakers : ISounds
 {
     const int MostAtOnce = 32;
-    /// <summary>So many starts a second are heard at full volume.</summary>
-    const float CrowdSize = 12f;
+    /// <summary>What happens in a fight must be heard above the music: alone at twice its volume. More starts than these a second share what so many have.</summary>
+    const float FightVolume = 2f, CrowdSize = 3f;
     /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
     const int PieceLength = 2 * 44100 * 2 * sizeof(short);
     const float CutTime = 0.005f, MusicFadeTime = 0.4f;
@@ -107,7 +107,7 @@ sealed class Speakers : ISounds
         if (sound.Kind is SoundKind.Blow or SoundKind.Chime)
         {
             starts.Enqueue(time);
-            share = MathF.Min(1f, MathF.Sqrt(CrowdSize / starts.Count));
+            share = FightVolume * MathF.Min(1f, MathF.Sqrt(CrowdSize / starts.Count));
         }
         if (sound.Kind == SoundKind.Blow)
         {
