@@ -91,7 +91,7 @@ static class ResearchScenes
         });
         Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
         {
-            masterResearchList = [.. new[] { 12, 5, 3, 1 }.Select((level, i) => new UserGuildResearchMasterInfoClass { index = i, level = level })],
+            masterResearchList = [.. new[] { 100, 5, 3, 1 }.Select((level, i) => new UserGuildResearchMasterInfoClass { index = i, level = level })],
             userResearchList = [.. new[] { 2100, 900, 420 }.Select((exp, i) => new UserGuildResearchUserInfoClass { index = i, exp = exp, logList = i == 0 ? [Run(0, 4.98f), Run(2, 0.3f), Run(4, 0f)] : i == 1 ? [Run(5, 1f)] : null })],
         });
     }
