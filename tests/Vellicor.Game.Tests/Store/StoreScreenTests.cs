@@ -68,6 +68,7 @@ public sealed class StoreScreenTests : IDisposable
     public void A_locked_offer_sells_nothing(eStoreItemID id, eStoreType tab)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        FullPurse.Give(play);
         StoreUI.Open(tab);
         bool[] isOpen = new bool[2];
         for (int i = 0; i < isOpen.Length; i++)
