@@ -50,6 +50,20 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["window", "behind"], clicks);
     }
 
+    /// <summary>A window opens between press and release.</summary>
+    [Fact]
+    public void What_is_covered_while_it_is_pressed_is_not_clicked()
+    {
+        AddButton("behind", world.Root, 0f, 0f);
+        var cover = new SceneObject("cover", world.Root);
+        cover.Add<Panel>().TakesAllTouches = true;
+        cover.SetActive(false);
+        world.Pointer.Press(new Vector2(10f, 10f));
+        cover.SetActive(true);
+        world.Pointer.Release();
+        Assert.Empty(clicks);
+    }
+
     [Fact]
     public void A_small_button_is_touched_in_a_larger_box()
     {

@@ -30,6 +30,18 @@ public sealed partial class Headless
         return new Headless(seed: 1, settings) { folder = home, start = next }.Begin();
     }
 
+    /// <summary>Closes the game for good. Others can go on from where it stands.</summary>
+    public Career Leave()
+    {
+        CloseWindow();
+        string home = folder!;
+        folder = null;
+        Dispose();
+        return new Career(home, World.Settings, start + World.RunTime);
+    }
+
+    internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) => new Headless(seed, settings) { folder = home, start = time }.Begin();
+
     /// <summary>Touches the title as soon as it can be touched, and waits for the first battle.</summary>
     public void TouchToStart()
     {

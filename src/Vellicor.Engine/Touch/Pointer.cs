@@ -58,7 +58,7 @@ public sealed class Pointer(World world)
         TouchTarget? released = held;
         held = null;
         if (released.Exists())
-            released.OnRelease(Place, inside: Touches.IsOn(released, Place));
+            released.OnRelease(Place, inside: Touches.At(world, Place) == released);    // something may have opened over it
     }
 
     public void Wheel(float lines)

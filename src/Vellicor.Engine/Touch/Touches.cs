@@ -11,10 +11,6 @@ static class Touches
         return found;
     }
 
-    /// <summary>Whether the point lies on this target, whatever lies in front of it.</summary>
-    public static bool IsOn(TouchTarget target, Vector2 point) =>
-        target.Object.IsActive && Contains(target.TouchBox, target.Object.PictureMatrix, point);
-
     /// <summary>True when the touch ends here: a target was found, or a panel takes all touches.</summary>
     static bool Find(SceneObject thing, in Matrix3x2 outer, Vector2 point, bool inField, float pictureScale, out TouchTarget? found)
     {

@@ -39,7 +39,7 @@ public class KilledCareerTests
                 play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
                 StartManager.Instance.OnClick_TouchToStart();
                 play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
-                Assert.Equal(witness.Saved, Regular.Record);
+                Assert.Equal(witness.Saved, Witness.Record);
                 play.StepUntil(() => GameManager.allInited, seconds: 20f);
                 play.Step(4f);    // only then does the server call a match lost
                 Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.Books(play)));

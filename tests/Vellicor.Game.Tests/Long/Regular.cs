@@ -19,8 +19,6 @@ sealed class Regular : IDisposable
     /// <summary>Seconds from one round of errands to the next.</summary>
     const double Round = 300.0;
 
-    static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.Jewel, eAssetType.RebirthPoint];
-
     Headless play;
     /// <summary>As the last visit left it.</summary>
     string[] saved = [];
@@ -41,24 +39,6 @@ sealed class Regular : IDisposable
 
     /// <summary>What else the player does, every few minutes; given the running game.</summary>
     public Action<Headless>? Errands { get; init; }
-
-    /// <summary>What is saved and no clock changes.</summary>
-    public static string[] Record
-    {
-        get
-        {
-            var save = new SaveData();
-            save.ToJson();
-            // Heroes that were there from the beginning get this mark with their first load.
-            string heroes = save._userCharacterData!.Replace("\"beforePurchased\":false", "\"beforePurchased\":true", StringComparison.Ordinal);
-            return
-            [
-                heroes, save._userInventoryData!, save._userStorageData!, save._userRuneInventoryData!, save._userArtifactData!,
-                save._questData!, save._mailData!, save._missionData!,
-                .. assets.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset)}"),
-            ];
-        }
-    }
 
     public void Play(float minutes)
     {
@@ -109,6 +89,9 @@ sealed class Regular : IDisposable
         Start();
     }
 
+    /// <summary>The player stops here; others may go on.</summary>
+    public Career Leave() => play.Leave();
+
     public void Dispose() => play.Dispose();
 
     void Start()
@@ -117,7 +100,7 @@ sealed class Regular : IDisposable
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, LongestStart);
         if (saved.Length > 0)
-            Assert.Equal(saved, Record);
+            Assert.Equal(saved, Witness.Record);
         play.StepUntil(() => GameManager.allInited, LongestStart);
     }
 

@@ -1,0 +1,55 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Players at different times of their life, for whoever goes on from there.</summary>
+static class Careers
+{
+    /// <summary>An hour in the game.</summary>
+    public static Career Hour()
+    {
+        var player = new Regular(seed: 7);
+        player.Play(minutes: 60f);
+        return player.Leave();
+    }
+
+    /// <summary>A month with a quarter of an hour a day in every room.</summary>
+    public static Career Month()
+    {
+        const float visit = 15f;
+        var player = new Regular(seed: 3) { Errands = new Adept().DoErrands };
+        for (int day = 0; day < 30; day++)
+        {
+            player.Play(visit);
+            player.StayAway(hours: 24f - visit / 60f);
+        }
+        return player.Leave();
+    }
+
+    /// <summary>Everything is open, and there is enough of everything.</summary>
+    public static Career Year()
+    {
+        const int stage = 8000;
+        Headless play = OwnGuild.Gather(strength: 3000);
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
+        player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        ChooseSquad(play);
+        Room.Provide();
+        foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
+            DataManager.Instance.UpdateAsset(asset, 1_000_000L);
+        return play.Leave();
+    }
+
+    static void ChooseSquad(Headless play)
+    {
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
+        foreach (Toggle member in window.Object.GetBelow<Toggle>().Take(3))
+            member.IsOn = true;
+        window.OnClick_Setting();
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        play.Step(1f);
+    }
+}

@@ -1,0 +1,140 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eAssetType;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The way from the ladder into each other kind of fight, as far as the player's stage, guild and tickets allow it. Whatever isn't there, isn't touched.</summary>
+static class Fights
+{
+    const int Stranger = 20_001_500;
+
+    public static readonly IReadOnlyDictionary<string, Action<Headless>> Ways = new Dictionary<eGameType, Action<Headless>>
+    {
+        [eGameType.PvP] = play =>
+        {
+            ShowHub(play, ePvPMenu.PvP);
+            Touch(play, PvPUI.Instance.Object.GetBelow<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal)?.SearchButton);
+        },
+        [eGameType.TestMatch] = play =>
+        {
+            Open(play, () => Windows.Show(null, Kind.ShowUserInfo, Stranger));
+            Touch(play, "연습 대전");
+        },
+        [eGameType.Dungeon] = play => ChooseLevel(play, Player.dungeonData.GetDungeonList()[0]),
+        [eGameType.Raid] = play =>
+        {
+            ChooseLevel(play, Player.dungeonData.GetRaidList()[0]);
+            Touch(play, "전투 시작");
+        },
+        [eGameType.Training] = play =>
+        {
+            Open(play, Kind.Training);
+            if (Top?.Get<Training>()?.GetSetCount() == 0)
+                Touch(play, Top.GetBelow<Button>().First().Object);
+            Touch(play, "훈련 시작");
+        },
+        [eGameType.WorldMapDungeon] = play =>
+        {
+            ShowMap(play);
+            if (WorldMap.Instance.main.GetBelow<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true) is not { } unit)
+                return;
+            Open(play, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));
+            Touch(play, "전투 시작");
+        },
+        [eGameType.InfinityDungeon] = play => EnterDaily(play, Kind.WorldMapInfinityDungeon),
+        [eGameType.BasementDungeon] = play => EnterDaily(play, Kind.WorldMapBasementDungeon),
+        [eGameType.MaterialDungeon] = play =>
+        {
+            EnterDaily(play, Kind.WorldMapMaterialDungeon);
+            Touch(play, "진형 자동 설정");
+            Touch(play, "전투 시작");
+        },
+        [eGameType.ResourcesIslandVSCom] = play =>
+        {
+            LookAtIsland(play, level: 2);
+            if (Top?.Get<WorldMapIslandInformation>() is { } island)
+                island.OnClick_FightWithMonster();
+        },
+        [eGameType.ResourcesIslandVsPlayer] = play =>
+        {
+            for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL && GameManager.Instance.GetCurrentGameType() == eGameType.Stage; level++)
+            {
+                LookAtIsland(play, level);
+                Top?.GetBelow<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+                play.Step(0.5f);
+                Touch(play, "전투");
+            }
+        },
+        [eGameType.GuildHeadHeroBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),
+        [eGameType.GuildEliteBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu),
+    }.ToDictionary(way => way.Key.ToString(), way => (Action<Headless>)(play =>
+    {
+        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
+            if (DataManager.Instance.GetAssetAmount(ticket) < 2)
+                DataManager.Instance.UpdateAsset(ticket, 2);
+        way.Value(play);
+    }));
+
+    static UserData Player => DataManager.Instance.userData;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static SceneObject? Top => Windows.GetCurrentMessageBoxObject();
+
+    static void Open(Headless play, Action open)
+    {
+        open();
+        play.Step(0.7f);
+    }
+
+    static void Open(Headless play, Kind window) => Open(play, () => Windows.Show(null, window));
+
+    static void ShowHub(Headless play, ePvPMenu tab) => Open(play, () =>
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(tab);
+    });
+
+    static void ShowMap(Headless play) => Open(play, () => MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false));
+
+    static void ChooseLevel(Headless play, DungeonInfo dungeon)
+    {
+        Open(play, () =>
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+            PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
+        });
+        Touch(play, PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().FirstOrDefault()?.Button.Button.Object);
+    }
+
+    static void EnterDaily(Headless play, Kind window)
+    {
+        Open(play, window);
+        Touch(play, "전투 시작");
+    }
+
+    static void LookAtIsland(Headless play, int level)
+    {
+        ShowMap(play);
+        if (!Player.IsParticipantIslandNow())
+        {
+            Open(play, WorldMapIsland.Instance.OnClick_Participant);
+            Top?.Get<IslandBattleFormation>()?.OnClick_Apply();
+            play.Step(0.7f);
+            Windows.CloseAll();
+        }
+        Open(play, () => WorldMapIsland.Instance.OnClick_Island(level));
+    }
+
+    static void Touch(Headless play, string caption) =>
+        Touch(play, Top?.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
+
+    static void Touch(Headless play, SceneObject? thing)
+    {
+        if (thing is null)
+            return;
+        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.Step(play.World.FixedStep);
+        play.World.Pointer.Release();
+        play.Step(0.7f);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Vellicor.Testing;
+
+/// <summary>Names the things of a scene by their place, and finds them again.</summary>
+static class Scenery
+{
+    /// <summary>Twins are numbered from the second one on.</summary>
+    public static string PathOf(SceneObject thing)
+    {
+        if (thing.Parent is not { } parent)
+            return "";
+        int twins = 1;
+        foreach (SceneObject sibling in parent.Children)
+            if (sibling == thing)
+                break;
+            else if (sibling.Name == thing.Name && !sibling.IsDestroyed)
+                twins++;
+        string name = twins == 1 ? thing.Name : $"{thing.Name}#{twins}";
+        return parent.Parent is null ? name : $"{PathOf(parent)}/{name}";
+    }
+
+    public static SceneObject? Find(World world, string path)
+    {
+        SceneObject? place = world.Root;
+        foreach (string step in path.Split('/'))
+        {
+            string[] parts = step.Split('#');
+            int twin = parts.Length == 1 ? 1 : int.Parse(parts[1], System.Globalization.CultureInfo.InvariantCulture);
+            place = place.Children.Where(child => child.Name == parts[0] && !child.IsDestroyed).ElementAtOrDefault(twin - 1);
+            if (place is null)
+                return null;
+        }
+        return place;
+    }
+
+    public static Vector2 PlaceOn(TouchTarget target, float x, float y)
+    {
+        Rect box = target.TouchBox;
+        return Vector2.Transform(new Vector2(box.X + box.Width * x, box.Y + box.Height * y), target.Object.PictureMatrix);
+    }
+
+    /// <summary>Everything that can be touched at its middle.</summary>
+    public static IEnumerable<TouchTarget> Targets(World world) => Below(world.Root).Where(target => IsOnTop(world, target, 0.5f, 0.5f));
+
+    public static bool IsOnTop(World world, TouchTarget target, float x, float y) => Touches.At(world, PlaceOn(target, x, y)) == target;
+
+    static IEnumerable<TouchTarget> Below(SceneObject thing)
+    {
+        var open = new Stack<SceneObject>([thing]);
+        while (open.TryPop(out SceneObject? next))
+        {
+            if (!next.IsActive)
+                continue;
+            if (next.Get<TouchTarget>() is { TakesTouches: true } target)
+                yield return target;
+            foreach (SceneObject child in next.Children)
+                open.Push(child);
+        }
+    }
+}
