@@ -36,14 +36,18 @@ public sealed partial class HeroUI
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            if (!Payment.Take(this, eAssetType.Jewel, GetNeedJewelAmount()))
+            if (!Payment.Buy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
                 return;
-            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
-            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * SecondsOfHour, is3xSpeed: false);
-            DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
             MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
             Toast.Tell("자동 레벨업이 활성화 되었습니다.");
             this.CloseWindow(eMessageBoxResult.Confirm);
+        }
+
+        void Begin()
+        {
+            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * SecondsOfHour, is3xSpeed: false);
+            DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
         }
 
         public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();

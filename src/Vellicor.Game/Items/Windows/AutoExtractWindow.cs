@@ -33,12 +33,16 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.Take(this, eAssetType.Gold, GetNeedGoldAmount()))
+        if (!Payment.Buy(this, eAssetType.Gold, GetNeedGoldAmount(), Begin))
             return;
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * SecondsOfHour, is3xSpeed: false);
-        DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
         this.CloseWindow(eMessageBoxResult.Confirm);
         Toast.Tell("자동 아이템 분해가 활성화 되었습니다.");
+    }
+
+    void Begin()
+    {
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * SecondsOfHour, is3xSpeed: false);
+        DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
     }
 
     void UpdateInfo() => button.Offer(eAssetType.Gold, GetNeedGoldAmount());
