@@ -23,8 +23,6 @@ public class CareerTests
             if (day == Days / 2)
                 GameOption.SetOptionValue(eOptionType.GameLanguage, English);
             player.StayAway(hours: 24f - visit / 60f);
-            if (day % 8 == 0)
-                player.BeginAnew();    // whether the party is stuck or not
             player.Play(visit);
             Write(day, player, adept.Fighter);
             Assert.InRange(Player.mailData.mailList.Count, 0, MostMails);
@@ -82,9 +80,12 @@ public class CareerTests
         string assets = string.Join(", ", new[] { Gold, Silver, Jewel, RebirthPoint, HonorPoint }.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
         string gear = string.Join(", ", Party.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())
             .GroupBy(item => item.itemQuality).OrderBy(items => items.Key).Select(items => $"{items.Count()} {items.Key} +{items.Average(item => item.reinforceLevel):0.#}"));
+        string heroes = $"{Party.Count} heroes of {Party.Average(hero => hero.GetGrade()):0.#} stars Lv.{Party.Average(hero => hero.level):0} +{Party.Average(hero => hero.reinforceLevel):0}, quests "
+            + string.Join("/", Player.questData.questList.Where(quest => quest.isOpen).Select(quest => $"{quest.level}{(quest.isAuto ? "" : "!")}"))
+            + ", artifacts " + string.Join(" ", Player.userArtifactData.GetAllocatedArtifactList().Select(artifact => $"{artifact.artifactType} {artifact.level}"));
         int marks = World.Current.Root.GetBelow<Badge>().Count(badge => badge.Object.IsActive);
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; "
+            $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "
             + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks; "
             + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {World.Current.Settings.Keys.Count()} settings");
     }

@@ -1,4 +1,5 @@
 using Vellicor.Testing;
+using static Vellicor.Game.Tests.Touch;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -21,10 +22,8 @@ static class Landlord
         WorldMap.Instance.GetAllGold();
         foreach (eNPCID worker in (eNPCID[])[eNPCID.Gardener, eNPCID.Logger])
             if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel() && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
-            {
-                Windows.Show(null, Kind.WorldMapNPCUpgrade, person);
-                Pay();
-            }
+                Pay(Open(Kind.WorldMapNPCUpgrade, person).GetBelow<PriceButton>().First());
+        Windows.CloseAll();
         if (Stage >= StageOfMine)
             Dig();
         if (Stage >= StageOfIce)
@@ -41,8 +40,9 @@ static class Landlord
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
             Player.worldMapMinerData.GetOfflineAccureGold();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetBelow<PriceButton>().ToList())
-            while (button.IsPayable && button.Price * (button.Asset == Gold ? 50 : 2) <= Data.GetAssetAmount(button.Asset))
-                button.Button.Button.Click();
+            while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : Shopper.CanSpare(button.Asset, button.Price)) && Pay(button))
+            {
+            }
         WorldMapMine.Instance.Hide();
     }
 
@@ -59,8 +59,8 @@ static class Landlord
             foreach (IceKingdomMineInfo mine in Player.iceKingdomMineData.mines.Where(mine => mine.CanAddMiner() && mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire)))
                 if (Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner() && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
                 {
-                    Windows.Show(null, Kind.AddIceKingdomMiner, mine);
-                    Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("추가")).Button.Click();
+                    Open(Kind.AddIceKingdomMiner, mine);
+                    Press("추가");
                     Windows.CloseAll();
                 }
         }
@@ -71,31 +71,29 @@ static class Landlord
     {
         if (boxes == 0)
             return;
-        Windows.Show(null, storehouse);
-        Windows.GetCurrentMessageBoxObject()!.Need<TempStorage>().OnClick_GetAll();
+        Open(storehouse).Need<TempStorage>().OnClick_GetAll();
         Windows.CloseAll();
     }
 
-    /// <summary>One of each kind is enough.</summary>
-    static void Brew()
+    /// <summary>A potion of the kind that is short.</summary>
+    public static bool Brew()
     {
-        Windows.Show(null, Kind.AlchemistCamp);
-        SceneObject camp = Windows.GetCurrentMessageBoxObject()!;
-        foreach (KitButton recipe in camp.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>().ToList())
+        SceneObject camp = Open(Kind.AlchemistCamp);
+        Workbench bench = camp.GetBelow<Workbench>().First();
+        KitButton[] recipes = [.. camp.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>()];
+        KitButton? next = recipes.OrderBy(recipe => Stock(recipe)).FirstOrDefault(recipe => Choose(recipe).CanMake(1));
+        next?.Button.Click();
+        if (next is not null)
+            Press("제작");
+        Windows.CloseAll();
+        return next is not null;
+
+        StationRecipe Choose(KitButton recipe)
         {
             recipe.Button.Click();
-            Workbench bench = camp.GetBelow<Workbench>().First();
-            if (StorageManager.Instance.GetItemCount(bench.Recipe.Product) == 0 && bench.Recipe.CanMake(1))
-                camp.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("제작")).Button.Click();
+            return bench.Recipe;
         }
-        Windows.CloseAll();
-    }
 
-    static void Pay()
-    {
-        PriceButton button = Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First();
-        if (button.IsPayable)
-            button.Button.Button.Click();
-        Windows.CloseAll();
+        int Stock(KitButton recipe) => StorageManager.Instance.GetItemCount(Choose(recipe).Product);
     }
 }

@@ -1,0 +1,144 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.Touch;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Keeps the heroes in the best gear: the poorest piece is always the next one. Of two equal pieces comes a better one, or of one and dear stones.</summary>
+static class Armourer
+{
+    /// <summary>Seconds that somebody stands at the anvil who has a quarter of an hour.</summary>
+    const double Patience = 60.0;
+
+    const int LevelForJewels = 10, PiecesToTheEnd = 10;
+
+    static InventoryManager Bag => InventoryManager.Instance;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    static RuneInventoryManager Runes => RuneInventoryManager.Instance;
+
+    static IEnumerable<ItemInfo> WornBy(List<UserCharacterInfo> heroes) => heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
+
+    public static void Dress(IEnumerable<UserCharacterInfo> heroes)
+    {
+        foreach (UserCharacterInfo hero in heroes)
+            foreach (SelectItemInfo better in Bag.GetEquipAbleItemInfoList(hero))
+                hero.PutOn(better.item, better.item.toEquipSlotType);
+    }
+
+    /// <summary>A rune helps all heroes at once. The best ones get the places.</summary>
+    public static void PlaceRunes()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: true);
+        Shopper.BuyRunePlace();
+        while (Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is { } best)
+            if (!Runes.IsFullInventory())
+                Move(best, "장착");
+            else if (!Bag.IsFullInventory() && Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())! is var worst && worst.GetItemBattlePower() < best.GetItemBattlePower())
+                Move(worst, "장착 해제");
+            else
+                return;
+
+        static void Move(ItemInfo rune, string button)
+        {
+            InventoryUI.Instance.ShowItemInfo(rune);
+            Press(DetailItemInfo.Instance.Object, button);
+        }
+    }
+
+    public static void Improve(Headless play, List<UserCharacterInfo> heroes)
+    {
+        double end = play.World.RunTime.TotalSeconds + Patience;
+        bool isBusy = true;
+        while (isBusy)
+        {
+            isBusy = false;
+            foreach (ItemInfo item in WornBy(heroes).Concat(Runes.GetItemDataList()).OrderBy(item => item.itemQuality).ThenBy(item => !item.IsRune()).ThenBy(item => item.reinforceLevel).ToList())
+                if (play.World.RunTime.TotalSeconds < end)
+                    isBusy |= Improve(play, item);
+        }
+        Open(Kind.UpgradeLimitReinforceLevel);
+        Windows.CloseAll();
+    }
+
+    static bool Improve(Headless play, ItemInfo item) => item.CanItemPromotion() && !item.IsMaxItemQuality() ? Upgrade(play, item) : Reinforce(play, item);
+
+    /// <summary>One attempt at a piece of the best grade; all others are raised to their end at once.</summary>
+    static bool Reinforce(Headless play, ItemInfo item)
+    {
+        if (!Reinforcing.CanRise(item) || !Reinforcing.Materials(item).All(Shopper.Buy))
+            return false;
+        if (!item.IsMaxItemQuality())
+        {
+            foreach (var (material, count) in Reinforcing.Materials(item))
+                Shopper.Buy((material, PiecesToTheEnd * count));
+            Windows.Show(null, Kind.ContinuityReinforce, item, false);
+            ContinuityReinforce run = Window.Need<ContinuityReinforce>();
+            run.OnClick_Button();
+            while (run.IsRunning)
+                play.Step(0.5f);
+            Windows.CloseAll();
+            return true;
+        }
+        Windows.Show(null, Kind.ItemReinforce, item, false);
+        if (item.IsMaxItemQuality() && item.reinforceLevel >= LevelForJewels)
+            Press("최대");
+        Window.Need<ItemReinforceWindow>().OnClick_Reinforce();
+        while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
+            play.Step(0.5f);
+        Windows.CloseAll();
+        return true;
+    }
+
+    /// <summary>Stones for the highest grade are dear: as long as there is another piece, that one is made equal instead.</summary>
+    static bool Upgrade(Headless play, ItemInfo item)
+    {
+        if (Bag.GetSynthesisItemList(item) is [_, ..] && Shopper.Buy(Upgrading.SynthesisCost(item)))
+        {
+            Open(Kind.ItemSynthesis, item).GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+            Press("선택");
+            Press("합성");
+        }
+        else if (item.itemQuality == eItemQuality.A && SpareFor(item) is { } spare)
+            return Improve(play, spare);
+        else if (Shopper.Buy(Upgrading.PromotionCost(item)))
+        {
+            Open(Kind.ItemPromotion, item);
+            Press("승급");
+        }
+        else
+            return false;
+        play.Step(2f);
+        Windows.CloseAll();
+        return true;
+    }
+
+    /// <summary>A piece of the bag that can be made as good as this one.</summary>
+    static ItemInfo? SpareFor(ItemInfo item) => Bag.GetItemDataList().FindAll(other => !other.itemLock && other.itemQuality <= item.itemQuality
+        && (item.IsRune() && other.IsRune() || item.IsWeapon() && other.IsWeapon() || item.IsArmor() && other.IsArmor() || item.IsAccessory() && other.IsAccessory())).MaxBy(other => (int)other.itemQuality * 10 + other.reinforceLevel);
+
+    /// <summary>Takes apart what is much poorer than all that the heroes wear; the rest may still make that better.</summary>
+    public static void ClearOut(List<UserCharacterInfo> heroes)
+    {
+        eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
+        DataManager.SaveItemSellOption([true, false, true, true, true, false]);
+        DataManager.SaveItemSellSimpleQualityOption([.. Enumerable.Range(0, 4).Select(quality => quality < (int)poorest - 1)]);
+        Open(Kind.ItemSell).Need<ItemSell>().OnClick_Sell();
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();
+        Windows.CloseAll();
+    }
+
+    /// <summary>Of what only gear takes that nobody wears any more, something better is made.</summary>
+    public static void ConvertMaterials(List<UserCharacterInfo> heroes)
+    {
+        eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
+        for (eItemQuality quality = eItemQuality.C; quality < poorest; quality++)
+        {
+            foreach (ConvertItem row in Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality)).GetBelow<ConvertItem>().ToList())
+                if (row.Object.GetBelow<PriceButton>().Last() is var all && all.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
+                    Pay(all);
+            Windows.CloseAll();
+        }
+    }
+}

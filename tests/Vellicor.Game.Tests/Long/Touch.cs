@@ -1,0 +1,36 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What a hand does in the game's windows.</summary>
+static class Touch
+{
+    public static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+
+    public static SceneObject Open(Kind window)
+    {
+        MessageBoxManager.Instance.Show(null, window);
+        return Window;
+    }
+
+    public static SceneObject Open<T>(Kind window, T about)
+    {
+        MessageBoxManager.Instance.Show(null, window, about);
+        return Window;
+    }
+
+    /// <summary>A button of the top window.</summary>
+    public static void Press(string caption) => Press(Window, caption);
+
+    public static void Press(SceneObject place, string caption) =>
+        place.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
+
+    /// <returns>Whether the price was there.</returns>
+    public static bool Pay(PriceButton button)
+    {
+        if (!button.IsPayable || !button.Object.IsActive)
+            return false;
+        button.Button.Button.Click();
+        return true;
+    }
+}
