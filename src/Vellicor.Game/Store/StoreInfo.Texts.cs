@@ -19,7 +19,7 @@ public sealed partial class StoreInfo
     public string GetPrice() => IAPManager.Instance.GetPriceString(row.Product) is { Length: > 0 } price ? price : NoPrice;
 
     /// <summary>The price without the sale.</summary>
-    public string GetOrgPrice() => IAPManager.Instance.GetOrgPrice(row.Product).ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+    public string GetOrgPrice() => Util.GetNumberFormat(IAPManager.Instance.GetOrgPrice(row.Product));
 
     public string GetDesc1() => storeItemID switch
     {

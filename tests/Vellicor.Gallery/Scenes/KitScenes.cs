@@ -100,7 +100,7 @@ static class KitScenes
         Kit.Toggle(canvas, 140f, 52f, null);
         Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), null).Value = 0.63f;
         ProgressBar wide = Kit.Progress(canvas, new Rect(24f, 120f, 672f, 36f));
-        (wide.Value, wide.Text) = (0.63f, "63%");
+        (wide.Value, wide.Text) = (0.63f, Phrase.Percent(63));
         Kit.Progress(canvas, new Rect(24f, 170f, 672f, 8f)).Value = 0.4f;
 
         Heading(canvas, 24f, 200f, "tabs");
@@ -114,7 +114,7 @@ static class KitScenes
 
         Heading(canvas, 24f, 490f, "values");
         Kit.Stat(canvas, new Rect(24f, 520f, 672f, StatRow.Height), "공격력", "+12,482,100").Value.Style = Look.Value with { Color = Look.Bonus };
-        Kit.Stat(canvas, new Rect(24f, 576f, 672f, StatRow.Height), "체력", "91.7b");
+        Kit.Stat(canvas, new Rect(24f, 576f, 672f, StatRow.Height), "체력", 91_700_000.ToAbbFormat());
     }
 
     [Scene("kit list")]

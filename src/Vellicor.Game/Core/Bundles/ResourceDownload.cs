@@ -25,7 +25,7 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
         string text = Locale.Text("리소스를 내려받고 있습니다.");
         info.Text = totalCount > 1 ? Phrase.WithNote(text, $"{currentCount}/{totalCount}") : text;
         progress.Value = totalProgress;
-        progress.Text = (progress.Value * 100f).ToFormat(0) + "%";
+        progress.Text = Phrase.Percent((progress.Value * 100f).ToFormat(0));
     }
 
     public void Close() => this.CloseWindow(eMessageBoxResult.Confirm);

@@ -9,7 +9,7 @@ static class WorldMapDungeonRewardItem
     public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonus)
     {
         ItemInfo item = ItemData.Instance.GetItem(reward.asset.itemID, reward.asset.itemQuility)!;
-        string title = item.GetItemNameBBCode(needShort: false), share = "100%", count = $"{reward.minDropCount}";
+        string title = item.GetItemNameBBCode(needShort: false), share = Phrase.Percent(100), count = $"{reward.minDropCount}";
         if (item.IsHeroEquipmentItem())
             title += $" [C9B88F]{item.GetKindText()}[-]";
         if (reward.dropRate < 1f)
