@@ -30,14 +30,14 @@ public sealed partial class Headless
         return new Headless(seed: 1, settings) { folder = home, start = next }.Begin();
     }
 
-    /// <summary>Closes the game for good. Others can go on from where it stands.</summary>
-    public Career Leave()
+    /// <summary>Closes the game. Others can go on from where it stands.</summary>
+    public Career Leave(string name)
     {
         CloseWindow();
         string home = folder!;
         folder = null;
         Dispose();
-        return new Career(home, World.Settings, start + World.RunTime);
+        return new Career(name, home, World.Settings, start + World.RunTime);
     }
 
     internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) => new Headless(seed, settings) { folder = home, start = time }.Begin();

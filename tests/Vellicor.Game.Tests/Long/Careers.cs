@@ -11,7 +11,7 @@ static class Careers
     {
         var player = new Regular(seed: 7);
         player.Play(minutes: 60f);
-        return player.Leave();
+        return player.Leave("Hour");
     }
 
     /// <summary>A month with a quarter of an hour a day in every room.</summary>
@@ -24,7 +24,7 @@ static class Careers
             player.Play(visit);
             player.StayAway(hours: 24f - visit / 60f);
         }
-        return player.Leave();
+        return player.Leave("Month");
     }
 
     /// <summary>Everything is open, and there is enough of everything.</summary>
@@ -39,7 +39,7 @@ static class Careers
         Room.Provide();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
-        return play.Leave();
+        return play.Leave("Year");
     }
 
     static void ChooseSquad(Headless play)

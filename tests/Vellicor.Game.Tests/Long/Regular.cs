@@ -90,7 +90,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>The player stops here; others may go on.</summary>
-    public Career Leave() => play.Leave();
+    public Career Leave(string name) => play.Leave(name);
 
     public void Dispose() => play.Dispose();
 

@@ -7,7 +7,9 @@ public sealed class Career : IDisposable
     readonly Settings settings;
     readonly DateTime time;
 
-    internal Career(string home, Settings settings, DateTime time) => (this.home, this.settings, this.time) = (home, settings, time);
+    internal Career(string name, string home, Settings settings, DateTime time) => (Name, this.home, this.settings, this.time) = (name, home, settings, time);
+
+    public string Name { get; }
 
     public Headless GoOn(ulong seed)
     {
@@ -19,7 +21,7 @@ public sealed class Career : IDisposable
 
     public void Dispose() => Directory.Delete(home, recursive: true);
 
-    internal static Settings Copy(Settings settings)
+    static Settings Copy(Settings settings)
     {
         var copy = new Settings();
         foreach (string key in settings.Keys)

@@ -14,7 +14,7 @@ sealed partial class Purse
 
     static long[] Held => [.. coins.Select(DataManager.Instance.GetAssetAmount)];
 
-    /// <summary>All that is saved, but for the amounts themselves.</summary>
+    /// <summary>All that is saved, but for the amounts themselves, and what is being fought.</summary>
     static string Goods => GameManager.Instance.GetCurrentGameType() + Amounts().Replace(new SaveData().ToJson(), "");
 
     public void Look()
@@ -25,6 +25,6 @@ sealed partial class Purse
                 throw new Trouble($"{held[i] - now[i]} {coins[i]} are gone, and nothing has come for them.");
     }
 
-    [GeneratedRegex(@"\\?""asset\\?"":\[[^\]]*\]")]
+    [GeneratedRegex(@"\\*""asset\\*"":\[[^\]]*\]")]
     private static partial Regex Amounts();
 }

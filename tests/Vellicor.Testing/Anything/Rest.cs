@@ -1,14 +1,15 @@
+using System.Numerics;
 using Roveru77;
 using Vellicor.Game;
 using Vellicor.Protocol;
 
 namespace Vellicor.Testing;
 
-/// <summary>Goes home from wherever the game is, and sees whether all is well there.</summary>
+/// <summary>Goes home from wherever the game is, and looks whether all is well there.</summary>
 static class Rest
 {
-    const int MostBacks = 60;
-    const float BackPace = 0.7f, LongestBattle = 400f, Clear = 0.02f;
+    const int MostTries = 100;
+    const float Pace = 0.7f, LongestWait = 60f, LongestClimb = 400f, Clear = 0.02f;
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static GameManager Game => GameManager.Instance;
@@ -20,7 +21,7 @@ static class Rest
         {
             Look(hand);
         }
-        catch (Trouble) when (hand.Play.IsClosed)    // as it was told before
+        catch (Trouble) when (hand.Play.IsClosed)    // it was told to close before
         {
             Look(hand);
         }
@@ -29,7 +30,9 @@ static class Rest
     static void Look(Hand hand)
     {
         GoHome(hand);
-        LookForDarkness(hand.World);
+        LookForDarkness();
+        if (hand.World.Typing is not null)
+            throw new Trouble("Letters go to a field that nobody sees.");
         OpenTabs(hand);
         CountAmounts();
         FetchPurchases(hand);
@@ -43,42 +46,53 @@ static class Rest
     /// <summary>At home the back key asks whether to end the game. A battle asks before it is given up.</summary>
     static void GoHome(Hand hand)
     {
-        for (int i = 0; i < MostBacks; i++)
+        for (int i = 0; i < MostTries; i++)
         {
             if (hand.Play.IsClosed)
                 hand.StartAgain(hours: 0f);
-            bool isBattle = Game.GetCurrentGameType() != eGameType.Stage, isHome = AsksToQuit && !isBattle;
+            bool isBattle = Game.GetCurrentGameType() != eGameType.Stage, isHome = GameManager.allInited && AsksToQuit && !isBattle;
             if (SystemPopupManager.IsShow())
-                TouchLast(hand, CanvasLayer.Get(eCanvasLayer.SystemPopups));
+                Touch(hand, ButtonsOf(CanvasLayer.Get(eCanvasLayer.SystemPopups)).LastOrDefault());
             else if (isBattle && Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                TouchLast(hand, Windows.GetCurrentMessageBoxObject()!);
-            else
-            {
-                hand.Log?.Invoke("back");
+                Touch(hand, ButtonsOf(Windows.GetCurrentMessageBoxObject()!).Last());
+            else if (GameManager.inited || Windows.IsActiveMessageBox())
                 hand.World.PressBack();
-            }
-            hand.Step(BackPace);
+            else
+                FindStart(hand, i);
+            hand.Step(Pace);
             if (isHome && !Windows.IsActiveMessageBox())
                 return;
         }
         throw new Trouble($"There is no way home from {Windows.GetCurrentMessageBoxType()} in {Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}.");
     }
 
-    static void TouchLast(Hand hand, SceneObject window)
+    /// <summary>The title starts with a touch. When it shows lists or a failure, one of its buttons leads on.</summary>
+    static void FindStart(Hand hand, int tries)
     {
-        if (window.GetBelow<Button>().LastOrDefault(button => button.Object.IsActive) is { } button)
+        Button[] buttons = ButtonsOf(StartManager.Instance.Object);
+        if (StartManager.Instance.CheckBackToMainServer() && tries % 3 != 0)
+            hand.Do(new(eDeed.Touch, Y: -0.4f));
+        else if (buttons.Length > 0)
+            Touch(hand, buttons[^(tries % buttons.Length + 1)]);
+    }
+
+    static Button[] ButtonsOf(SceneObject thing) => [.. thing.GetBelow<Button>().Where(button => button.Object.IsActive)];
+
+    static void Touch(Hand hand, Button? button)
+    {
+        if (button is not null)
             hand.Do(new(eDeed.Touch, Scenery.PathOf(button.Object)));
     }
 
     static void OpenTabs(Hand hand)
     {
-        SceneObject[] tabs = [.. MainMenu.Instance.Object.Children.Where(tab => tab.Get<Button>() is not null)];
+        Button[] tabs = [.. MainMenu.Instance.Object.Children.Select(tab => tab.Get<Button>()).OfType<Button>()];
         for (int i = 0; i < tabs.Length; i++)
         {
-            hand.Do(new(eDeed.Touch, Scenery.PathOf(tabs[i])));
-            if (Windows.IsActiveMessageBox())    // came by itself
+            Touch(hand, tabs[i]);
+            if (Windows.IsActiveMessageBox())    // one that came by itself
                 GoHome(hand);
-            hand.Do(new(eDeed.Touch, Scenery.PathOf(tabs[i])));
+            Touch(hand, tabs[i]);
             if (MainMenu.Instance.GetCurrentMenu() != (eMainManu)i)
                 throw new Trouble($"The tab {(eMainManu)i} doesn't open.");
             hand.Step(1f);
@@ -87,22 +101,20 @@ static class Rest
         }
     }
 
-    static void LookForDarkness(World world)
+    static void LookForDarkness()
     {
-        if (world.Typing is not null)
-            throw new Trouble("Letters go to a field that nobody sees.");
+        var screen = new Vector2(Canvas.Width, Canvas.Height / 3f);
         for (eCanvasLayer layer = eCanvasLayer.Guide; layer <= eCanvasLayer.PowerSaving; layer++)
             foreach (Sprite picture in CanvasLayer.Get(layer).GetBelow<Sprite>())
-                if (picture.Object.IsActive && picture.Width >= Canvas.Width && picture.Height >= Canvas.Height / 3f && Strength(picture) > Clear)
+                if (picture.Object.IsActive && picture.Width >= screen.X && picture.Height >= screen.Y && StrengthOf(picture) > Clear)
                     throw new Trouble($"{Scenery.PathOf(picture.Object)} lies over the screen.");
     }
 
-    static float Strength(Graphic picture)
+    static float StrengthOf(Graphic picture)
     {
         float strength = picture.Color.A;
         for (SceneObject? above = picture.Object.Parent; above is not null; above = above.Parent)
-            if (above.Get<Panel>() is { } panel)
-                strength *= panel.Alpha;
+            strength *= above.Get<Panel>()?.Alpha ?? 1f;
         return strength;
     }
 
@@ -118,23 +130,24 @@ static class Rest
     /// <summary>What was paid with coins comes by itself.</summary>
     static void FetchPurchases(Hand hand)
     {
-        for (float waited = 0f; hand.Play.Ask<RestorePurchaseClass>(eServerAPIType.RequestRestorePurchase).restorePurchaseList is { Length: > 0 } open; waited += 5f)
+        for (float waited = 0f; hand.Play.Ask<RestorePurchaseClass>(eServerAPIType.RequestRestorePurchase).restorePurchaseList is { Length: > 0 } open; waited += Pace)
         {
-            if (waited > 60f)
+            if (waited > LongestWait)
                 throw new Trouble($"{open[0].productID} was paid with coins, and never comes.");
-            hand.Step(5f);
+            hand.Step(Pace);
         }
     }
 
+    /// <summary>A party that loses falls back to stages that it can win.</summary>
     static void WinStage(Hand hand)
     {
-        if (UIManager.Instance.IsPause())
+        if (UIManager.Instance.IsPause())    // the player's own, which he sees
             UIManager.Instance.SetPause(false);
         int stage = Game.GetCurrentStage();
-        for (float waited = 0f; waited < LongestBattle; waited += 1f)
+        for (float waited = 0f; waited < LongestClimb; waited += 1f)
         {
             hand.Step(1f);
-            if (hand.Play.IsClosed || Windows.IsActiveMessageBox() || GuideManager.Instance.IsShow())
+            if (hand.Play.IsClosed || !Hand.IsAtHome)
                 GoHome(hand);
             int now = Game.GetCurrentStage();
             if (now > stage)

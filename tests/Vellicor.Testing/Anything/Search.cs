@@ -1,20 +1,27 @@
 using System.Diagnostics;
+using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
-/// <summary>What was found: a list of deeds that leads to it, as short as could be.</summary>
-public sealed record Finding(ulong Seed, Exception Trouble, IReadOnlyList<Deed> Deeds)
+/// <summary>What went wrong, and the deeds that lead to it, as few as could be.</summary>
+public sealed record Finding(string Career, ulong Seed, Exception Trouble, IReadOnlyList<Deed> Deeds)
 {
-    public override string ToString() => $"{Trouble}{Environment.NewLine}Seed {Seed}:{Environment.NewLine}{string.Join($",{Environment.NewLine}", Deeds)}";
+    /// <summary>The same fault has the same name, whatever it happened to.</summary>
+    public string Name { get; } = NameOf(Trouble);
+
+    public static string NameOf(Exception trouble) => trouble is Trouble ? string.Concat(trouble.Message.TakeWhile(letter => letter != ':').Where(letter => !char.IsDigit(letter)))
+        : $"{trouble.GetType().Name} {trouble.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Vellicor.Game.", StringComparison.Ordinal))?.Trim()}";
+
+    public override string ToString() => $"{Trouble}\n{Career}, seed {Seed}:\n{string.Join(",\n", Deeds)}\n";
 }
 
 /// <summary>Lets somebody wander through a career, and cuts what was found down to the deeds that it takes.</summary>
-public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Headless>> fights)
+public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Headless>> fights, Diary diary)
 {
-    /// <summary>Deeds between two rests.</summary>
+    /// <summary>Deeds from one rest to the next.</summary>
     const int Stretch = 100;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60.0);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(2.0);
 
     /// <returns>Null when all was well.</returns>
     public Finding? Wander(ulong seed, Wanderer wanderer, int stretches)
@@ -25,10 +32,13 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
             for (int i = 1; i <= stretches * Stretch; i++)
             {
                 deeds.Add(i % Stretch == 0 ? new(eDeed.Rest) : wanderer.Next(hand.World));
+                eGameType before = GameManager.Instance.GetCurrentGameType();
                 hand.Do(deeds[^1]);
+                diary.Note(deeds[^1], before);
             }
+            diary.AddTime(hand.Played);
         });
-        return trouble is null ? null : Shorten(new(seed, trouble, deeds));
+        return trouble is null ? null : Shorten(new(career.Name, seed, trouble, deeds));
     }
 
     /// <returns>What went wrong, or null.</returns>
@@ -40,10 +50,9 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
 
     Exception? Play(ulong seed, Action<Hand> play)
     {
-        Hand? hand = null;
+        using var hand = new Hand(career.GoOn(seed), fights);
         try
         {
-            hand = new Hand(career.GoOn(seed), fights);
             play(hand);
             return null;
         }
@@ -52,25 +61,19 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
         {
             return trouble;
         }
-        finally
-        {
-            hand?.Dispose();
-        }
     }
 
     /// <summary>Leaves out ever smaller parts, as long as the same thing goes wrong.</summary>
     Finding Shorten(Finding found)
     {
         long start = Stopwatch.GetTimestamp();
-        List<Deed> deeds = [.. found.Deeds];
-        string name = Trouble.Name(found.Trouble);
-        for (int part = deeds.Count / 2; part > 0; part /= 2)
-            for (int at = deeds.Count - part; at >= 0 && Stopwatch.GetElapsedTime(start) < patience; at -= part)
+        for (int part = found.Deeds.Count / 2; part > 0; part /= 2)
+            for (int at = found.Deeds.Count - part; at >= 0 && Stopwatch.GetElapsedTime(start) < patience; at -= part)
             {
-                List<Deed> fewer = [.. deeds[..at], .. deeds[(at + part)..]];
-                if (Try(found.Seed, fewer) is { } trouble && Trouble.Name(trouble) == name)
-                    (deeds, found) = (fewer, found with { Trouble = trouble });
+                Deed[] fewer = [.. found.Deeds.Take(at), .. found.Deeds.Skip(at + part)];
+                if (Try(found.Seed, fewer) is { } trouble && Finding.NameOf(trouble) == found.Name)
+                    found = found with { Trouble = trouble, Deeds = fewer };
             }
-        return found with { Deeds = deeds };
+        return found;
     }
 }

@@ -1,10 +1,10 @@
 using Vellicor.Game;
-using Vellicor.Protocol;
+using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Testing;
 
-/// <summary>Whoever gives a ticket gets a fight for it, or the rewards of one.</summary>
-sealed class Tickets(World world)
+/// <summary>Whoever gives a ticket gets a fight for it, or at once what it would bring.</summary>
+sealed class Tickets
 {
     static readonly TimeSpan longestWay = TimeSpan.FromSeconds(20.0);
 
@@ -15,19 +15,20 @@ sealed class Tickets(World world)
 
     static int Mails => Player.mailData.mailList.Count;
 
-    static int Held => (int)(DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket) + DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket))
+    /// <summary>Of all kinds. The dungeons that open once a day count as one each.</summary>
+    static int Held => (int)(Player.GetAssetAmount(PvPTicket) + Player.GetAssetAmount(DungeonTicket))
         + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket + Player.userSaveData.islandTicketPurchase
         + (Player.CanEnterInfinityDungeon() ? 1 : 0) + (Player.CanEnterMaterialDungeon() ? 1 : 0) + (Player.CanEnterBasementDungeon() ? 1 : 0);
 
     public void Look()
     {
-        int now = Held, news = Mails;
-        if (now < held)
-            due = world.RunTime + longestWay;
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || news > mails)
+        int before = held, mailsBefore = mails;
+        (held, mails) = (Held, Mails);
+        if (held < before)
+            due = World.Current.RunTime + longestWay;
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || mails > mailsBefore)
             due = null;
-        (held, mails) = (now, news);
-        if (world.RunTime > due)
+        if (World.Current.RunTime > due)
             throw new Trouble("A ticket is gone, and no fight has begun.");
     }
 }
