@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
-/// <summary>Finds what no screen may have: cut texts, widgets outside their window, buttons over one another.</summary>
-public static class LayoutCheck
+/// <summary>Finds what no screen may have: cut texts, widgets outside their window, buttons over one another, numbers as another language writes them.</summary>
+public static partial class LayoutCheck
 {
     /// <summary>Two buttons may touch at their rims; letters may stand this far outside their box.</summary>
     const float Tolerance = 2f;
@@ -66,6 +67,8 @@ public static class LayoutCheck
         string text = label.Text.ReplaceLineEndings(" ");
         if (label.IsCut)
             faults.Add($"{Path(label.Object)}: \"{text}\" is cut");
+        if (text.Contains('%') && Phrase.Percent(1) != "1%" && Percentage().IsMatch(text) || Language.Current.Point == "," && Decimals().IsMatch(text))
+            faults.Add($"{Path(label.Object)}: \"{text}\" writes a number as English does");
         if (label.BreaksWord)
             faults.Add($"{Path(label.Object)}: \"{text}\" breaks a word");
         float wider = label.TextSize.X - label.Width, higher = label.TextSize.Y - label.Height;
@@ -76,6 +79,13 @@ public static class LayoutCheck
         if (label.Fit == TextFit.Free && !isScrolled && !Contains(window, TextBox(label).Moved(matrix)))
             faults.Add($"{Path(label.Object)}: \"{text}\" reaches out of its window");
     }
+
+    [GeneratedRegex(@"\d%")]
+    private static partial Regex Percentage();
+
+    /// <summary>Neither a version nor groups of three digits.</summary>
+    [GeneratedRegex(@"(?<![\d.])\d+\.\d{1,2}(?![\d.])")]
+    private static partial Regex Decimals();
 
     static Rect TextBox(Label label)
     {
