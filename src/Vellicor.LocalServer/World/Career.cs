@@ -22,10 +22,11 @@ sealed class Career
 
     const int HighestLevel = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP, MostLevels = 1 << 20;
 
-    /// <summary>How far each hero is ahead of the average, and what they like to wear.</summary>
     readonly UserData player;
     readonly List<UserCharacterInfo> team;
     readonly eUserInfoType kind;
+
+    /// <summary>How far each hero is ahead of the average, and what they like to wear.</summary>
     readonly Dictionary<UserCharacterInfo, (float Ahead, int Taste)> people;
 
     public Career(UserData player, List<UserCharacterInfo> team, eUserInfoType kind)
