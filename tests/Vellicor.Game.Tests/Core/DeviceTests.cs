@@ -28,8 +28,10 @@ public sealed class DeviceTests : IDisposable
         play.Step(0.1f);
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer));
         Assert.True(GameManager.Instance.IsPause());
+        LoadingManager.Instance.SetShowIndicator(true);    // something else is on its way, too
         play.Step(2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         Assert.False(GameManager.Instance.IsPause());
         Assert.Equal(2026, Util.GetNowDateTime().Year);
     }

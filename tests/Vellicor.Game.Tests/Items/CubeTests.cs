@@ -102,6 +102,21 @@ public sealed class CubeTests : IDisposable
         Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
     }
 
+    /// <summary>The crystal needs neither slots nor an answer, and all that it takes is there.</summary>
+    [Fact]
+    public void A_recipe_that_is_chosen_while_the_server_is_asked_is_not_made()
+    {
+        Add(PromotionStone, A);
+        Add(SmudgedCrystal, A, count: 10);
+        Add(MagicPowder, A, count: 20);
+        Open(2);
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
+        Window.GetBelow<RecipeList>().First().Choose(5);
+        play.Server.Answer("OK");
+        Assert.Equal((10_000, 0, 1), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), bag.GetItemCount(PurifiedCrystal), bag.GetItemCount(PromotionStone)));
+    }
+
     [Fact]
     public void What_lies_in_the_cube_explains_itself_and_can_be_taken_out()
     {

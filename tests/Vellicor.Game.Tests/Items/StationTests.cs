@@ -127,6 +127,18 @@ public sealed class StationTests : IDisposable
     }
 
     [Fact]
+    public void A_scroll_that_nobody_asked_for_is_not_made()
+    {
+        foreach (var (id, count) in EnchantInfo.enchantList.SelectMany(enchant => enchant.materialList))
+            bag.AddItem(ItemData.Instance.GetItem(id), count);
+        Open(Kind.Enchantress, 0, jewels: 5000);
+        Press(0);
+        Window.GetBelow<RecipeList>().First().Choose(1);
+        play.Server.Answer("OK");
+        Assert.Equal((5000, 0), (Jewels, DataManager.Instance.userData.mailData.mailList.Count));
+    }
+
+    [Fact]
     public void Grades_of_scrolls_come_as_often_as_is_said()
     {
         int[] drawn = new int[3];

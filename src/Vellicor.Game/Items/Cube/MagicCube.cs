@@ -190,15 +190,17 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Make();
     }
 
+    /// <summary>Whoever chooses something else meanwhile has called it off.</summary>
     IEnumerator coSpin()
     {
         var connection = new ConnectionCheck();
+        MagicCubeInfo asked = Recipe;
         isAsking = true;
         UpdateInfo();
         yield return connection.coAsk();
         isAsking = false;
         UpdateInfo();
-        if (connection.Succeeded && CanRun())
+        if (connection.Succeeded && Recipe == asked && CanRun())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Make(), Seconds: 3f));
     }
 

@@ -81,8 +81,9 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     void OnClick_Product()
     {
         SoundManager.PlayButtonClick();
+        int asked = bench.Chosen;
         if (CanMake())
-            Run(ConnectionCheck.coBefore(productButton.Button, Make));
+            Run(ConnectionCheck.coBefore(productButton.Button, () => Make(asked)));
     }
 
     bool CanMake()
@@ -94,11 +95,12 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     }
 
     /// <summary>The price goes, the scroll is drawn and sent, and all of it is saved before anything is shown.</summary>
-    void Make()
+    /// <param name="asked">Whoever has chosen another scroll meanwhile has called it off.</param>
+    void Make(int asked)
     {
-        if (!CanMake())
+        if (bench.Chosen != asked || !CanMake())
             return;
-        EnchantInfo enchant = EnchantInfo.enchantList[bench.Chosen];
+        EnchantInfo enchant = EnchantInfo.enchantList[asked];
         bench.Recipe.Pay(1);
         int grade = enchant.DrawGrade();
         ItemInfo scroll = enchant.GetScroll(grade);
