@@ -49,11 +49,12 @@ public class LifeTests
         home.Time.Now += TimeSpan.FromDays(2);
         Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상");
         home.Time.Now += TimeSpan.FromDays(30);
-        Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상");    // the same one again: no save holds it yet
-        await home.Save(await home.Load());
-        await home.Get(eServerAPIType.DeleteMail);
+        MailInfoClass reward = Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상");    // the same one again: no save holds it yet
+        await home.Forms.Save(await home.Load(), goods: new() { claims = [reward.claim!] });
         home.Time.Now += TimeSpan.FromDays(1);
-        Assert.DoesNotContain(await home.Mails(), mail => mail.title == "PvP 보상");
+        MailInfoClass[] others = await home.Mails();
+        Assert.DoesNotContain(others, mail => mail.title == "PvP 보상");
+        Assert.Contains(others, mail => mail.title == "선물");    // that one may have got lost on the way
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Claims
 {
-    /// <summary>Keys of claims whose goods the player has got in this run.</summary>
+    /// <summary>Keys of claims and mails whose goods the player has got in this run.</summary>
     readonly HashSet<string> given = [];
 
     static string Key => Util.GetServerKey() + nameof(Claims);
@@ -56,6 +56,10 @@ public sealed class Claims
             Forget([call.Key!]);
         return true;
     }
+
+    /// <summary>The server has sent a mail. It comes again until a save names its key, whether it lies in the box by then or was opened.</summary>
+    /// <returns>False when it is here already.</returns>
+    internal bool Take(string mail) => given.Add(mail);
 
     /// <summary>A confirmed save holds the goods, or there are none.</summary>
     internal void Forget(string[] keys)

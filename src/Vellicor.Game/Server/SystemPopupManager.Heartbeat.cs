@@ -181,7 +181,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (mails is not { Length: > 0 } || !GameManager.inited || areMailsOpen)
             return;
         areMailsOpen = true;
-        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>())
+        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.Take(mail.claim)))
             DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, day: 7);
         ieDeleteMail?.Stop();
         ieDeleteMail = Run(coDeleteMail());

@@ -73,10 +73,6 @@ static class Saves
     public static int NewestNumber(Call call) =>
         call.Data.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.No)[0];
 
-    /// <summary>What lies in the player's mail box.</summary>
-    public static MailInfoClass[] NewestMails(Call call) =>
-        Newest(call, call.Account)?._mailData is { Length: > 0 } mails ? Json.Read<MailInfoClass[]>(mails) : [];
-
     /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
     public static string Load(Call call)
     {

@@ -104,7 +104,7 @@ static class ModeTable
         new(Ask.UpdateADLastRequestDate,               Player, Record(DailyModes.UpdateADLastRequestDate)),
         new(Ask.GetADLastRequestDate,                  Player, Record(DailyModes.GetADLastRequestDate)),
 
-        new(Ask.DeleteMail,                            Player, Mails.Close),
+        new(Ask.DeleteMail,                            Player, Ok),    // the save has said it already
         new(Ask.GetEventList,                          Player, Record(CommunityModes.GetEventList)),
         new(Ask.SetGetAttendanceReward,                Player, DailyModes.SetGetAttendanceReward),
         new(Ask.RequestChatList,                       Player, Record<RequestChatListClass, ChatListClass>(CommunityModes.RequestChatList)),

@@ -41,6 +41,7 @@ static class StoreModes
             return;
         SavedGoodsClass goods = Json.Read<SavedGoodsClass>(delivered);
         Answers.Close(call, goods.claims ?? []);
+        Mails.Close(call, goods.claims ?? []);
         foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
             call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
     }

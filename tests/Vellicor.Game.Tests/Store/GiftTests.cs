@@ -103,6 +103,25 @@ public class GiftTests
         }
     }
 
+    /// <summary>The player opens the welcome as soon as it comes, and the power fails before, during or after the save that follows.</summary>
+    [Fact]
+    public void A_mail_comes_once_wherever_the_game_ends()
+    {
+        foreach (int frames in (int[])[0, 1, 2, 3, 60])
+        {
+            Headless play = Headless.NewGame(seed: 5);
+            play.TouchToStart();
+            play.StepUntil(() => Mails > 0, seconds: 20f);
+            Assert.True(DataManager.Instance.userData.TakeMail(DataManager.Instance.userData.GetMailList()[0]));
+            play.Step(frames * play.World.FixedStep);
+            using Headless again = play.StartAgain(hoursLater: 1f / 60f);
+            again.TouchToStart();
+            again.Step(20f);
+            long waiting = DataManager.Instance.userData.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+            Assert.Equal((frames, 300), (frames, waiting + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+        }
+    }
+
     static bool IsGift(MailInfo mail) => mail.title is "이벤트 선물" or "출석 1회 보상" || mail is { title: "선물", assetList: not [{ assetType: eAssetType.Jewel, amount: 300 }] };
 
     /// <summary>The day's first offer, whatever it costs.</summary>

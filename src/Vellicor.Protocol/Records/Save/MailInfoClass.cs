@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Roveru77;
 
 public class MailInfoClass
@@ -6,4 +8,8 @@ public class MailInfoClass
     public List<AssetInfoClass> assetList = [];
     public string? remainTime;
     public string date = "";
+
+    /// <summary>The server's key: by it a save tells that the mail has arrived. Null for what the game has written itself.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? claim;
 }

@@ -5,7 +5,7 @@ namespace Roveru77;
 /// <summary>What a save holds the goods of, so that the server never gives them again.</summary>
 public sealed class SavedGoodsClass : RestorePurchaseClass
 {
-    /// <summary>Keys of requests that were granted.</summary>
+    /// <summary>Keys of requests that were granted, and of mails that the server has sent.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string[]? claims;
 }
