@@ -3,13 +3,16 @@ using Roveru77;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Requests by which the server grants what the game hands out itself. Each is on the disk before it is sent, and stays there until a confirmed
-/// save holds the goods. What is still open at the next start is asked for again under its key: the server gives the same answer, unless a save
+/// Requests by which the server grants what the game hands out itself, or does what the game pays for. Each is on the disk before it is sent, and
+/// stays there until a confirmed save holds goods or price. What is still open at the next start is asked for again under its key: the server gives the same answer, unless a save
 /// has told it that the goods are there.
 /// </summary>
 public sealed class Claims
 {
-    /// <summary>Keys of claims and mails whose goods the player has got in this run.</summary>
+    /// <summary>Keys of claims and mails that have been answered in this run. Who asks twice may be answered twice, however late.</summary>
+    readonly HashSet<string> ended = [];
+
+    /// <summary>Those of them that have changed the player's record, until a confirmed save holds it.</summary>
     readonly HashSet<string> given = [];
 
     static string Key => Util.GetServerKey() + nameof(Claims);
@@ -45,8 +48,8 @@ public sealed class Claims
     {
         if (result != eServerResult.OK && answer is not Refused)
             return false;
-        if (given.Contains(call.Key!))
-            return true;    // asked twice, answered twice
+        if (!ended.Add(call.Key!))
+            return true;
         if (result == eServerResult.OK && call.Mode.Give!(call.Data, answer))
         {
             given.Add(call.Key!);
@@ -59,7 +62,7 @@ public sealed class Claims
 
     /// <summary>The server has sent a mail. It comes again until a save names its key, whether it lies in the box by then or was opened.</summary>
     /// <returns>False when it is here already.</returns>
-    internal bool Take(string mail) => given.Add(mail);
+    internal bool Take(string mail) => ended.Add(mail) && given.Add(mail);
 
     /// <summary>A confirmed save holds the goods, or there are none.</summary>
     internal void Forget(string[] keys)

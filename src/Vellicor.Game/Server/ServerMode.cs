@@ -30,8 +30,8 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     public bool IsDeed { get; init; }
 
     /// <summary>
-    /// Hands out what the server grants with this answer to these data; false when that is nothing. Such a request is a claim: it lives until a save
-    /// holds the goods. The caller hears of it afterwards.
+    /// Hands out what the server grants with this answer to these data, or takes the price of what it has done; false when that is nothing. Such a
+    /// request is a claim: it lives until a save holds goods or price. The caller hears of it afterwards.
     /// </summary>
     public Func<string?, object, bool>? Give { get; init; }
 

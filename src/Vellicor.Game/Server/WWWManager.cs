@@ -65,7 +65,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         ClaimAgain();
     }
 
-    void ClaimAgain()
+    internal void ClaimAgain()
     {
         foreach (Claim claim in Claims.Open.ToArray())
             if (ServerModes.Find(claim.apiType, claim.data is null ? Called.Plain : Called.WithJson) is { Give: not null } mode)

@@ -132,6 +132,7 @@ static class Saves
         // A season may have ended since that save, and an island may have been taken of which no save tells yet.
         var islands = State.Read<IslandPart>(call);
         text[nameof(UserSaveDataOrgClass.participateIsland)] = islands.participates;
+        text[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islands.boughtCancels;
         if (islands.Holds && string.CompareOrdinal(islands.since, (string?)text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)]) > 0)
             text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islands.since;
         return text.ToJsonString(unescaped);

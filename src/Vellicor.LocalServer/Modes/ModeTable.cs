@@ -58,7 +58,7 @@ static class ModeTable
 
         new(Ask.GuildRankingList,                      Player, Record<RequestGuildRankingClass, GuildRankingDataClass>(GuildModes.GuildRankingList)),
         new(Ask.RequestGuildList,                      Player, Record<RequestGuildListClass, GuildListDataClass>(GuildModes.RequestGuildList)),
-        new(Ask.CreateGuild,                           Player, Text<RequestCreateGuildClass>(GuildModes.CreateGuild)),
+        new(Ask.CreateGuild,                           Player, Claim(Text<RequestCreateGuildClass>(GuildModes.CreateGuild))),
         new(Ask.ChangeGuild,                           Player, Text<RequestChangeGuildClass>(GuildModes.ChangeGuild)),
         new(Ask.RequestGuildJoin,                      Player, Record<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildModes.RequestGuildJoin)),
         new(Ask.RequestGuildRequestJoinDecision,       Player, Record<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildModes.RequestGuildRequestJoinDecision)),
@@ -125,6 +125,13 @@ static class ModeTable
     static string Ok(Call call) => "OK";
 
     static string Refuse(Call call) => throw new Refusal("This can't be done at home.");
+
+    /// <summary>The game pays for it when it hears that it is done, be it after its next start.</summary>
+    static Func<Call, string> Claim(Func<Call, string> answer) => call =>
+    {
+        call.IsClaim = true;
+        return answer(call);
+    };
 
     static Func<Call, string> Text<TRequest>(Func<Call, TRequest, string> answer) => call => answer(call, call.Read<TRequest>());
 

@@ -14,6 +14,9 @@ sealed class IslandPart
     public bool paidBought;
     /// <summary>The newest save at that time; 0 when the battle was won, or paid back.</summary>
     public int paidAfter;
+
+    /// <summary>The newest save when a bought ticket was taken for leaving the season.</summary>
+    public int leftAfter;
     /// <summary>The others on the islands, the strongest first, from the player's first look on.</summary>
     public List<int> holders = [];
     /// <summary>The player's at that time.</summary>
@@ -40,6 +43,7 @@ sealed class IslandPart
         reservedIn = reservedIn,
         paidBought = paidBought,
         paidAfter = paidAfter,
+        leftAfter = leftAfter,
     };
 }
 
@@ -91,11 +95,16 @@ sealed class Islands
         return islands;
     }
 
-    /// <summary>Bought tickets lie in the player's save; an answer that was lost must not cost one.</summary>
+    /// <summary>
+    /// Bought tickets lie in the player's save; an answer that was lost must not cost one. Only the one for which the player has left the season
+    /// is gone, even if no save tells of it yet.
+    /// </summary>
     public static void CountTickets(Call call, UserSaveDataOrgClass player)
     {
         Islands islands = Of(call);
         (islands.Part.boughtBattles, islands.Part.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
+        if (islands.Part.leftAfter != 0 && islands.Part.leftAfter == Saves.NewestNumber(call))
+            islands.Part.boughtCancels--;
         islands.Keep();
     }
 
@@ -183,7 +192,13 @@ sealed class Islands
         Keep();
     }
 
-    public bool PayCancel() => Pay(ref Part.freeCancels, ref Part.boughtCancels);
+    public bool PayCancel()
+    {
+        bool isBought = Pay(ref Part.freeCancels, ref Part.boughtCancels);
+        if (isBought)
+            Part.leftAfter = Saves.NewestNumber(call);
+        return isBought;
+    }
 
     /// <summary>Takes a place and gives up an older one. True when the season's free shield came with it.</summary>
     public bool Take(int level)

@@ -64,12 +64,12 @@ public sealed class GuildWindowTests : IDisposable
     [InlineData(false)]
     public void A_founded_guild_is_paid_once_and_comes_with_the_next_news(bool isAnswered)
     {
-        CreateGuild founding = Found();
-        founding.OnResult(eServerAPIType.CreateGuild, isAnswered ? eServerResult.OK : eServerResult.ERROR, isAnswered ? "OK" : "");
-        if (!isAnswered)
-            founding.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
-        founding.OnResult(RequestGuildInfo, eServerResult.ERROR, "");
+        Found();
+        Answer(eServerAPIType.CreateGuild, isAnswered ? null : "gone", "OK");
+        Answer(RequestGuildInfo, isAnswered ? "gone" : null, Json.Write(new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() }).ToZip());
         Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.Told);
+        if (!isAnswered)
+            Answer(eServerAPIType.CreateGuild, error: null, "OK");
         Assert.Equal(0, Jewels);
         Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
         Assert.Equal((7, "LanternOak"), (DataManager.Instance.userData.userSaveData.guildNo, DataManager.Instance.userData.userSaveData.guildName));
@@ -201,7 +201,11 @@ public sealed class GuildWindowTests : IDisposable
         return founding;
     }
 
-    int Asked(eServerAPIType mode) => play.Server.Requests.Count(request => request.Form.Contains(new("Mode", $"{(int)mode}".ToZip())));
+    int Asked(eServerAPIType mode) => play.Server.Requests.Count(request => IsFor(mode, request));
+
+    void Answer(eServerAPIType mode, string? error, string text) => play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => IsFor(mode, request)));
+
+    static bool IsFor(eServerAPIType mode, ServerPlay.Request request) => request.Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
 
     /// <summary>Toasts wait for one another.</summary>
     bool IsTold(string source)

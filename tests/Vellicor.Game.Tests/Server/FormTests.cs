@@ -12,7 +12,7 @@ public class FormTests
 
     static readonly int[] withJson =
     [
-        1, 5, 7, 8, 9, 10, 11, 12, 13, 14, 20, 21, 22, 27, 28, 29, 30, 31, 33, 38, 40, 41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 63,
+        1, 5, 7, 8, 9, 10, 11, 12, 13, 14, 20, 21, 22, 27, 28, 29, 30, 31, 33, 35, 38, 40, 41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 63,
         64, 65, 66, 67, 69, 70, 72, 73, 77, 78, 79, 81, 82, 83, 84, 86, 89, 90, 92, 95, 96, 99, 101, 102,
     ];
 
@@ -25,6 +25,7 @@ public class FormTests
         [(GetServerTime, false)] = "Mode=4",
         [(LoadUserData, true)] = $"Mode=5 Request= Server=1 Slot=2 Data={Caller}",
         [(SaveUserData, false)] = "Mode=6 Server=1 Slot=2 UserNo=77 Data=*",
+        [(RequestResetOtherStageUser, true)] = "Mode=35 Server=1 Slot=2 UserNo=77",
         [(RequestStageProgress, false)] = "Mode=39 Server=1 Slot=2 UserNo=77 Data=*",
         [(GetServerAccountList, false)] = "Mode=42 UserID=me",
         [(GetMainServerURL, false)] = "MainServer=20 UserID=me CafeServerVersion=1",

@@ -65,7 +65,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         else if (apiType == eServerAPIType.RequestGuildInfo)
             Enter(data as UserGuildInfo);
         else if (result == eServerResult.OK)
-            Pay();
+            AskForGuild();
         else if (data is Refused { Why: eRefusal.GuildName })
             Fail("사용할 수 없는 길드명입니다.");
         else
@@ -79,11 +79,10 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Offer();
 
     /// <summary>The guild exists; what the server tells of it can also come later.</summary>
-    void Pay()
+    internal static bool Pay(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
-        DataManager.Instance.SaveNow();
-        AskForGuild();
+        return true;
     }
 
     void AskForGuild() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
@@ -104,7 +103,10 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         isInDoubt = false;
         if (guild?.guildMasterNo == DataManager.GetUserNo())
-            Pay();
+        {
+            WWWManager.Instance.ClaimAgain();    // the lost answer takes the price
+            Enter(guild);
+        }
         else
             Fail("에러가 발생했습니다.");
     }

@@ -7,6 +7,10 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap : iWWWResult
 {
     internal const long ChangePrice = 200;
+
+    /// <summary>Tells the request for other people that costs jewels from the one that comes with each day. The server doesn't care.</summary>
+    const string Paid = "paid";
+
     const float UPDATE_DELAY = 60f, STAGE_COUNT_UPDATE_DELAY = 20f;
 
     /// <summary>Whoever has overtaken all others and grown by so much since they were chosen gets new ones.</summary>
@@ -137,7 +141,10 @@ public sealed partial class WorldMap : iWWWResult
     {
         (isAskingForList, restForList) = (true, UPDATE_DELAY);
         worldMapUI.SetChanging(isChanging: true);
-        WWWManager.Instance.CallServerAPI(this, mode);
+        if (isPaid)
+            WWWManager.Instance.CallServerAPI(this, mode, Paid);
+        else
+            WWWManager.Instance.CallServerAPI(this, mode);
     }
 
     /// <param name="list">Null when the request failed or brought nobody: then the old one stays.</param>
@@ -148,13 +155,25 @@ public sealed partial class WorldMap : iWWWResult
             LoadingManager.Instance.SetShowIndicator(false);
             if (list is null)
                 Toast.Tell(eToastMessage.NeedToConnect);
-            else
-                Payment.Buy(caller: null, eAssetType.Jewel, ChangePrice, () => { });
         }
         isAskingForList = isPaid = false;
         worldMapUI.SetChanging(isChanging: false);
-        if (list is null)
-            return;
+        if (list is not null && list != otherUserData)
+            ShowList(list);
+    }
+
+    /// <summary>The others whom the player has asked for are there, however late the answer comes.</summary>
+    internal static bool PayForOthers(string? claim, object answer)
+    {
+        if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)
+            return false;
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -ChangePrice);
+        Instance.ShowList(list);
+        return true;
+    }
+
+    void ShowList(ArmyUserDataClass list)
+    {
         otherUserData = list;
         sumTimeForUpdate = sumTimeForStageCountUpdate = 0f;
         UpdateStageUser(list.armyUserList ?? []);

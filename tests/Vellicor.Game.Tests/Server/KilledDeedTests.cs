@@ -1,0 +1,94 @@
+using Vellicor.Testing;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The server does something for a price that the game takes. Wherever the game ends, what was done is paid, and once.</summary>
+public class KilledDeedTests
+{
+    const int Jewels = 5000, Tickets = 2;
+
+    static UserData Player => DataManager.Instance.userData;
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+
+    [Theory]
+    [InlineData("guild", Jewels - 1000, Tickets)]
+    [InlineData("people", Jewels - 200, Tickets)]
+    [InlineData("islands", Jewels, Tickets - 1)]
+    public void What_the_server_has_done_is_paid_once(string deed, long jewels, int tickets)
+    {
+        foreach (int frames in (int[])[0, 1, 2, 60])
+        {
+            Headless play = Prepare();
+            switch (deed)
+            {
+                case "guild":
+                    FoundGuild();
+                    break;
+                case "people":
+                    WorldMap.Instance.worldMapUI.OnClick_ChangeStageOtherUser();
+                    Window.Need<NeedAssetQuestion>().OnClick_Purchase();
+                    break;
+                default:
+                    TakePart(play, times: 3);    // once a season it costs nothing to leave
+                    ChangePart();
+                    break;
+            }
+            play.Step(frames * play.World.FixedStep);
+            for (int start = 0; start < 2; start++)
+            {
+                play = play.StartAgain(hoursLater: 2f);
+                play.TouchToStart();
+                play.Step(5f);
+            }
+            Assert.Equal((frames, jewels, tickets), (frames, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Player.userSaveData.islandParticipantTicketPurchase));
+            Assert.Equal(deed == "guild", Player.userGuildData.IsJoinedGuild());
+            play.Dispose();
+        }
+    }
+
+    static Headless Prepare()
+    {
+        Headless play = Veteran.Start(stage: 500, strength: 100);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, Jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Player.userSaveData.islandParticipantTicketPurchase = Tickets;
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(0))
+            hero.islandPosition = hero.allPosition;
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        play = play.StartAgain(hoursLater: 0f);    // now the server knows the tickets
+        play.TouchToStart();
+        play.Step(8f);
+        MessageBoxManager.Instance.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.Step(1f);
+        return play;
+    }
+
+    static void FoundGuild()
+    {
+        MessageBoxManager.Instance.Show(null, Kind.CreateGuild);
+        foreach (Input field in Window.GetBelow<Input>())
+            field.Text = "LanternOak";
+        Window.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        Window.Need<CreateGuild>().OnClick_Create();
+    }
+
+    static void TakePart(Headless play, int times)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            ChangePart();
+            play.Step(2f);
+        }
+        Assert.True(Player.IsParticipantIslandNow());
+    }
+
+    static void ChangePart()
+    {
+        bool takesPart = Player.IsParticipantIslandNow();
+        MessageBoxManager.Instance.Show(null, takesPart ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
+        Window.Get<NeedIslandParticipantTicket>()?.OnClick_OK();
+        Window.Get<IslandBattleFormation>()?.OnClick_Apply();
+    }
+}
