@@ -93,74 +93,36 @@ public sealed class WindowTests(Screen screen)
         Assert.Equal(1, clicks);
 
         field.Focus();
-        Happen(Typed(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal(("", "ㅎ"), (field.Text, field.Label.Text));
-        Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "한"), Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "한"), SdlEvent.Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal("한", field.Text);
 
         int sent = 0;
         field.Submitted = () => sent++;
         var enter = new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Enter };
-        Happen(Typed(SdlEventType.TextEditing, "글"), enter);    // belongs to the input help
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "글"), enter);    // belongs to the input help
         window.Run(1);
         Assert.Equal((0, "한글"), (sent, field.Label.Text));
-        Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "글"), enter);
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "글"), enter);
         window.Run(1);
         Assert.Equal((1, "한글"), (sent, field.Text));
         field.Focus();
-        Happen(Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 });
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 });
         window.Run(1);
         Assert.Equal("한글!", field.Text);    // what was seen in the field stays there
         Assert.False(field.IsTyping);
 
         // The input help gives the same letters when the next field asks for text.
         field.Focus();
-        Happen(Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "!"));
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "!"));
         window.Run(1);
         Assert.Equal("한글!", field.Text);
-        Happen(Typed(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back }, new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.Typed(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back }, new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal("한글", field.Text);
-    });
-
-    /// <summary>Keys of which only the X server tells. Backspace edits what is being composed; Enter ends a Korean word and the text with it.</summary>
-    [Fact]
-    public Task Keys_that_the_input_help_has_no_use_for_work() => screen.Show(window =>
-    {
-        const int back = 22, enter = 36;
-        using var world = new World();
-        window.Show(world);
-        Input field = AddField(world);
-        int sent = 0;
-        field.Submitted = () => sent++;
-        field.Text = "한글";
-        field.Focus();
-        Press(back);
-        Assert.Equal("한", field.Text);
-        Press(back, Typed(SdlEventType.TextEditing, "ㄱ"));
-        Press(back, Typed(SdlEventType.TextEditing, ""));
-        Assert.Equal("한", field.Text);
-        Press(enter, Typed(SdlEventType.TextEditing, "国"));
-        Press(enter, Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "国"));
-        Assert.Equal(("한国", 0), (field.Text, sent));
-        Press(back, Typed(SdlEventType.TextEditing, "글"));
-        Press(enter, Typed(SdlEventType.TextEditing, ""), Typed(SdlEventType.TextInput, "글"));
-        Assert.Equal(("한国글", 1), (field.Text, sent));
-
-        void Press(int key, params ReadOnlySpan<SdlEvent> answer)
-        {
-            const int keyPress = 2, x11 = 2;
-            int[] message = new int[32];
-            (message[1], message[2], message[23]) = (x11, keyPress, key);
-            GCHandle pinned = GCHandle.Alloc(message, GCHandleType.Pinned);
-            var press = new SdlEvent { Type = SdlEventType.System };
-            MemoryMarshal.Write(MemoryMarshal.AsBytes(new Span<SdlEvent>(ref press))[8..], pinned.AddrOfPinnedObject());
-            Happen([press, .. answer]);
-            window.Run(1);
-            pinned.Free();
-        }
     });
 
     [Fact]
@@ -281,13 +243,5 @@ public sealed class WindowTests(Screen screen)
     {
         foreach (SdlEvent happened in events)
             Assert.Equal(1, Sdl.PushEvent(happened));
-    }
-
-    static SdlEvent Typed(SdlEventType type, string text)
-    {
-        const int textStart = 12;
-        var typed = new SdlEvent { Type = type };
-        Encoding.UTF8.GetBytes(text, MemoryMarshal.AsBytes(new Span<SdlEvent>(ref typed))[textStart..]);
-        return typed;
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class ProgramWindow
 {
     const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusLost = 13;
 
-    readonly ReturnedKeys returnedKeys = new();
+    readonly TypedKeys typedKeys = new();
+    readonly List<SdlEvent> heard = [];
 
     /// <summary>Direction keys that are down, and where they point together.</summary>
     readonly HashSet<SdlKey> heldKeys = [];
@@ -15,20 +16,25 @@ public sealed partial class ProgramWindow
     void ReadEvents()
     {
         World?.Enter();
+        heard.Clear();
         while (Sdl.PollEvent(out SdlEvent next) != 0)
+            if (next.Type != SdlEventType.System)
+                heard.Add(next);
+            else if (XKeys.Read(next) is { } press)
+                heard.Add(press);
+        // Windows itself says a key again that has finished a word and still counts.
+        bool isInOrder = World is not { Typing: not null } || OperatingSystem.IsWindows();
+        foreach (SdlEvent next in isInOrder ? heard : typedKeys.Order(heard, World!.IsComposing))
         {
             if (World is { } world)
                 world.Live(next, Take);
             else
                 Take(next);
         }
-        if (returnedKeys.Take() is { } key && World is { Typing: not null } typedInto)
-            typedInto.Live(key, PressKey);
     }
 
     void Take(SdlEvent next)
     {
-        returnedKeys.Hear(next, World is { IsComposing: true });
         switch (next.Type)
         {
             case SdlEventType.Quit: AskToClose(); break;

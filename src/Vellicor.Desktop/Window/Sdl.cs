@@ -47,6 +47,19 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_EventState")]
     private static partial byte SetEventState(SdlEventType type, int state);
 
+    /// <summary>Calls a function with each event, before SDL goes on with what has caused it.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static partial void AddWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static partial void RemoveWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
+    public static partial int GetHeldKeys();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetModState")]
+    public static partial void SetHeldKeys(int keys);
+
     [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
     public static partial int PushEvent(in SdlEvent added);
 

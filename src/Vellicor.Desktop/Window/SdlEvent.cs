@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Vellicor.Desktop;
 
@@ -29,64 +30,29 @@ enum SdlKey
 unsafe struct SdlEvent
 {
     const int TextLength = 32;
-    const int X11 = 2, KeyPress = 2;
     /// <summary>Either control key or either command key.</summary>
     const ushort CommandKeys = 0x00C0 | 0x0C00;
     const ushort ShiftKeys = 0x0003;
 
     [FieldOffset(0)] public SdlEventType Type;
-    [FieldOffset(8)] readonly nint message;
+    /// <summary>Of a system's event.</summary>
+    [FieldOffset(8)] public nint Message;
     [FieldOffset(12)] public byte WindowChange;
     [FieldOffset(12)] fixed byte text[TextLength];
     [FieldOffset(16)] public byte Button;
     [FieldOffset(20)] public SdlKey Key;
-    [FieldOffset(24)] ushort heldKeys;
+    [FieldOffset(24)] public ushort HeldKeys;
     [FieldOffset(20)] public int X;
     [FieldOffset(24)] public int Y;
     [FieldOffset(16)] public int NewWidth;
     [FieldOffset(20)] public int NewHeight;
     /// <summary>Lines of the wheel, parts of them too.</summary>
     [FieldOffset(32)] public float WheelY;
+    /// <summary>What the key in a system's event writes, in Latin-1.</summary>
+    [FieldOffset(48)] public byte Letter;
 
-    public readonly bool HasShiftKey => (heldKeys & ShiftKeys) != 0;
-    public readonly bool HasCommandKey => (heldKeys & CommandKeys) != 0;
-
-    /// <summary>The key press in a message of the X server, if it edits a text or leaves it.</summary>
-    public readonly SdlEvent? PressedKey
-    {
-        get
-        {
-            var message = (XMessage*)this.message;
-            return message->Subsystem == X11 && message->Type == KeyPress && KeyOf(message->KeyCode) is { } key
-                ? new SdlEvent { Type = SdlEventType.KeyDown, Key = key, heldKeys = (ushort)(message->HeldKeys & 1) }
-                : null;
-        }
-    }
-
-    /// <summary>Keys have the same numbers wherever an X server runs on Linux.</summary>
-    static SdlKey? KeyOf(uint code) => code switch
-    {
-        9 => SdlKey.Escape,
-        22 => SdlKey.Back,
-        36 => SdlKey.Enter,
-        104 => SdlKey.PadEnter,
-        110 => SdlKey.Home,
-        113 => SdlKey.Left,
-        114 => SdlKey.Right,
-        115 => SdlKey.End,
-        119 => SdlKey.Delete,
-        _ => null,
-    };
-
-    /// <summary>SDL's frame round an event of the X server; the event itself begins with its type.</summary>
-    [StructLayout(LayoutKind.Explicit)]
-    struct XMessage
-    {
-        [FieldOffset(4)] public int Subsystem;
-        [FieldOffset(8)] public int Type;
-        [FieldOffset(88)] public uint HeldKeys;
-        [FieldOffset(92)] public uint KeyCode;
-    }
+    public readonly bool HasShiftKey => (HeldKeys & ShiftKeys) != 0;
+    public readonly bool HasCommandKey => (HeldKeys & CommandKeys) != 0;
 
     public readonly string Text
     {
@@ -95,5 +61,12 @@ unsafe struct SdlEvent
             fixed (byte* first = text)
                 return Marshal.PtrToStringUTF8((nint)first) ?? "";
         }
+    }
+
+    public static SdlEvent Typed(SdlEventType type, string text)
+    {
+        var typed = new SdlEvent { Type = type };
+        Encoding.UTF8.GetBytes(text, new Span<byte>(typed.text, TextLength - 1));
+        return typed;
     }
 }

@@ -19,7 +19,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
         set
         {
             textEntry = value;
-            ReturnedKeys.Watch(isTyping: value is not null);
+            XKeys.Watch(isTyping: value is not null);
             if (value is not { } box)
             {
                 Sdl.StopTextInput();
