@@ -31,8 +31,8 @@ public sealed partial class UserData
     public int GetLevelUpPower() => userSaveData.levelUpPower;
     public void IncreaseLevelUpPower() => userSaveData.levelUpPower++;
 
-    public int GetJewelAmountForAutoLevelUp(int hours) => hours * 20;
-    public int GetGoldAmountForAutoExtract(int hours) => hours * 15_000;
+    public long GetJewelAmountForAutoLevelUp(int hours) => hours * 20L;
+    public long GetGoldAmountForAutoExtract(int hours) => hours * 15_000L;
 
     public void IncreaseAutoLevelUpHour(int hours) =>
         userSaveData.autoLevelUpTotalHour = Math.Clamp(userSaveData.autoLevelUpTotalHour + hours, 1, MostHours);

@@ -4,47 +4,37 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     public void AddAutoLevelUpTime(int sec) => Extend(ref finishAutoLevelUpTime, sec);
-    public bool IsRemainAutoLevelUpTime() => IsRunning(ref finishAutoLevelUpTime, least: 0);
+    public bool IsRemainAutoLevelUpTime() => IsRunning(finishAutoLevelUpTime, least: 0);
     public long GetRemainSecForAutoLevelUp() => SecondsUntil(finishAutoLevelUpTime);
     public string GetRemainTimeForAutoLevelUp(bool shortInfo) => TimeText(finishAutoLevelUpTime, shortInfo, inHours: false);
 
     public void AddAutoExtractTime(int sec) => Extend(ref finishAutoExtractTime, sec);
-    public bool IsRemainAutoExtractTime() => IsRunning(ref finishAutoExtractTime, least: 0);
+    public bool IsRemainAutoExtractTime() => IsRunning(finishAutoExtractTime, least: 0);
     public long GetRemainSecForAutoExtract() => SecondsUntil(finishAutoExtractTime);
     public string GetRemainTimeForAutoExtract(bool shortInfo) => TimeText(finishAutoExtractTime, shortInfo, inHours: false);
 
     public void AddGoldBuffTime(int sec) => Extend(ref finishGoldBuffTime, sec);
-    public bool IsRemainGoldBuffTime() => IsRunning(ref finishGoldBuffTime, least: 0);
+    public bool IsRemainGoldBuffTime() => IsRunning(finishGoldBuffTime, least: 0);
     public long GetRemainSecForGoldBuff() => SecondsUntil(finishGoldBuffTime);
     public string GetRemainTimeForGoldBuff(bool shortInfo) => TimeText(finishGoldBuffTime, shortInfo, inHours: false);
 
     public void AddSpeedTime(int sec) => Extend(ref finishSpeedTime, sec);
-    public bool IsRemainSpeedTime() => IsRunning(ref finishSpeedTime, least: 1);
+    public bool IsRemainSpeedTime() => IsRunning(finishSpeedTime, least: 1);
     public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => TimeText(finishSpeedTime, shortInfo, inHours: true);
 
     public void Add3xSpeedTime(int sec) => Extend(ref finish3xSpeedTime, sec);
-    public bool IsRemain3xSpeedTime() => IsRunning(ref finish3xSpeedTime, least: 1);
+    public bool IsRemain3xSpeedTime() => IsRunning(finish3xSpeedTime, least: 1);
     public long GetRemainSecFor3xSpeed() => SecondsUntil(finish3xSpeedTime);
     public string GetRemainTimeFor3xSpeed(bool shortInfo) => TimeText(finish3xSpeedTime, shortInfo, inHours: true);
-
-    public void UpdateSpeedTime()
-    {
-        if (SecondsUntil(finishSpeedTime) < 0)
-            finishSpeedTime = "";
-    }
 
     public void AddShieldTime(int hours) => Extend(ref islandShieldTime, hours * 3600L);
 
     /// <summary>From the end on, or from now when that has passed.</summary>
     static void Extend(ref string end, long sec) => end = SecondsUntil(end) > 0 ? Util.GetAddTime(end, sec) : Util.GetAddTime(sec);
 
-    static bool IsRunning(ref string end, long least)
-    {
-        if (end.Length > 0 && SecondsUntil(end) < least)
-            end = "";
-        return end.Length > 0;
-    }
+    /// <summary>An end that has passed stays as it is: perhaps only the clock is wrong.</summary>
+    static bool IsRunning(string end, long least) => end.Length > 0 && SecondsUntil(end) >= least;
 
     /// <param name="shortInfo">The largest unit alone; otherwise minutes, and seconds in the last one.</param>
     /// <param name="inHours">From an hour on as hours, rounded up.</param>

@@ -15,8 +15,6 @@ public sealed partial class UserSaveData : UserSaveDataClass
     /// <summary>On each fixed step while the game isn't paused.</summary>
     public void Update()
     {
-        if (World.Current.Every(30))
-            UpdateSpeedTime();
         if (World.Current.Every(180))
             UpdateRespectTime();
     }

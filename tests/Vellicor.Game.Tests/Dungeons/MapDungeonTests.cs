@@ -68,6 +68,21 @@ public class MapDungeonTests
         Assert.Equal((1, false), (Tickets, MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
+    [Fact]
+    public void One_that_has_just_opened_by_itself_takes_no_reset_ticket()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 100);
+        Data.UpdateAsset(ResetTicket, 50 - Data.GetAssetAmount(ResetTicket));
+        Dungeons[0].SetCleared();
+        WorldMapDungeon window = Open(play, level: 1);
+        Dungeons[0].lastClearedTime = "";
+        window.OnClick_DungeonReset();
+        Assert.Equal(50, Data.GetAssetAmount(ResetTicket));
+        Dungeons[0].SetCleared();
+        window.OnClick_DungeonReset();
+        Assert.Equal((true, true), (Dungeons[0].CanEnter(), Data.GetAssetAmount(ResetTicket) < 50));
+    }
+
     /// <summary>The line breaks while the companions are on their way.</summary>
     [Fact]
     public void A_start_that_fails_costs_nothing_and_can_be_tried_again()

@@ -33,4 +33,16 @@ public class BoosterTests
         Assert.Equal(1.5f, game.GetGameSpeed());
         Assert.False(boosters.GetBuffItem(eBuffMenuType.Speed).Object.ActiveSelf);
     }
+
+    [Fact]
+    public void No_number_of_hours_is_so_high_that_it_brings_gold()
+    {
+        using var play = new ShellPlay();
+        play.Give(eAssetType.Gold, 1_000_000);
+        ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
+        AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<AutoExtractWindow>();
+        window.Object.GetBelow<Stepper>().Single().Set(143_200, least: 1, most: int.MaxValue);
+        window.OnClick_Start();
+        Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+    }
 }

@@ -57,7 +57,6 @@ public sealed class RecordTests : IDisposable
         Assert.Equal("2시", record.GetRemainTimeForSpeed(shortInfo: false));
         record.finishSpeedTime = In(0);
         Assert.False(record.IsRemainSpeedTime());
-        Assert.Equal("", record.finishSpeedTime);
     }
 
     [Theory]

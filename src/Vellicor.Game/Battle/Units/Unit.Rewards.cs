@@ -23,7 +23,7 @@ public abstract partial class Unit
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
         if (isSelling && bag.DismantleFind(found))
             return;
-        if (bag.IsFullInventory() && bag.GetStackAbleItem(found) is null && data.userData.mailData.mailList.Count >= MostMails)
+        if (bag.IsFullInventory() && bag.GetStackAbleItem(found) is null && data.userData.GetMailList().Count >= MostMails)
             return;
         bag.AddItem(found, 1);
         if (isSelling)

@@ -44,8 +44,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     public void OnClick_DungeonReset()
     {
         SoundManager.PlayButtonClick();
-        if (Payment.Buy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset))
-            UpdateInfo();
+        if (!Info.CanEnter())    // else it has opened by itself in this moment
+            Payment.Buy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset);
+        UpdateInfo();
     }
 
     /// <summary>First the server has to be there, then it sends the companions. Only then ticket and potions are spent.</summary>

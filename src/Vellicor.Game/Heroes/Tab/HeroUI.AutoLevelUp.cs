@@ -20,7 +20,7 @@ public sealed partial class HeroUI
 
         public void Show()
         {
-            hours.Set(1, least: 1, most: int.MaxValue);
+            hours.Set(1, least: 1, most: int.MaxValue / SecondsOfHour);
             UpdateInfo();
             MissionManager.Instance.Point(eMissionID.HeroAutoLevelUp, start.Object);
         }
@@ -29,7 +29,7 @@ public sealed partial class HeroUI
         public long GetNeedJewelAmount()
         {
             UserData user = DataManager.Instance.userData;
-            int price = user.GetJewelAmountForAutoLevelUp(hours.Value);
+            long price = user.GetJewelAmountForAutoLevelUp(hours.Value);
             return price - (long)MathF.Floor(price * user.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoLevelUpNeedJewelDecrease));
         }
 

@@ -18,7 +18,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 
     public void Show()
     {
-        hours.Set(1, least: 1, most: int.MaxValue);
+        hours.Set(1, least: 1, most: int.MaxValue / SecondsOfHour);
         UpdateInfo();
     }
 
@@ -26,7 +26,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
     public long GetNeedGoldAmount()
     {
         UserData player = DataManager.Instance.userData;
-        int gold = player.GetGoldAmountForAutoExtract(hours.Value);
+        long gold = player.GetGoldAmountForAutoExtract(hours.Value);
         return gold - (long)MathF.Floor(gold * player.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoExtractNeedGoldDecrease));
     }
 

@@ -8,6 +8,9 @@ namespace Vellicor.Game;
 public sealed class UserMaterialStorageData
 {
     const int DaysToKeep = 7, MostChance = 100;
+
+    /// <summary>With those whose time is over. They stay for a while, out of sight: perhaps only the clock is wrong.</summary>
+    const int MostBoxes = 150;
     const float LastFloor = 10f;
 
     /// <summary>When nothing drops, something is given: mostly ore.</summary>
@@ -51,13 +54,8 @@ public sealed class UserMaterialStorageData
 
     static Chance chance => World.Current.Chance;
 
-    /// <summary>The newest first. Boxes whose time is over are thrown away.</summary>
-    public List<UserMaterialStorageInfoClass> GetMyStorageList()
-    {
-        string now = Util.Now();
-        storageInfoList.RemoveAll(box => Util.GetDiffSec(box.remainTime, now) < 0);
-        return [.. Enumerable.Reverse(storageInfoList)];
-    }
+    /// <summary>The newest first, without those whose time is over.</summary>
+    public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList).Where(box => !IsOver(box))];
 
     public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
 
@@ -97,8 +95,12 @@ public sealed class UserMaterialStorageData
     void Add(List<AssetInfoClass> assets)
     {
         storageInfoList.Add(new() { remainTime = Util.GetAddDayTime(DaysToKeep), assets = [.. assets] });
+        if (storageInfoList.Count > MostBoxes)
+            storageInfoList.Remove(storageInfoList.Find(IsOver)!);
         WorldMapIceKingdom.Instance.SetShowStorageNew();
     }
+
+    static bool IsOver(UserMaterialStorageInfoClass box) => Util.GetDiffSec(box.remainTime, Util.Now()) < 0;
 
     public string ToJson() => Json.Write(storageInfoList);
 

@@ -8,6 +8,8 @@ public sealed class MailInfo : MailInfoClass
     /// <summary>So many kinds of goods have room in a row of the mail box.</summary>
     public const int MostGoods = 4;
 
+    internal bool IsExpired => Util.GetDiffSec(remainTime, Util.Now()) <= 0;
+
     /// <summary>"6d 23h", "2h 5m", "3m", the same in every language.</summary>
     public string GetRemainTime()
     {
