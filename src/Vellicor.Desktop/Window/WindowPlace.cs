@@ -35,8 +35,12 @@ sealed class WindowPlace(UserFolders? folders)
         settings.SetInt("maximised", isMaximised ? 1 : 0);
         if (!isMaximised && !state.HasFlag(Sdl.WindowState.Minimised))
         {
-            settings.SetInt("x", device.Window.Position.X);
-            settings.SetInt("y", device.Window.Position.Y);
+            int top = 0, left = 0;
+            // On Linux a window that isn't shown yet is placed by its frame, and one that is shown tells where its inside is.
+            if (OperatingSystem.IsLinux())
+                _ = Sdl.GetBorders(device.Window.Handle, out top, out left, out _, out _);
+            settings.SetInt("x", device.Window.Position.X - left);
+            settings.SetInt("y", device.Window.Position.Y - top);
             settings.SetInt("width", device.Output.BackBufferWidth);
             settings.SetInt("height", device.Output.BackBufferHeight);
         }

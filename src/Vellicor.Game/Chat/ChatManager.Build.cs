@@ -53,7 +53,7 @@ public sealed partial class ChatManager
     {
         const float y = 1004f, height = 84f, buttonWidth = 148f;
         chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MostLetters, hasLines: true);
-        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.Changed) = (true, OnEnter, _ => KeepAwake());
-        sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", OnClick_Send);
+        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.Changed) = (true, SendAndGoOn, _ => KeepAwake());
+        sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", SendAndGoOn);
     }
 }

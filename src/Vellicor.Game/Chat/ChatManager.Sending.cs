@@ -63,7 +63,8 @@ public sealed partial class ChatManager : iWWWResult
 
     static string ToMessage(string text) => TextToPlain(text.Trim()).Trim().Replace("\r\n", LineBreak);
 
-    void OnEnter()
+    /// <summary>The next line can be typed at once.</summary>
+    void SendAndGoOn()
     {
         OnClick_Send();
         chatText.Focus();

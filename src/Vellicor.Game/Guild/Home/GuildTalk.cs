@@ -33,9 +33,9 @@ public sealed class GuildTalk : Component, iWWWResult
         });
         float y = box.Height - inputHeight;
         talk.input = Kit.Input(root, new Rect(0f, y, box.Width - sendWidth - gap, inputHeight), "메시지를 입력하세요.");
-        talk.input.Submitted = talk.OnEnter;
+        talk.input.Submitted = talk.SendAndGoOn;
         talk.input.Changed = _ => UIManager.Instance.SetDontPause(AwakeTime);
-        talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.OnClick_SendChat, "button price");
+        talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.SendAndGoOn, "button price");
         Chat.Answered += talk.AddChatItem;
         return talk;
     }
@@ -104,7 +104,8 @@ public sealed class GuildTalk : Component, iWWWResult
         Chat.UpdateChatList();
     }
 
-    void OnEnter()
+    /// <summary>The next line can be typed at once.</summary>
+    void SendAndGoOn()
     {
         OnClick_SendChat();
         input.Focus();

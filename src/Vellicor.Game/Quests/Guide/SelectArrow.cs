@@ -65,8 +65,11 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     protected override void OnLateFrame()
     {
         pulse.Step(FrameTime);
-        shownFor += FrameTime;
-        touch.SetActive(shownFor < LabelTime);
+        // While the guide speaks, her frame is round control and arrow, and only her pages can be touched.
+        bool isGuided = GuideManager.Instance.IsShow();
+        if (!isGuided)
+            shownFor += FrameTime;
+        touch.SetActive(!isGuided && shownFor < LabelTime);
         UpdatePos();
     }
 
