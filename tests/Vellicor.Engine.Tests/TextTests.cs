@@ -31,8 +31,9 @@ public sealed class TextTests
     [Theory]
     [InlineData("abcdefghij", 85f, 24f, "abcdefghij")]        // shrinks a little
     [InlineData("one two three four", 90f, 48f, "one two|three four")]
-    [InlineData("one two three four", 90f, 24f, "one two..")]
-    public void Text_that_does_not_fit_shrinks_then_breaks_then_ends_in_dots(string text, float width, float height, string lines) =>
+    [InlineData("one two three four", 100f, 24f, "one two three four")]    // as small as can be read
+    [InlineData("one two three four", 85f, 24f, "one two three..")]
+    public void Text_that_does_not_fit_shrinks_then_breaks_then_shrinks_more_then_ends_in_dots(string text, float width, float height, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
     /// <summary>Sizes of which some, times their scale, are rounded to more than the least size.</summary>

@@ -13,7 +13,7 @@ public sealed class TextLayout
     const float Ascent = 0.82f;
     const float LeastShrink = 0.8f, SubSize = 0.7f;
 
-    /// <summary>Letters don't get smaller than this to keep a word whole.</summary>
+    /// <summary>Letters don't get smaller than this to keep a word or a text whole.</summary>
     const float LeastSize = 11f;
 
     /// <summary>Never the first in a line.</summary>
@@ -31,7 +31,7 @@ public sealed class TextLayout
     public IReadOnlyList<PlacedLetter> Letters => placed;
     /// <summary>Width of the widest line, height of all lines.</summary>
     public Vector2 Size { get; private set; }
-    /// <summary>What the letters were shrunk to, 0.8 to 1.</summary>
+    /// <summary>What the letters were shrunk to.</summary>
     public float Scale { get; private set; } = 1f;
     /// <summary>A word is wider than the box even in small letters, and goes on in the next line.</summary>
     public bool BreaksWord { get; private set; }
@@ -44,11 +44,13 @@ public sealed class TextLayout
         Markup.Read(text, markup, letters);
         Scale = 1f;
         IsCut = false;
-        float width = fit == TextFit.Wrap && box.X > 0f ? box.X : float.PositiveInfinity;
+        float width = fit is TextFit.Wrap or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
         KeepWords(style, measure, width);
         if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
             Shrink(style, measure, box);
+        if (fit == TextFit.Fill)
+            KeepLines(style, measure, box, least: 1);
         Place(style, measure);
     }
 
@@ -61,9 +63,24 @@ public sealed class TextLayout
         int least = lines.Count;
         Break(style, measure, box.X);
         KeepWords(style, measure, box.X);
-        int room = Math.Max(least, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
+        int room = KeepLines(style, measure, box, least);
         if (lines.Count > room)
             CutAfter(room, style, measure, box.X);
+    }
+
+    /// <summary>Smaller letters rather than more lines than stand in the box.</summary>
+    /// <returns>How many do.</returns>
+    int KeepLines(TextStyle style, ITextMeasure measure, Vector2 box, int least)
+    {
+        float smallest = LeastSize / style.Size;
+        while (true)
+        {
+            int room = Math.Max(least, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
+            if (lines.Count <= room || Scale <= smallest)
+                return room;
+            Scale = MathF.Max(Scale * 0.96f, smallest);
+            Break(style, measure, box.X);
+        }
     }
 
     /// <summary>Smaller letters rather than a word in two pieces.</summary>

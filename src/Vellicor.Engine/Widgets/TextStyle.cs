@@ -25,8 +25,10 @@ public enum TextFit
 {
     /// <summary>The box is only where it stands.</summary>
     Free,
-    /// <summary>It shrinks to 80 %, then breaks into lines if the box is high enough, then ends in "..".</summary>
+    /// <summary>It shrinks to 80 %, then breaks into lines if the box is high enough, then shrinks as far as can be read, then ends in "..".</summary>
     Shrink,
     /// <summary>It breaks into as many lines as it needs.</summary>
     Wrap,
+    /// <summary>It breaks into lines and shrinks as far as can be read until they stand in the box.</summary>
+    Fill,
 }

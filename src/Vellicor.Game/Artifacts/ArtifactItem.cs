@@ -35,7 +35,7 @@ public sealed class ArtifactItem : Component
         item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item.artifact), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
         item.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
-        item.content = Kit.Raw(panel.Object, new Rect(TextX, 42f, TextWidth, 62f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        item.content = Kit.Raw(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         item.info = Kit.Text(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
         for (int i = 0; i < MostMaterials; i++)
             item.BuildMaterial(i);

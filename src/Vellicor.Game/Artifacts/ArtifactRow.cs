@@ -22,7 +22,7 @@ public sealed class ArtifactRow : Component
         if (price is not null)
             Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowStock(price);
         Label name = Kit.Raw(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
-        Label effect = Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        Label effect = Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         effect.Upright = 0f;
         // Both stand in the middle, however many lines there are.
         float above = MathF.Max(10f, (Height - 34f - effect.TextSize.Y) / 2f);

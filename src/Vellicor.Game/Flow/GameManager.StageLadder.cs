@@ -262,6 +262,6 @@ public sealed partial class GameManager : iMessageBox
     void ShowStage(string kind, int stage, int of = 0)
     {
         if (hasScreen)
-            UIManager.Instance.stage.ShowWhole(of > 0 ? $"{kind} {stage}/{of}" : $"{kind} {stage}", Look.StageLabel);
+            UIManager.Instance.stage.Text = of > 0 ? $"{kind} {stage}/{of}" : $"{kind} {stage}";
     }
 }

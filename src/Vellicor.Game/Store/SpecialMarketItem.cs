@@ -12,7 +12,6 @@ public sealed class SpecialMarketItem : Component
         ListRow row = Kit.Row(list, width, offer.GetItemTitle(), Locale.Text("{0}회 한정", 1));
         SpecialMarketItem item = row.Object.Add<SpecialMarketItem>();
         (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
-        row.Title.KeepWhole();
         row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
         row.Cell.OnTouch(item.OnClick_Item);
         PriceButton button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);

@@ -18,7 +18,6 @@ static class WorldMapDungeonRewardItem
             count = Phrase.Range(count, $"{reward.maxDropCount}");
         ListRow row = Kit.Row(list, width, title, $"{Phrase.Pair(Locale.Text("드롭 확률"), share)}, {Phrase.Pair(Locale.Text("드롭량"), Phrase.Pieces(count))}");
         row.Title.Width = row.Line.Width = width - CellRoom;
-        row.Title.KeepWhole();
         row.Cell.Show(item.ToCell() with { Count = "" });
         row.Cell.OnTouch(() =>
         {

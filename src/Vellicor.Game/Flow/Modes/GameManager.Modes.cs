@@ -77,7 +77,7 @@ public sealed partial class GameManager : iFadeInOut
         DPSManager.Instance.DoClear(currentGameType);
         if (!hasScreen)
             return;
-        UIManager.Instance.stage.ShowWhole(stage, Look.StageLabel);
+        UIManager.Instance.stage.Text = stage;
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 

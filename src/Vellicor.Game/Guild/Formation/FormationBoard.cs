@@ -24,7 +24,7 @@ sealed class FormationBoard : Component
     {
         places.UpdateInfo();
         for (int i = 0; i < names.Length; i++)
-            names[i].ShowWhole(Formation[i]?.nickname ?? "", nameStyle);
+            names[i].Text = Formation[i]?.nickname ?? "";
     }
 
     /// <summary>The place below a point of the canvas; −1 when there is none.</summary>

@@ -22,9 +22,8 @@ sealed class GuildBattleHeroItem : Component
         GuildBattleHeroItem item = row.Object.Add<GuildBattleHeroItem>();
         (item.row, item.Hero) = (row, member);
         PositionItem.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
-        Label name = Kit.Raw(row.Face, new Rect(left, 10f, width - left - 8f, 30f), "", Look.RowTitle);
+        Label name = Kit.Raw(row.Face, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Look.RowTitle with { Size = 19f });
         name.HasMarkup = false;
-        name.ShowWhole(member.nickname, Look.RowTitle with { Size = 19f });
         Kit.Stars(row.Face, left, 50f).Show(member.hero.GetGrade());
         item.activeFrame = Kit.Icon(row.Face, new Rect(width - tick - 10f, 47f, tick, tick), "check").Object;
         return item;

@@ -68,6 +68,6 @@ public sealed class GuildBattleLog : Component, iShow, iTabControl
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
         });
         button.Caption!.HasMarkup = false;
-        button.Caption.ShowWhole(attacker.nickname ?? "", button.Caption.Style);
+        button.Caption.Text = attacker.nickname ?? "";
     }
 }

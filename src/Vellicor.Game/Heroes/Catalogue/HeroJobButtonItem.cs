@@ -23,7 +23,6 @@ public sealed class HeroJobButtonItem : Component
             chosen(job);
         }
         KitButton button = job == eUnitJob.Max ? Kit.Button(parent, box, "전체", OnClick) : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
-        button.Caption?.KeepWhole();
         button.Icon?.Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
         HeroJobButtonItem item = button.Object.Add<HeroJobButtonItem>();
         (item.button, item.UnitJob) = (button, job);

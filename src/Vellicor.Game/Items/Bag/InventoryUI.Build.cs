@@ -63,7 +63,6 @@ public sealed partial class InventoryUI
         button.Caption!.Object.LocalPosition = new(Kit.CaptionMargin(box.Width), 46f, 0f);
         button.Caption.Size = new(box.Width - 2f * Kit.CaptionMargin(box.Width), box.Height - 48f);
         button.Caption.Style = Look.IconCaption with { Size = captionSize };
-        button.Caption.KeepWhole();
         return button;
     }
 

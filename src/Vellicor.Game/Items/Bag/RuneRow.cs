@@ -64,7 +64,6 @@ public sealed class RuneRow : Component
         {
             button.Caption!.Text += $" {set + 1}";
             button.Caption.Style = button.Caption.Style with { Size = 18f };
-            button.Caption.KeepWhole();
         }
         return (on, off);
     }

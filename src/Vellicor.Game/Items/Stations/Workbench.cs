@@ -67,7 +67,7 @@ public sealed class Workbench : Component
             list.SetTitle(i, GetRowTitle(recipes[i]));
         ItemInfo made = Recipe.Product;
         product.ShowStock(made);
-        title.ShowWhole($"{made.GetItemQualityColorCode()}{Recipe.Title}[-]", Look.RowTitle);
+        title.Text = $"{made.GetItemQualityColorCode()}{Recipe.Title}[-]";
         description.Text = Recipe.Description;
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(Recipe.Materials[i]);

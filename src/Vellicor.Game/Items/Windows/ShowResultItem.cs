@@ -33,7 +33,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     public void Show(MadeItem made)
     {
         Object.SetTitle(Locale.Text(made.Title));
-        itemName.ShowWhole(made.Item.GetItemNameBBCode(needShort: false), Look.RowTitle);
+        itemName.Text = made.Item.GetItemNameBBCode(needShort: false);
         step.Object.SetActive(made.Before is not null);
         item.Object.SetActive(made.Before is null);
         item.SetEmpty();

@@ -10,8 +10,6 @@ public sealed class CurrentPvPInfo : Component
 
     const float BadgeSize = 56f;
 
-    static readonly TextStyle titleStyle = Look.Hint with { Size = 17f };
-
     Sprite badge = null!;    // bound by Build
     Label title = null!, rating = null!, ranking = null!;
     eRankGrade grade;
@@ -21,7 +19,7 @@ public sealed class CurrentPvPInfo : Component
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
-        this.title.ShowWhole(title, titleStyle);
+        this.title.Text = title;
         this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
         this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : Phrase.Rank(ranking);
     }
@@ -32,7 +30,7 @@ public sealed class CurrentPvPInfo : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
         float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 8f;
-        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", titleStyle, TextAlign.Centre);
+        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Look.Hint with { Size = 17f }, TextAlign.Centre);
         made.badge = Kit.Icon(panel.Object, new Rect(6f, 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         made.badge.Explain(() => Util.GetRankName(made.grade));
         made.rating = Kit.Raw(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);

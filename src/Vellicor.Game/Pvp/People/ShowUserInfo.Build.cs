@@ -81,7 +81,6 @@ public sealed partial class ShowUserInfo
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.ExplainsItself = true;
         buttonRespect.Caption!.Width = box.Width - 32f - icon - reward;
-        buttonRespect.Caption.KeepWhole();
         Kit.Icon(buttonRespect.Face, new Rect(box.Width - icon - reward - 12f, 14f, icon, icon), "honour");
         Kit.Raw(buttonRespect.Face, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Look.Price with { Size = 17f });
         buttonRespectProgress = Kit.Progress(buttonRespect.Face, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));

@@ -8,22 +8,13 @@ sealed class NoticeCard : Component
     const float Width = 280f, Height = 56f, MarkHeight = 32f, MarkX = 26f;
     const float RunningTime = 0.5f, RewardTime = 0.4f;
 
-    static readonly TextStyle titleStyle = Look.Value with { Color = Look.Caption };
-
     KitButton frame = null!;    // bound by Build
     Sprite mark = null!;
     Label title = null!;
     Pulse pulse = new(RunningTime);
     bool hasReward;
 
-    public string Title
-    {
-        set
-        {
-            (title.Style, title.Text) = (titleStyle, value);
-            title.KeepWhole();
-        }
-    }
+    public string Title { set => title.Text = value; }
 
     public bool HasReward
     {
@@ -45,7 +36,7 @@ sealed class NoticeCard : Component
         card.frame = frame;
         card.mark = Kit.Icon(frame.Face, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
-        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 0f, Width - 2f * MarkX - 12f, Height - 2f), "", titleStyle);
+        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 0f, Width - 2f * MarkX - 12f, Height - 2f), "", Look.Value with { Color = Look.Caption });
         return card;
     }
 

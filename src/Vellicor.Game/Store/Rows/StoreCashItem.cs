@@ -63,7 +63,7 @@ public sealed class StoreCashItem : Component
             Object.SetActive(false);
             return true;
         }
-        title.ShowWhole(offer.GetItemTitle(justTitle: false), Look.RowTitle);
+        title.Text = offer.GetItemTitle(justTitle: false);
         desc.Text = GetDescription();
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);

@@ -5,8 +5,6 @@ public sealed class StoreItem : Component
 {
     const float ToggleWidth = 92f;
 
-    static readonly TextStyle titleStyle = Look.RowTitle with { Size = 23f };
-
     StoreUI store = null!;    // bound by Build
     StoreInfo offer = null!;
     ListRow row = null!;
@@ -51,7 +49,7 @@ public sealed class StoreItem : Component
         }
         string[] title = offer.GetItemTitle(justTitle: false).Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
-        row.Title.ShowWhole(title[0], titleStyle);
+        row.Title.Text = title[0];
         row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
         row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;
         if (price is not null)

@@ -51,7 +51,6 @@ sealed class TabButton : Component
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
         tab.caption = Kit.Text(face, new Rect(7f, 70f, box.Width - 14f, 28f), caption, Look.TabCaption, TextAlign.Centre);
-        tab.caption.KeepWhole();
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();

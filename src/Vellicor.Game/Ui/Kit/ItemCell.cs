@@ -22,13 +22,12 @@ public sealed class ItemCell : Component
 
     Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
     Label count = null!, reinforce = null!, socketReinforce = null!;
-    TextStyle countStyle = null!;
     bool hasGradeFrame;
 
     public bool IsChosen { set => chosen.Object.SetActive(value); }
 
     /// <summary>Bottom right; the rest stays as it is.</summary>
-    public string Count { set => count.ShowWhole(value, countStyle); }
+    public string Count { set => count.Text = value; }
 
     internal Sprite Icon => icon;
 
@@ -77,7 +76,7 @@ public sealed class ItemCell : Component
         cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
         cell.socketReinforce = Kit.Raw(face, new Rect(mark + 6f, size - mark - 4f, size - mark - 12f, mark), "", Look.Small);
         cell.reinforce = Kit.Raw(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Look.Reinforce with { Size = text });
-        cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", cell.countStyle = Look.CellAmount with { Size = text }, TextAlign.Right);
+        cell.count = Kit.Raw(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Look.CellAmount with { Size = text }, TextAlign.Right);
         cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");
         cell.IsChosen = false;
         cell.Show(null);

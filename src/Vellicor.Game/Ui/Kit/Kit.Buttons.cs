@@ -25,9 +25,9 @@ public static partial class Kit
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Face, default, icon);
         button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
-        Arrange(oneLine);
-        if (button.Caption.IsCut)
-            Arrange(twoLines);
+        Arrange(twoLines);
+        if (button.Caption.TextSize.Y < oneLine)
+            Arrange(oneLine);
         return button;
 
         void Arrange(float captionHeight)

@@ -57,22 +57,5 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>Gives a text that is too long even when shrunk smaller letters in place of an end in "..".</summary>
-    public static void KeepWhole(this Label label)
-    {
-        const float least = 14f;
-        while (label.IsCut && label.Style.Size > least)
-            label.Style = label.Style with { Size = label.Style.Size - 1f };
-    }
-
-    /// <summary>The same for a text that changes: each begins with the style's own size.</summary>
-    public static void ShowWhole(this Label label, string text, TextStyle style)
-    {
-        if (label.Text == text)
-            return;
-        (label.Style, label.Text) = (style, text);
-        label.KeepWhole();
-    }
-
     static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);
 }

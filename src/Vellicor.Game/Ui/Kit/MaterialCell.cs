@@ -24,7 +24,8 @@ public sealed class MaterialCell : Component
         Object.SetActive(true);
         cell.ShowStock(material);
         plus?.Object.SetActive(ItemShop.Sells(material));
-        name?.ShowWhole(material.GetItemNameBBCode(needShort: false), Look.Value);
+        if (name is not null)
+            name.Text = material.GetItemNameBBCode(needShort: false);
         amount.Text = $"x{count.ToNumberFormat()}";
         MarkAmount(material);
     }
@@ -65,7 +66,7 @@ public sealed class MaterialCell : Component
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
     {
         MaterialCell made = Build(parent, x, y, width);
-        made.name = Kit.Raw(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Wrap);
+        made.name = Kit.Raw(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Fill);
         return made;
     }
 

@@ -14,7 +14,7 @@ public sealed class PersonRow : Component
     Sprite portrait = null!;
     float right;
 
-    public string Line { set => line.ShowWhole(value, Look.Hint); }
+    public string Line { set => line.Text = value; }
 
     /// <summary>Marks the player's own row.</summary>
     public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }

@@ -113,7 +113,6 @@ public sealed class TabControl : Component
         internal void Bind(Button button, Sprite frame, Label label, Badge newDot)
         {
             (this.button, this.frame, this.label, this.newDot) = (button, frame, label, newDot);
-            label.KeepWhole();
             SetShowNew(false);
             SetActiveTab(false);
         }

@@ -32,8 +32,6 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     readonly record struct Message(string Text, float Seconds);
 
-    static readonly TextStyle style = Look.Body with { Size = 20f, LineHeight = 1.2f };
-
     readonly Queue<Message> waiting = new();
     Panel place = null!;    // bound by Build
     Label label = null!;
@@ -48,7 +46,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         Toast toast = root.Add<Toast>();
         toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f), "", style, TextAlign.Centre);
+        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f), "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
         toast.place.Object.SetActive(false);
         toast.BuildTicker(root);
         return root;
@@ -124,8 +122,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         place.Object.SetActive(next != default);
         if (!isOther)
             return;
-        (label.Style, label.Text) = (style, next.Text);
-        label.KeepWhole();
+        label.Text = next.Text;
         StopRoutines();
         Run(place.coPopIn(new Vector2(Left, Top)));
     }

@@ -52,13 +52,13 @@ public sealed partial class WorldMapUI
     /// <summary>What is left of the day: below the icon as a time, below the caption as a bar.</summary>
     void BuildTimeToChange()
     {
-        const float raised = 8f, timeHeight = 18f, barHeight = 6f;
+        const float raised = 8f, timeHeight = 18f, barHeight = 6f, wider = 6f;
         KitButton button = chageOtherUserListButton;
         (Sprite icon, Label caption) = (button.Icon!, button.Caption!);
         icon.Object.Y -= raised;
         caption.Height -= raised + 2f;
         float bottom = BottomHeight - 7f;
-        changeOtherUserListRemainTime = Kit.Raw(button.Face, new Rect(icon.Object.X, bottom - timeHeight + 3f, icon.Width, timeHeight), "", Look.Small, TextAlign.Centre);
+        changeOtherUserListRemainTime = Kit.Raw(button.Face, new Rect(icon.Object.X - wider, bottom - timeHeight + 3f, icon.Width + 2f * wider, timeHeight), "", Look.Small, TextAlign.Centre);
         changeOtherUserListProgress = Kit.Progress(button.Face, new Rect(caption.Object.X, bottom - barHeight, caption.Width, barHeight));
     }
 }
