@@ -31,7 +31,11 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);
     });
 
-    public void Show() => couponInput.Text = "";
+    public void Show()
+    {
+        couponInput.Text = "";
+        couponInput.Focus();
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

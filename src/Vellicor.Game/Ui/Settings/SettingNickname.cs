@@ -10,10 +10,15 @@ public sealed class SettingNickname : Component, iShow
     {
         body.Text("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
+        window.nicknameInput.Submitted = window.OnClick_Ok;
         body.MainButton("닉네임 설정", window.OnClick_Ok);
     });
 
-    public void Show() => nicknameInput.Text = "";
+    public void Show()
+    {
+        nicknameInput.Text = "";
+        nicknameInput.Focus();
+    }
 
     public void OnClick_Ok()
     {

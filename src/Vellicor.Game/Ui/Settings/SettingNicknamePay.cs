@@ -12,10 +12,14 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     {
         body.Text("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
-        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok);
+        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok, button => button.Offer(eAssetType.Jewel, Price));
     });
 
-    public void Show() => nicknameInput.Text = "";
+    public void Show()
+    {
+        nicknameInput.Text = "";
+        nicknameInput.Focus();
+    }
 
     public void OnClick_Ok()
     {

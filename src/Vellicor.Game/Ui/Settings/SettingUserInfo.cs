@@ -11,6 +11,7 @@ public sealed class SettingUserInfo : Component, iShow
     {
         body.Text("먼저 닉네임과 대표 아이콘을 설정해주세요.");
         window.nicknameInput = body.Input("닉네임");
+        window.nicknameInput.Submitted = window.OnClick_Ok;
         window.userIcon = Nickname.AddPortraits(body, 480f);
         body.MainButton("유저 정보 설정", window.OnClick_Ok);
     }, WindowSize.Medium);
@@ -18,6 +19,7 @@ public sealed class SettingUserInfo : Component, iShow
     public void Show()
     {
         nicknameInput.Text = "";
+        nicknameInput.Focus();
         Nickname.ShowPortrait(userIcon);
     }
 
