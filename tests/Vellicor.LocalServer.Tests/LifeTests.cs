@@ -199,6 +199,7 @@ public class LifeTests
     public async Task An_island_is_won_held_and_lost()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        UserSaveDataOrgClass player = await home.Load();
         string level = new RequestIslandInfo { level = 2 }.ToJson();
         Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.RequestIslandDomination, level)).Result);    // without a battle
         await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, level);
@@ -209,6 +210,11 @@ public class LifeTests
         for (int i = 0; i < 2; i++)
             await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, other);
         Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CheckIslandCanFightWithMonster, other)).Result);    // three tickets a day
+
+        player.islandTicketPurchase = 1;    // word of the purchase got lost
+        await home.Save(player);
+        await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, other);
+        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.CheckIslandCanFightWithMonster, other)).Result);
 
         home.Time.Now += TimeSpan.FromDays(4);
         islands = (IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo);

@@ -166,7 +166,10 @@ sealed class Islands
     public bool PayBattle()
     {
         Meet(takesPart: true);
-        Part.paidAfter = Saves.NewestNumber(call);
+        int newest = Saves.NewestNumber(call);
+        if (Part.boughtBattles == 0 && Part.paidAfter != newest)
+            Part.boughtBattles = call.Player.islandTicketPurchase;    // word of a purchase may have got lost
+        Part.paidAfter = newest;
         return Part.paidBought = Pay(ref Part.freeBattles, ref Part.boughtBattles);
     }
 
@@ -194,9 +197,12 @@ sealed class Islands
 
     public bool PayCancel()
     {
+        int newest = Saves.NewestNumber(call);
+        if (Part.boughtCancels == 0 && Part.leftAfter != newest)
+            Part.boughtCancels = call.Player.islandParticipantTicketPurchase;
         bool isBought = Pay(ref Part.freeCancels, ref Part.boughtCancels);
         if (isBought)
-            Part.leftAfter = Saves.NewestNumber(call);
+            Part.leftAfter = newest;
         return isBought;
     }
 

@@ -9,7 +9,7 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 public class BookTests
 {
-    const int MostDeeds = 3;
+    const int MostDeeds = 3, RowsForWeeks = 40;
     const float LongestPause = 6f;
 
     /// <summary>Seconds in which everything has arrived that is still to come.</summary>
@@ -89,6 +89,8 @@ public class BookTests
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, 1);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1_000_000);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 10_000);
+        for (int i = 0; i < RowsForWeeks; i++)
+            DataManager.Instance.userData.IncreaseInventoryRowCount();    // or else mails would have to wait until they expire
         play.Step(TimeToArrive);
         TakeMails(play);
         return play;
