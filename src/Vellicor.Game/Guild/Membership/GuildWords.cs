@@ -8,11 +8,11 @@ static class GuildWords
     const float ShortestText = 20f, LongestName = 114f, LongestWelcome = 300f;
 
     public static bool AcceptName(Input input, string hasBlanks, string hasSpecialLetters) =>
-        TypedWord.Accept(input, out string name, hasBlanks, hasSpecialLetters) && AcceptWidth(name, LongestName, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다.");
+        TypedWord.Accept(input, out string name, hasBlanks, hasSpecialLetters) && AcceptWidth(input, name, LongestName, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다.");
 
     public static bool AcceptWelcome(Input input) =>
-        AcceptWidth(TypedWord.FirstLine(input), LongestWelcome, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다.");
+        AcceptWidth(input, TypedWord.FirstLine(input), LongestWelcome, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다.");
 
-    static bool AcceptWidth(string text, float longest, string tooShort, string tooLong) =>
-        TypedWord.AcceptWidth(Kit.PrintedWidth(text), ShortestText, longest, tooShort, tooLong);
+    static bool AcceptWidth(Input input, string text, float longest, string tooShort, string tooLong) =>
+        TypedWord.AcceptWidth(input, Kit.PrintedWidth(text), ShortestText, longest, tooShort, tooLong);
 }

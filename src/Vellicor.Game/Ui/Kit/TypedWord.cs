@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Names and codes that a player types. Each test says in a toast what is wrong.</summary>
+/// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and lets him mend it.</summary>
 public static class TypedWord
 {
     /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>
@@ -9,12 +9,12 @@ public static class TypedWord
         word = FirstLine(input);
         if (word.Contains(' '))
             input.Text = word.Replace(" ", "");
-        return Test(!word.Contains(' '), hasBlanks) && Test(!Util.CheckingSpecialText(word), hasSpecialLetters);
+        return Test(input, !word.Contains(' '), hasBlanks) && Test(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
     /// <param name="width">As printed, see <see cref="Kit.PrintedWidth"/>.</param>
-    public static bool AcceptWidth(float width, float shortest, float longest, string tooShort, string tooLong) =>
-        Test(width >= shortest, tooShort) && Test(width <= longest, tooLong);
+    public static bool AcceptWidth(Input input, float width, float shortest, float longest, string tooShort, string tooLong) =>
+        Test(input, width >= shortest, tooShort) && Test(input, width <= longest, tooLong);
 
     /// <summary>A text from the clipboard may have several.</summary>
     public static string FirstLine(Input input)
@@ -25,10 +25,12 @@ public static class TypedWord
         return line;
     }
 
-    public static bool Test(bool isRight, string wrong)
+    public static bool Test(Input input, bool isRight, string wrong)
     {
-        if (!isRight)
-            Toast.Tell(wrong);
-        return isRight;
+        if (isRight)
+            return true;
+        Toast.Tell(wrong);
+        input.Focus();
+        return false;
     }
 }

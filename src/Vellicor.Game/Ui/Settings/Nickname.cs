@@ -9,7 +9,7 @@ static class Nickname
     const float PrintSize = 20f, Shortest = 29f, Longest = 114f;
 
     public static bool Accept(Input input, out string nickname) => TypedWord.Accept(input, out nickname)
-        && TypedWord.AcceptWidth(Kit.PrintedWidth(nickname, PrintSize), Shortest, Longest, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다.");
+        && TypedWord.AcceptWidth(input, Kit.PrintedWidth(nickname, PrintSize), Shortest, Longest, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다.");
 
     /// <summary>Saved at once: others know the player by it.</summary>
     public static void Set(string nickname)

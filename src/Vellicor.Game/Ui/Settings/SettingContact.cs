@@ -69,7 +69,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     {
         SoundManager.PlayButtonClick();
         string email = inputEmail.Text, contact = inputContent.Text;
-        if (!TypedWord.Test(email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Test(contact.Length > 0, "문의 내용을 작성해주세요."))
+        if (!TypedWord.Test(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Test(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
             return;
         sendButton.IsLocked = true;
         World.Settings.SetText(EMailKey, email);

@@ -37,6 +37,9 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         couponInput.Focus();
     }
 
+    /// <summary>The next code can be typed at once.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => couponInput.Focus();
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         button.IsLocked = false;
@@ -57,7 +60,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
+        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(couponInput, code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
             return;
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
