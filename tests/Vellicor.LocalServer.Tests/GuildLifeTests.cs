@@ -36,6 +36,41 @@ public class GuildLifeTests
         }
     }
 
+    /// <summary>List of members, attendance, tickets, battles and chat tell the same story.</summary>
+    [Fact]
+    public async Task A_week_in_a_guild_fits_together()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now = new(home.Time.Now.Date.AddHours(20), TimeSpan.Zero);
+        List<ChatInfo> talk = [];
+        HashSet<int> before = [];
+        for (int day = 0; day < 7; day++)
+        {
+            home.Time.Now += TimeSpan.FromDays(1);
+            DateTime today = home.Time.Now.Date;
+            var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+            GuildUserInfo[] others = [.. guild.guildMemerList!.Where(member => member.userNo != 1)];
+            var came = ((GuildAttendanceInfoClass)await home.Get(eServerAPIType.RequestGuildAttendanceInfo)).attendance!.ToDictionary(member => member.userNo, member => member.isAttendance);
+            // A visit takes an hour: the last one of yesterday may have ended today.
+            Assert.All(others, member => Assert.Equal(came[member.userNo], member.lastSaveTime!.ToDateTime() > today.AddHours(1)));
+
+            var asked = new RequestGuildBattleActivityLogClass { guildMemberNo = [.. others.Select(member => member.userNo)] };
+            var activity = (GuildBattleActivityLogDataClass)await home.Get(eServerAPIType.RequestGuildBattleActivityLog, asked.ToJson());
+            var battles = ((GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson())).battleLogList!;
+            if (battles[^1].date!.ToDateTime() < today)    // else the log is too short
+                Assert.All(activity.logList!.Where(member => before.Contains(member.userNo)), member =>
+                    Assert.Equal(5 - member.ticket, battles.Count(battle => battle.attacker!.userNo == member.userNo && battle.date!.ToDateTime() > today)));
+            before.UnionWith(asked.guildMemberNo);
+
+            var heard = new RequestGuildChatListClass { guildNo = guild.guildNo, lastChatNo = talk.LastOrDefault()?.chatNo ?? 0 };
+            talk.AddRange(((ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, heard.ToJson())).chatList ?? []);
+        }
+        Assert.InRange(talk.Count, 7 * 8, 7 * 30);
+        Assert.All(talk, line => Assert.Contains(line.userNo, before));
+        // A day of talk begins at four.
+        Assert.All(talk.GroupBy(line => (line.message, line.date!.ToDateTime().AddHours(-4).Date)), same => Assert.Single(same));
+    }
+
     [Fact]
     public async Task Members_climb_with_the_player_and_stay_there_when_he_goes()
     {

@@ -33,7 +33,7 @@ public class TalkTests
     /// <summary>What can be named there.</summary>
     static string[] PlacesOf(string occasion) => occasion switch
     {
-        "any" or "Sunday" => ["{stage}", "{first}"],
+        "any" or "strangers" or "Sunday" => ["{stage}", "{first}"],
         "guild" => ["{stage}"],
         _ when Regex.IsMatch(occasion, "stage|item|luck|boss") => ["{name}", "{number}"],
         _ when Regex.IsMatch(occasion, "^(to|your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
@@ -60,7 +60,7 @@ public class TalkTests
             ChatInfo[] evening = [.. lines.Where(line => line.date!.ToDateTime().Hour >= 18)];
             Assert.InRange(evening.Length, 40, 100);
             Assert.All(Pauses(evening.Where(line => line.date!.ToDateTime().Day == 12)), pause => Assert.True(pause < TimeSpan.FromMinutes(30)));
-            Assert.InRange(evening.Select(line => line.userNo).Distinct().Count(), 12, evening.Length / 2);
+            Assert.InRange(evening.Select(line => line.userNo).Distinct().Count(), 8, evening.Length / 2);
         }
     }
 

@@ -239,12 +239,9 @@ static class GuildBattleModes
         [.. (places ?? []).Concat(new int[Guild.Places]).Take(Guild.Places).Select(no => guild.members.Contains(no) ? no : 0)];
 
     static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
-        ? HasCome(call, no) ? citizen.Draw(Subject.GuildWork, call.Realm.Clock.Now.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY) : CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY
+        ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - GuildLife.BattlesOn(citizen, call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
         : TicketsLeft(call, State.Read<GuildPart>(call));
 
-    static bool HasCome(Call call, int no)
-    {
-        DateTime now = call.Realm.Clock.Now;
-        return call.People.Find(no) is not { } citizen || citizen.IsHereOn(now) && citizen.WakingHour <= now.Hour;
-    }
+    static bool HasCome(Call call, int no) =>
+        call.People.Find(no) is not { } citizen || citizen.VisitsOn(call.Realm.Clock.Now).Any(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now);
 }

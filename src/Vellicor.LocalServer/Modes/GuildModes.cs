@@ -265,8 +265,11 @@ static class GuildModes
         int[] glad = [.. (request.sendGuildGiftList ?? []).Select(gift => gift.userNo)];
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
-        for (int i = 0; i < Math.Min(glad.Length, MostThanks); i++)
-            Talk.Tell(call, Channel.OfGuild(call, guild), "guild gift", glad[i], call.Player.nickName, variant: i);
+        DateTime now = call.Realm.Clock.Now;
+        var part = State.Read<GuildPart>(call);
+        part.gaveAt = call.Now;
+        part.glad = [.. glad.Where(no => call.People.Find(no) is not null).OrderBy(no => call.People.Find(no)!.Value.NextVisit(now)).Take(MostThanks)];
+        State.Keep(call, part);
         return "OK";
     }
 
@@ -293,7 +296,7 @@ static class GuildModes
                 representationHeroID = new Person(call, citizen).Hero,
                 location = citizen.Region,
                 realMaxClearStage = citizen.RecordStage,
-                totalResearchTime = (int)(citizen.ResearchPerDay * (call.Realm.Clock.Now - guild.founded.ToDateTime()).TotalDays),
+                totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
                 lastSaveTime = citizen.LastSeen.ToStringTime(),
             };
         UserSaveDataOrgClass player = Saves.PlayerOf(call, Account.All(call.Data, call.Main).Find(account => account.No == no) ?? call.Account);

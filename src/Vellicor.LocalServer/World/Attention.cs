@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What others say because of the player: answers, a word about a great deed, some comfort. A newcomer to the guild is greeted as well.</summary>
+/// <summary>What others say because of the player: answers, thanks, a word about a great deed, some comfort. Newcomers to the guild are greeted as well.</summary>
 static class Attention
 {
     const float SoonestSeconds = 30f, LatestSeconds = 100f;
@@ -20,11 +20,13 @@ static class Attention
 
     static IEnumerable<Said> Answer(Call call, Channel channel, DateTime time, News news)
     {
+        time = time.AddSeconds((int)new Draw(call.Realm.Seed, Subject.Chat, channel.Key + news.UserNo, time.Ticks).Between(SoonestSeconds, LatestSeconds));
         IReadOnlyList<IReadOnlyList<Cue>> scenes = channel.Book[news.Occasion];
+        if (news.Number == 0 && scenes.Where(channel.CastAt(time)).ToArray() is { Length: > 0 } fitting)
+            scenes = fitting;
         // For the next number, or at the next time, they find other words.
         long scene = (news.Number > 0 ? news.Number : time.Ticks / (Patience * TimeSpan.TicksPerMinute)) % scenes.Count;
-        float seconds = new Draw(call.Realm.Seed, Subject.Chat, channel.Key, time.Ticks).Between(SoonestSeconds, LatestSeconds);
-        return Chatter.Play(call, channel, time.AddSeconds((int)seconds), scenes[(int)scene], news);
+        return Chatter.Play(call, channel, time, scenes[(int)scene], news);
     }
 
     static IEnumerable<(DateTime Time, News News)> Reasons(Call call, Channel channel)
@@ -39,11 +41,26 @@ static class Attention
             if (Match.NewestEnded(call, MatchKind.IslandDefence, count: 1) is [{ Result: eBattleResult.Lose } lost])
                 yield return (lost.Opened.ToDateTime(), new("your island", 0, name));
         }
-        if (channel.Guild is { cameAt.Length: > 0 } guild)
-            yield return (guild.cameAt.ToDateTime(), new(guild.newcomer == call.Account.No ? "your guild" : "guild newcomer", guild.newcomer, name, guild.members.Count));
+        if (channel.Guild is { } guild)
+            foreach (var reason in Members(call, guild, name))
+                yield return reason;
         var answered = new Dictionary<string, DateTime>();
         foreach (var (text, time) in Talk.OwnLines(call, channel))
             if (channel.Book.AnswerTo(text) is { } occasion && answered.GetValueOrDefault(occasion).AddMinutes(Patience) < time)
                 yield return (answered[occasion] = time, new(occasion, 0, name));
+    }
+
+    /// <summary>Who is new says hello, and who got a gift thanks, as soon as they are here.</summary>
+    static IEnumerable<(DateTime Time, News News)> Members(Call call, Guild guild, string name)
+    {
+        foreach (var (i, newcomer) in guild.newcomers.Index())
+            if (newcomer.userNo == call.Account.No)
+                yield return (newcomer.at.ToDateTime(), new("your guild", 0, name));
+            else if (call.People.Find(newcomer.userNo) is { } citizen)
+                yield return (citizen.NextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.No, name, i + 1));
+        var part = State.Read<GuildPart>(call);
+        foreach (var (i, no) in part.glad.Index())
+            if (call.People.Find(no) is { } citizen)
+                yield return (citizen.NextVisit(part.gaveAt.ToDateTime()), new("guild gift", no, name, i + 1));
     }
 }

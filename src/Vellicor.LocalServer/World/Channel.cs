@@ -6,8 +6,8 @@ namespace Vellicor.LocalServer;
 /// <param name="Guild">Whose channel it is; null for the community.</param>
 sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Since, Lazy<Citizen[]> People, Guild? Guild = null)
 {
-    /// <summary>Of each character, those who talk most have nearly all the lines.</summary>
-    const int Regulars = 4;
+    /// <summary>So many of a language talk at all, the others read.</summary>
+    const int Talkers = 80;
 
     /// <summary>Beginners and veterans are the weakest and the strongest third of all people.</summary>
     const float Beginners = 0.35f, Veterans = 0.65f, Outspoken = 0.4f, Shy = 0.6f;
@@ -21,26 +21,37 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
     public static Channel OfCommunity(Call call, string language)
     {
         Phrasebook book = Phrasebook.Of(language);
-        return new(language, book, language == book.Countries[0] ? TimeSpan.FromMinutes(12) : TimeSpan.FromHours(6), Since: default,
-            new(() => [.. call.People.All.Where(citizen => Phrasebook.Of(citizen.Region) == book)]));
+        return new(language, book, language == book.Countries[0] ? TimeSpan.FromMinutes(13) : TimeSpan.FromHours(6), Since: default,
+            new(() => [.. call.People.All.Where(citizen => Phrasebook.Of(citizen.Region) == book).OrderBy(citizen => citizen.Draw(Subject.Chat).Bits).Take(Talkers)]));
     }
 
     public static Channel OfGuild(Call call, Guild guild) =>
         new($"guild {guild.no}", Phrasebook.Of(call.Realm.Region), TimeSpan.FromMinutes(40), guild.founded.ToDateTime(),
             new(() => [.. guild.members.Select(call.People.Find).OfType<Citizen>()]), guild);
 
-    /// <summary>Somebody of this character who is awake, or else whoever is there; null when nobody is left.</summary>
+    /// <summary>Of all who are here and have this character, who talks most; or else whoever is here; null when nobody is left.</summary>
     public Citizen? Speaker(string voice, DateTime time, IEnumerable<Citizen> others)
     {
-        Citizen[] free = [.. People.Value.Except(others)];
-        Citizen[] fitting = [.. free.Where(citizen => VoiceOf(citizen) == voice).OrderBy(citizen => citizen.Draw(Subject.Chat).Bits).Take(Regulars).Where(citizen => citizen.IsAwakeAt(time))];
-        return free.Length == 0 ? null : (fitting.Length > 0 ? fitting : free).MaxBy(citizen => (citizen.IsAwakeAt(time), citizen.Draw(Subject.Chat, time.Ticks).Bits));
+        Citizen[] here = [.. People.Value.Except(others).Where(citizen => IsHereAt(citizen, time))];
+        return here.Length == 0 ? null : here.MinBy(citizen => (VoiceOf(citizen) != voice, citizen.Draw(Subject.Chat).Bits));
     }
 
-    /// <summary>People keep their character: who asks, asks tomorrow too.</summary>
-    static string VoiceOf(Citizen citizen)
+    /// <summary>
+    /// Tells whether there is somebody for each character of a scene. In many languages one reads whether a man or a woman speaks: so nobody takes
+    /// another one's lines.
+    /// </summary>
+    public Func<IReadOnlyList<Cue>, bool> CastAt(DateTime time)
     {
-        float rank = (float)citizen.Index / Citizens.Count, shyness = citizen.Draw(Subject.Chat, 1).Share;
+        HashSet<string> here = ["who", .. People.Value.Where(citizen => IsHereAt(citizen, time)).Select(VoiceOf)];
+        return scene => scene.All(cue => here.Contains(cue.Voice));
+    }
+
+    bool IsHereAt(Citizen citizen, DateTime time) => citizen.IsHereAt(time) && Guild?.HasMemberAt(citizen.No, time) != false;
+
+    /// <summary>People keep their character: who asks, asks tomorrow too. In a guild all have come about as far.</summary>
+    string VoiceOf(Citizen citizen)
+    {
+        float rank = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.Draw(Subject.Chat, 3).Share, shyness = citizen.Draw(Subject.Chat, 1).Share;
         return (rank, shyness) switch
         {
             ( < Beginners, < Outspoken) => "new",

@@ -13,8 +13,17 @@ static class Chatter
     /// <summary>A day begins when the fewest are awake.</summary>
     const int DayBegins = 4;
 
-    /// <summary>Nothing is said twice within this time.</summary>
-    const int HoursOfMemory = 8;
+    /// <summary>Nothing is said twice within this time; among the few members of a guild not even on the same day.</summary>
+    const int HoursOfMemory = 8, HoursInGuild = 24;
+
+    /// <summary>
+    /// Where there is enough to say, each scene has its turn only every few days; in the guild never on the same day as in the community, for
+    /// the player hears both.
+    /// </summary>
+    const int DaysOfCommunity = 3, DaysOfGuild = 6, GuildAhead = 1;
+
+    /// <summary>So many scenes of an occasion each day has at least.</summary>
+    const int LeastScenes = 2;
 
     const float FastestAnswer = 6f, SlowestAnswer = 90f;
 
@@ -33,7 +42,7 @@ static class Chatter
             select line;
     }
 
-    /// <summary>A conversation, each character spoken by somebody else who is awake.</summary>
+    /// <summary>A conversation, each character spoken by somebody else who is here.</summary>
     public static IEnumerable<Said> Play(Call call, Channel channel, DateTime time, IReadOnlyList<Cue> scene, News news)
     {
         var cast = new Dictionary<string, Citizen>();
@@ -62,9 +71,11 @@ static class Chatter
             time = time.AddSeconds((int)(channel.Pause.TotalSeconds * Calm(time.Hour) * Drawn(time.Ticks).Between(0.4f, 1.6f)));
             if (time >= start.AddDays(1) || time > until)
                 yield break;
-            foreach (News news in channel.Guild is { } guild ? News.OfGuild(call, guild, time) : News.OfCommunity(call, time, mood: Drawn(-time.Ticks).Share))
+            float mood = Drawn(-time.Ticks).Share;
+            DateTime forgotten = time.AddHours(channel.Guild is null ? -HoursOfMemory : -HoursInGuild);
+            foreach (News news in channel.Guild is { } guild ? News.OfGuild(call, guild, time, mood) : News.OfCommunity(call, time, mood))
             {
-                IReadOnlyList<Cue>[] left = [.. channel.Book[news.Occasion].Where(scene => told.GetValueOrDefault(scene) < time.AddHours(-HoursOfMemory))];
+                IReadOnlyList<Cue>[] left = Left(channel, news.Occasion, start, scene => told.GetValueOrDefault(scene) < forgotten, channel.CastAt(time));
                 if (left.Length == 0 || news.UserNo != 0 && !known.Add(news))
                     continue;
                 IReadOnlyList<Cue> scene = Drawn(1 - time.Ticks).Of(left);
@@ -77,8 +88,27 @@ static class Chatter
         Draw Drawn(long when) => new(call.Realm.Seed, Subject.Chat, call.Main + channel.Key * 1000, when);
     }
 
+    /// <summary>
+    /// What can still be said to an occasion. Members are silent when that is nothing. Strangers go on with what would have its turn tomorrow,
+    /// and at last with what others would say.
+    /// </summary>
+    static IReadOnlyList<Cue>[] Left(Channel channel, string occasion, DateTime day, Func<IReadOnlyList<Cue>, bool> isNew, Func<IReadOnlyList<Cue>, bool> hasCast)
+    {
+        IReadOnlyList<IReadOnlyList<Cue>> all = channel.Book[occasion];
+        if (occasion == News.Anything)
+            all = [.. all, .. channel.Book[channel.Guild is null ? News.OfStrangers : News.OfMembers]];
+        int days = Math.Clamp(all.Count / LeastScenes, 1, channel.Guild is null ? DaysOfCommunity : DaysOfGuild);
+        int today = day.DayNumber() + (channel.Guild is null ? 0 : GuildAhead);
+        IReadOnlyList<Cue>[] left = LeftOf(today, hasCast);
+        if (channel.Guild is null && left.Length == 0)
+            left = LeftOf(today + 1, hasCast);
+        return channel.Guild is null && left.Length == 0 ? LeftOf(today, _ => true) : left;
+
+        IReadOnlyList<Cue>[] LeftOf(int turn, Func<IReadOnlyList<Cue>, bool> isPossible) => [.. all.Where((_, i) => i % days == turn % days).Where(isNew).Where(isPossible)];
+    }
+
     /// <summary>How much longer the pauses are than in the evening.</summary>
-    static float Calm(int hour) => hour switch { < 4 => 5f, < 7 => 3f, < 18 => 1.6f, _ => 1f };
+    static float Calm(int hour) => hour switch { < 4 => 5f, < 7 => 4f, < 18 => 2.2f, _ => 1f };
 
     static string Fill(Call call, string text, int stage, News news) => Regex.Replace(text, @"\{(\w+)\}", place => place.Groups[1].Value switch
     {

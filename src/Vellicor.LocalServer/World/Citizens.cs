@@ -42,11 +42,22 @@ readonly record struct Citizen(Citizens People, int Index)
     const int Portraits = 52, WakingHours = 16;
     const float WeakestRecord = 10f, Spread = 20_000f;
 
+    /// <summary>So many live in the player's country.</summary>
+    const float Compatriots = 0.6f;
+
+    /// <summary>So many live by odd hours. The others get up between these.</summary>
+    const float Owls = 0.15f;
+    const int FirstUp = 6, LastUp = 9;
+
+    /// <summary>How likely somebody who is awake comes within an hour.</summary>
+    const float ByDay = 0.25f, InTheEvening = 0.5f;
+    const int EveningBegins = 18;
+
     Realm Realm => People.Realm;
 
     public int No => People.NumberOf(Index);
     public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.Main).Below(CitizenNames.Count));
-    public string Region => Draw(Subject.Region).Of(regions);
+    public string Region => Draw(Subject.Region, 1).Share < Compatriots ? Realm.Region : Draw(Subject.Region).Of(regions);
     public int Portrait => 1 + Draw(Subject.Portrait).Below(Portraits);
 
     /// <summary>How much stronger or weaker than usual at the same stage.</summary>
@@ -82,13 +93,13 @@ readonly record struct Citizen(Citizens People, int Index)
         return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
-    /// <summary>Matches won and lost so far; more every day.</summary>
+    /// <summary>Matches won and lost so far; more every day. Who has come far has been here for long.</summary>
     public (int Won, int Lost) Battles
     {
         get
         {
-            const int daysBefore = 150;
-            float days = daysBefore + (float)(Realm.Clock.Now - Realm.Birth).TotalDays;
+            const float mostDays = 250f;
+            float days = mostDays * MathF.Pow((float)Index / Citizens.Count, 2f) + (float)(Realm.Clock.Now - Realm.Birth).TotalDays;
             return ((int)(days * Draw(Subject.PvP, -1).Between(1f, 6f)), (int)(days * Draw(Subject.PvP, -2).Between(1f, 5f)));
         }
     }
@@ -99,23 +110,60 @@ readonly record struct Citizen(Citizens People, int Index)
     /// <summary>How many have paid respect to them.</summary>
     public int Respects => (int)(60f * MathF.Pow(Draw(Subject.Respect).Share, 4f) * Index / Citizens.Count);
 
-    public int WakingHour => Draw(Subject.Waking).Below(24);
+    public int WakingHour => Draw(Subject.Waking, -1).Share < Owls ? Draw(Subject.Waking).Below(24) : FirstUp + Draw(Subject.Waking).Below(LastUp - FirstUp + 1);
 
-    public bool IsAwakeAt(DateTime time) => HoursSinceWaking(time) < WakingHours;
-
-    /// <summary>Awake people have just been here, the others when they went to sleep.</summary>
+    /// <summary>Now, or the end of the last visit; at most a week ago.</summary>
     public DateTime LastSeen
     {
         get
         {
-            DateTime now = Realm.Clock.Now;
-            return IsAwakeAt(now) ? now.AddMinutes(-Draw(Subject.Waking, now.Hour).Below(15)) : now.AddHours(WakingHours - HoursSinceWaking(now));
+            const int mostHours = 24 * 7;
+            DateTime now = Realm.Clock.Now, hour = now.Date.AddHours(now.Hour), earliest = hour.AddHours(-mostHours);
+            while (hour > earliest && (!LooksInAt(hour) || MomentIn(hour) > now))
+                hour = hour.AddHours(-1);
+            DateTime end = MomentIn(hour).AddHours(1);
+            return end < now ? end : now;
         }
     }
 
-    public bool IsHereOn(DateTime day) => Draw(Subject.Attendance, day.DayNumber()).Share < 0.8f;
+    /// <summary>Some miss hardly a day, others every third.</summary>
+    public bool IsHereOn(DateTime day) => Draw(Subject.Attendance, day.DayNumber()).Share < Draw(Subject.Attendance, -1).Between(0.6f, 1f);
+
+    /// <summary>Whoever comes stays for an hour.</summary>
+    public bool IsHereAt(DateTime time)
+    {
+        DateTime hour = time.Date.AddHours(time.Hour), before = hour.AddHours(-1);
+        return LooksInAt(hour) && MomentIn(hour) <= time || LooksInAt(before) && MomentIn(before).AddHours(1) > time;
+    }
+
+    /// <summary>The hours of a day in which this citizen comes.</summary>
+    public IEnumerable<DateTime> VisitsOn(DateTime day)
+    {
+        for (int hour = 0; hour < 24; hour++)
+            if (LooksInAt(day.Date.AddHours(hour)))
+                yield return day.Date.AddHours(hour);
+    }
+
+    /// <summary>Nobody does anything on the stroke of the hour.</summary>
+    public DateTime MomentIn(DateTime hour) => hour.AddSeconds(1 + Draw(Subject.Attendance, hour.Ticks).Below(3599));
+
+    /// <summary>The first moment from this one on in which this citizen is here; at most two days later.</summary>
+    public DateTime NextVisit(DateTime time)
+    {
+        const int mostHours = 48;
+        if (IsHereAt(time))
+            return time;
+        DateTime first = time.Date.AddHours(time.Hour), hour = first;
+        while (hour < first.AddHours(mostHours) && (!LooksInAt(hour) || MomentIn(hour) < time))
+            hour = hour.AddHours(1);
+        return MomentIn(hour);
+    }
 
     public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, No, when);
 
-    double HoursSinceWaking(DateTime time) => (time.TimeOfDay.TotalHours - WakingHour + 24) % 24;
+    bool LooksInAt(DateTime hour)
+    {
+        float likely = hour.Hour >= EveningBegins ? InTheEvening : ByDay;
+        return (hour.Hour - WakingHour + 24) % 24 < WakingHours && Draw(Subject.Waking, hour.Ticks).Share < likely && IsHereOn(hour);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What others have just done, one deed every 40 seconds, each by someone who can have done it.</summary>
+/// <summary>What others have just done, one deed every 40 seconds, each by someone who is here and can have done it.</summary>
 static class Deeds
 {
     const int SecondsPerDeed = 40, SecondsShown = 300, SecondsTalkedAbout = 600;
@@ -25,9 +25,11 @@ static class Deeds
 
     static EventInfoClass Deed(Call call, int no)
     {
-        Citizen citizen = call.People[new Draw(call.Realm.Seed, Subject.Deed, call.Main, no).Below(Citizens.Count)];
+        DateTime time = start.AddSeconds((double)no * SecondsPerDeed);
+        int first = new Draw(call.Realm.Seed, Subject.Deed, call.Main, no).Below(Citizens.Count);
+        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => call.People[index % Citizens.Count]).First(citizen => citizen.IsHereAt(time));
         var deed = new EventInfoClass { eventNo = no, userNo = citizen.No, userNickName = citizen.Nickname };
-        int record = citizen.RecordStageAt(start.AddSeconds((double)no * SecondsPerDeed));
+        int record = citizen.RecordStageAt(time);
         switch (Drawn(0).Below(5))
         {
             case 0:

@@ -15,15 +15,14 @@ sealed class Guild
     /// <summary>Who stands where, by user number; 0 is an empty slot.</summary>
     public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
     public int eliteSeason, won, lost, attendance, attendanceDay;
-    /// <summary>Hours that the players among the members have spent on research; those of others follow from the time.</summary>
+    /// <summary>What members have spent on research.</summary>
     public List<ResearchHours> hours = [];
     /// <summary>Battles of the other members, and those of other guilds' members against this one; the newest first.</summary>
     public List<MemberBattle> battles = [], attacks = [];
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
-    /// <summary>The last one who joined. The others have a word of welcome.</summary>
-    public int newcomer;
-    public string cameAt = "";
+    /// <summary>Who joined since a player is here. The others have a word of welcome.</summary>
+    public List<Newcomer> newcomers = [];
 
     /// <summary>Whom the master has sent away or didn't let in.</summary>
     public List<SentAway> sentAway = [];
@@ -32,9 +31,14 @@ sealed class Guild
 
     public void Welcome(int userNo, string time)
     {
+        newcomers.RemoveAll(old => old.userNo == userNo || !members.Contains(old.userNo));
         members.Add(userNo);
-        (newcomer, cameAt) = (userNo, time);
+        newcomers.Add(new() { userNo = userNo, at = time });
     }
+
+    /// <summary>Not yet, for those who came later.</summary>
+    public bool HasMemberAt(int userNo, DateTime time) =>
+        members.Contains(userNo) && (newcomers.Find(newcomer => newcomer.userNo == userNo) is not { } known || string.CompareOrdinal(known.at, time.ToStringTime()) <= 0);
 
     public void SendAway(int userNo, DateTime now)
     {
@@ -54,6 +58,12 @@ sealed class Guild
         results.Add(result);
         return result;
     }
+}
+
+sealed class Newcomer
+{
+    public int userNo;
+    public string at = "";
 }
 
 sealed class SentAway
@@ -89,5 +99,8 @@ sealed class GuildPart
 {
     public int guildNo, askedGuild, ticketsUsed, ticketDay, attendedOn;
     public string askedAt = "", changedAt = "";
+    /// <summary>The last gift of the player, and who thanks for it.</summary>
+    public string gaveAt = "";
+    public int[] glad = [];
     public eUnitID hero;
 }

@@ -6,10 +6,10 @@ sealed class GuildLadder
     static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
 
     /// <summary>What a season does to the rating of the best and of the worst.</summary>
-    const float MostGain = 300f, MostLoss = 30f;
+    const float MostGain = 400f, MostLoss = 30f;
 
-    /// <summary>Twenty busy members earn about 1250 in a week.</summary>
-    const int MostExperienceOfWeek = 1400;
+    /// <summary>Twenty busy members earn about 1450 in a week.</summary>
+    const int MostExperienceOfWeek = 1600;
 
     readonly List<(Guild Guild, int Rating)> rows;
 

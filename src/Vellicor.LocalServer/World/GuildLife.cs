@@ -5,7 +5,8 @@ static class GuildLife
 {
     const int MostDays = 30;
     const int HourOfNewcomers = 18, HoursToNameSquad = 2;
-    const int LogKept = 50, BattlesKept = CommonDefinition.RANKING_PAGING;
+    /// <summary>The members fight about 35 battles a day, and talk about them.</summary>
+    const int LogKept = 50, BattlesKept = 80;
 
     /// <summary>How many others a new guild has found after so many hours.</summary>
     static readonly (double Hours, int Members)[] arrivals =
@@ -24,7 +25,7 @@ static class GuildLife
                 Defend(call, guild, hour);
                 guild.advanced = hour.ToStringTime();
             }
-            var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: MomentIn(hour, citizen)));
+            var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: citizen.MomentIn(hour)));
             foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= now).OrderBy(moment => moment.Time))
                 if (LiveThrough(call, guild, citizen, hour, time))
                     guild.advanced = time.ToStringTime();
@@ -34,9 +35,6 @@ static class GuildLife
         GuildWork.End(call, guild, now);
         NameSquad(call, guild, now);
     }
-
-    /// <summary>Nobody does anything on the stroke of the hour.</summary>
-    public static DateTime MomentIn(DateTime hour, Citizen citizen) => hour.AddSeconds(1 + citizen.Draw(Subject.Attendance, hour.Ticks).Below(3599));
 
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
     public static void Earn(Call call, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
@@ -67,27 +65,26 @@ static class GuildLife
     /// <summary>True when there was something to do for the guild in this hour.</summary>
     static bool LiveThrough(Call call, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
-        if (!citizen.IsHereOn(hour))
-            return false;
-        int hoursAwake = (hour.Hour - citizen.WakingHour + 24) % 24;
-        var work = citizen.Draw(Subject.GuildWork, hour.DayNumber());
-        if (hoursAwake == 0)
+        bool comes = citizen.VisitsOn(hour).FirstOrDefault() == hour, fights = BattlesOn(citizen, hour).Contains(hour), ends = GuildWork.EndsIn(citizen, hour);
+        if (comes)
             Attend(call, guild, citizen.No, citizen.Nickname, time);
-        else if (hoursAwake == 1 + work.Below(6))
+        if (fights)
             Fight(call, guild, citizen, time);
-        else if (hoursAwake == GuildWork.HourOfEnd)
-            GuildWork.End(call, guild, GuildWork.Of(call, guild, citizen, hour).Index, citizen.No, citizen.Nickname, time);
-        else
-            return false;
-        return true;
+        if (ends)
+            GuildWork.End(call, guild, GuildWork.Of(call, guild, citizen, hour), citizen.No, citizen.Nickname, time);
+        return comes || fights || ends;
     }
+
+    /// <summary>The hours in which somebody uses a ticket: none on the first visit, and one on each of the next ones.</summary>
+    public static IEnumerable<DateTime> BattlesOn(Citizen citizen, DateTime day) =>
+        citizen.VisitsOn(day).Skip(1).Take(citizen.Draw(Subject.GuildWork, day.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1));
 
     static void Fight(Call call, Guild guild, Citizen citizen, DateTime time)
     {
         bool isWin = Wins(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
-        Guild other = citizen.Draw(Subject.GuildBattle, -time.DayNumber()).Of(Neighbours(call, guild));
+        Guild other = citizen.Draw(Subject.GuildBattle, -time.Ticks).Of(Neighbours(call, guild));
         Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() }, BattlesKept);
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
@@ -119,8 +116,7 @@ static class GuildLife
             log.RemoveAt(most);
     }
 
-    /// <summary>Members fight once on each day on which they are here.</summary>
-    static bool Wins(Citizen citizen, DateTime day) => citizen.Draw(Subject.GuildBattle, day.DayNumber()).Share < 0.55f;
+    static bool Wins(Citizen citizen, DateTime time) => citizen.Draw(Subject.GuildBattle, time.Ticks).Share < 0.55f;
 
     /// <summary>The guilds that are about as old and busy: these meet in battle.</summary>
     public static Guild[] Neighbours(Call call, Guild guild) =>
@@ -136,6 +132,7 @@ static class GuildLife
 
     /// <summary>
     /// Free people of like strength come, or ask the player to let them in: quickly to a guild that the player made, now and then to others.
+    /// Who speaks its language and is here finds it first.
     /// </summary>
     static void Arrive(Call call, Guild guild, DateTime time, bool isFullHour)
     {
@@ -153,16 +150,24 @@ static class GuildLife
             .. guild.sentAway.Where(known => known.StaysAwayAt(time)).Select(known => known.userNo),
         ];
         float own = call.Yardstick.Best;
+        Phrasebook language = Phrasebook.Of(call.Realm.Region);
         guild.advanced = time.ToStringTime();    // who comes now was not here before
         int[] found =
         [
             .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
-                .OrderBy(citizen => MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own))).Select(citizen => citizen.No).Take(missing),
+                .OrderBy(Distance).Select(citizen => citizen.No).Take(missing),
         ];
         if (guild.needsApproval && guild.master == call.Account.No)
             guild.applicants.AddRange(found);
         else
             Array.ForEach(found, userNo => guild.Welcome(userNo, time.ToStringTime()));
+
+        float Distance(Citizen citizen)
+        {
+            const float foreign = 0.7f, away = 0.5f;
+            bool speaks = Phrasebook.Of(citizen.Region) == language, isHere = citizen.IsHereAt(time);
+            return MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own)) + (speaks ? 0f : foreign) + (isHere ? 0f : away);
+        }
     }
 
     /// <summary>
@@ -189,6 +194,6 @@ static class GuildLife
     }
 
     static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen
-        ? Enumerable.Range(0, (season.End - season.Start).Days).Select(day => season.Start.AddDays(day)).Count(day => citizen.IsHereOn(day) && Wins(citizen, day))
+        ? Enumerable.Range(0, (season.End - season.Start).Days).SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Count(hour => Wins(citizen, citizen.MomentIn(hour)))
         : Match.CountWins(call, MatchKind.Guild, userNo, season);
 }

@@ -3,8 +3,8 @@ namespace Vellicor.LocalServer;
 /// <summary>The research of a guild's members. Each of them ends one on every day on which he is here.</summary>
 static class GuildWork
 {
-    /// <summary>After waking. Who chooses something long has begun before he went to sleep.</summary>
-    public const int HourOfEnd = 8;
+    /// <summary>After waking: so they have begun it when they were awake.</summary>
+    const int FirstEnd = 12, LastEnd = 15;
 
     const int LongestHours = 12, Experience = 20;
 
@@ -14,13 +14,13 @@ static class GuildWork
         DateTime now = call.Realm.Clock.Now;
         return
             from citizen in guild.members.Select(call.People.Find).OfType<Citizen>()
-            from day in (DateTime[])[now.Date, now.Date.AddDays(1)]
-            let hour = day.AddHours((citizen.WakingHour + HourOfEnd) % 24)
-            let end = GuildLife.MomentIn(hour, citizen)
-            where citizen.IsHereOn(hour) && end > now
+            from hours in Enumerable.Range(0, LongestHours + 1)
+            let hour = now.Date.AddHours(now.Hour + hours)
+            where EndsIn(citizen, hour)
+            let end = citizen.MomentIn(hour)
             let work = Of(call, guild, citizen, hour)
             let start = end.AddHours(-work.Hours)
-            where start <= now
+            where start <= now && end > now
             select new UserGuildResearchUserLogInfoClass
             {
                 userNo = citizen.No,
@@ -31,6 +31,9 @@ static class GuildWork
                 finishResearchTime = end.ToStringTime(),
             };
     }
+
+    public static bool EndsIn(Citizen citizen, DateTime hour) =>
+        citizen.IsHereOn(hour) && (hour.Hour - citizen.WakingHour + 24) % 24 == FirstEnd + citizen.Draw(Subject.GuildWork, -1).Below(LastEnd - FirstEnd + 1);
 
     /// <summary>The research that somebody ends in this hour, and how long it takes.</summary>
     public static (int Index, int Hours) Of(Call call, Guild guild, Citizen citizen, DateTime hour)
@@ -46,17 +49,17 @@ static class GuildWork
         foreach (UserGuildResearchUserLogInfoClass done in guild.running.FindAll(run => run.finishResearchTime!.ToDateTime() <= now))
         {
             guild.running.Remove(done);
-            if (guild.hours.Find(member => member.userNo == done.userNo) is not { } spent)
-                guild.hours.Add(spent = new() { userNo = done.userNo });
             DateTime end = done.finishResearchTime!.ToDateTime();
-            spent.hours += (int)(end - done.startResearchTime!.ToDateTime()).TotalHours;
-            End(call, guild, done.researchIndex, done.userNo, done.nickname!, end);
+            End(call, guild, (done.researchIndex, (int)(end - done.startResearchTime!.ToDateTime()).TotalHours), done.userNo, done.nickname!, end);
         }
     }
 
-    public static void End(Call call, Guild guild, int index, int userNo, string nickname, DateTime time)
+    public static void End(Call call, Guild guild, (int Index, int Hours) work, int userNo, string nickname, DateTime time)
     {
-        guild.userResearch[index] += Experience;
+        guild.userResearch[work.Index] += Experience;
+        if (guild.hours.Find(member => member.userNo == userNo) is not { } spent)
+            guild.hours.Add(spent = new() { userNo = userNo });
+        spent.hours += work.Hours;
         GuildLife.Earn(call, guild, eGuildExperienceLogType.ResearchCompleted, userNo, nickname, time);
     }
 }

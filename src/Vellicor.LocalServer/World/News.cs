@@ -5,14 +5,14 @@ namespace Vellicor.LocalServer;
 /// <param name="UserNo">Whom it is about, if it is about somebody.</param>
 sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>What is talked about when nothing happens.</summary>
-    public const string Anything = "any", OfMembers = "guild";
+    /// <summary>What is talked about when nothing happens: everywhere, only among strangers, whoever they are, and only among members.</summary>
+    public const string Anything = "any", OfStrangers = "strangers", OfMembers = "guild";
 
     const int NightEnds = 4, MorningEnds = 10, EveningBegins = 17, EveningEnds = 21;
     const int FirstRebirths = 100, LeastItem = 10, LeastStage = 100;
 
-    /// <summary>How often people look at what others do, and at the clock.</summary>
-    const float DeedShare = 0.45f, HourShare = 0.35f;
+    /// <summary>How often people look at what others do, and at the clock; and members at their battles.</summary>
+    const float DeedShare = 0.45f, HourShare = 0.35f, BattleShare = 0.5f;
 
     /// <summary>A player's deed. What is done every day is none.</summary>
     public static News? Of(eEventType deed, int value, eEventResult result, int userNo, string name) => deed switch
@@ -35,15 +35,20 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
         new(Anything),
     ];
 
-    /// <summary>Members talk about what they have fought for the guild within the last hour.</summary>
-    public static IEnumerable<News> OfGuild(Call call, Guild guild, DateTime time) => time.Hour < NightEnds ? [] :
+    /// <summary>Members talk about what they have just fought for the guild, and about all that others talk about.</summary>
+    /// <param name="mood">From 0 to 1.</param>
+    public static IEnumerable<News> OfGuild(Call call, Guild guild, DateTime time, float mood) => time.Hour < NightEnds ? [] :
     [
-        .. from battle in guild.battles
-           let fought = battle.date.ToDateTime()
-           where fought <= time && fought > time.AddHours(-1)
-           select new News(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, call.Guilds.Find(other => other.no == battle.guildNo)?.name ?? ""),
-        new(OfMembers),
+        .. mood < BattleShare ? Battles(call, guild, time) : [],
+        new(Anything),
     ];
+
+    /// <summary>Those of the last hour whose fighters are still here.</summary>
+    static IEnumerable<News> Battles(Call call, Guild guild, DateTime time) =>
+        from battle in guild.battles
+        let fought = battle.date.ToDateTime()
+        where fought <= time && fought > time.AddHours(-1) && call.People.Find(battle.userNo)?.IsHereAt(time) == true
+        select new News(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, call.Guilds.Find(other => other.no == battle.guildNo)?.name ?? "");
 
     static string[] Calendar(DateTime time) =>
         [time.ToString("MM-dd"), $"{time.DayOfWeek}", time.Hour switch { < MorningEnds => "morning", >= EveningBegins and < EveningEnds => "evening", _ => "" }];

@@ -33,12 +33,8 @@ static class Talk
 
     /// <summary>Somebody says what belongs to an occasion.</summary>
     /// <param name="name">Whom it is about.</param>
-    /// <param name="variant">Several who speak at the same time find different words.</param>
-    public static void Tell(Call call, Channel channel, string occasion, int userNo, string name, int variant = 0)
-    {
-        IReadOnlyList<IReadOnlyList<Cue>> scenes = channel.Book[occasion];
-        Say(call, channel, scenes[variant % scenes.Count][0].Text.Replace("{name}", name), userNo);
-    }
+    public static void Tell(Call call, Channel channel, string occasion, int userNo, string name) =>
+        Say(call, channel, channel.Book[occasion][0][0].Text.Replace("{name}", name), userNo);
 
     /// <summary>What the player has said here, the oldest line first.</summary>
     public static List<(string Text, DateTime Time)> OwnLines(Call call, Channel channel) =>
