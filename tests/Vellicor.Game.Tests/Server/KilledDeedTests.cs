@@ -1,3 +1,4 @@
+using Roveru77;
 using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -45,6 +46,22 @@ public class KilledDeedTests
             Assert.Equal(deed == "guild", Player.userGuildData.IsJoinedGuild());
             play.Dispose();
         }
+    }
+
+    [Fact]
+    public void Gold_that_others_have_left_is_kept()
+    {
+        Headless play = Prepare();
+        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        foreach (ArmyUserInfoClass friend in WorldMap.Instance.GetBattleFriendList())
+            friend.clearedStageCount = int.MaxValue;
+        long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold), gift = WorldMap.Instance.GetAllGoldAmount();
+        Assert.NotEqual(0, gift);
+        WorldMap.Instance.worldMapUI.OnClick_GainAllGold();
+        play.Step(1f);
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
+        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), before + gift, long.MaxValue);
     }
 
     static Headless Prepare()

@@ -81,6 +81,8 @@ public sealed partial class DetailItemInfo
         }
         SoundManager.PlayButtonClick();
         InventoryManager bag = InventoryManager.Instance;
+        if (!Owned.Test(item))
+            return;
         if (bag.IsFullInventory())
         {
             Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
