@@ -14,7 +14,7 @@ static class CommunityModes
     public static SendChatMessageResultInfoClass SendChatMessage(Call call, SendChatMessageInfoClass line)
     {
         string text = line.message ?? "";
-        return new() { no = line.chatType == eChatType.Guild ? GuildModes.Say(call, text) : Talk.Say(call, Channel.OfCommunity(call, line.language ?? ""), text, call.Account.No) };
+        return new() { no = line.chatType == eChatType.Guild ? GuildModes.Say(call, text) : Talk.Say(call, Channel.OfCommunity(call, line.language ?? ""), text) };
     }
 
     public static EventDataClass GetEventList(Call call) => new() { eventInfoList = Deeds.OfLastMinutes(call) };

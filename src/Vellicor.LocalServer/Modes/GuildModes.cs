@@ -247,7 +247,7 @@ static class GuildModes
         return "OK";
     }
 
-    public static int Say(Call call, string text) => Talk.Say(call, Channel.OfGuild(call, Needed(call)), text, call.Account.No);
+    public static int Say(Call call, string text) => Talk.Say(call, Channel.OfGuild(call, Needed(call)), text);
 
     public static GuildRankingDataClass GuildRankingList(Call call, RequestGuildRankingClass request)
     {

@@ -50,7 +50,7 @@ static class Attention
                 yield return (answered[occasion] = time, new(occasion, 0, name));
     }
 
-    /// <summary>Who is new says hello, and who got a gift thanks, as soon as they are here.</summary>
+    /// <summary>Who is new says hello, who got a gift thanks, and a master names the squad, as soon as they are here.</summary>
     static IEnumerable<(DateTime Time, News News)> Members(Call call, Guild guild, string name)
     {
         foreach (var (i, newcomer) in guild.newcomers.Index())
@@ -62,5 +62,10 @@ static class Attention
         foreach (var (i, no) in part.glad.Index())
             if (call.People.Find(no) is { } citizen)
                 yield return (citizen.NextVisit(part.gaveAt.ToDateTime()), new("guild gift", no, name, i + 1));
+        if (guild.squadAt.Length > 0 && call.People.Find(guild.master) is { } master)
+        {
+            var others = guild.eliteSquad.Where(no => no != guild.master).Select(no => call.People.Find(no)?.Nickname ?? name);
+            yield return (master.NextVisit(guild.squadAt.ToDateTime()), new("guild squad", guild.master, string.Join(", ", others)));
+        }
     }
 }

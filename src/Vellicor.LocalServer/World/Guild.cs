@@ -21,6 +21,8 @@ sealed class Guild
     public List<MemberBattle> battles = [], attacks = [];
     public List<GuildResult> results = [];
     public string founded = "", advanced = "";
+    /// <summary>When another master has named the elite squad.</summary>
+    public string squadAt = "";
     /// <summary>Who joined since a player is here. The others have a word of welcome.</summary>
     public List<Newcomer> newcomers = [];
 

@@ -189,8 +189,7 @@ static class GuildLife
                 .OrderByDescending(member => WinsIn(call, before, member.userNo)).ThenByDescending(member => member.realMaxClearStage)
                 .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
         ];
-        (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. called.Select(member => member.userNo)], season.Number);
-        Talk.Tell(call, Channel.OfGuild(call, guild), "guild squad", guild.master, string.Join(", ", called.Select(member => member.userNickName)));
+        (guild.eliteSquad, guild.eliteSeason, guild.squadAt) = ([guild.master, .. called.Select(member => member.userNo)], season.Number, now.ToStringTime());
     }
 
     static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen

@@ -22,19 +22,14 @@ static class Talk
         return lines;
     }
 
-    /// <param name="userNo">Who says it: the player, or someone who answers.</param>
-    public static int Say(Call call, Channel channel, string text, int userNo)
+    /// <summary>The player says something.</summary>
+    public static int Say(Call call, Channel channel, string text)
     {
         if (text.Length is 0 or > LongestLine)
             throw new Refusal("A line has 1 to 500 letters.");
         Listen(call, channel);
-        return Keep(call, channel, new Said(call.Realm.Clock.Now, userNo, text));
+        return Keep(call, channel, new Said(call.Realm.Clock.Now, call.Account.No, text));
     }
-
-    /// <summary>Somebody says what belongs to an occasion.</summary>
-    /// <param name="name">Whom it is about.</param>
-    public static void Tell(Call call, Channel channel, string occasion, int userNo, string name) =>
-        Say(call, channel, channel.Book[occasion][0][0].Text.Replace("{name}", name), userNo);
 
     /// <summary>What the player has said here, the oldest line first.</summary>
     public static List<(string Text, DateTime Time)> OwnLines(Call call, Channel channel) =>
