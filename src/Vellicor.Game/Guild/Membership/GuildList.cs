@@ -65,7 +65,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (TestWaitingTime())
+        if (CanJoin())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.CreateGuild);
     }
 
@@ -79,7 +79,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void Join(GuildListInfoClass guild)
     {
         SoundManager.PlayButtonClick();
-        if (!TestWaitingTime())
+        if (!CanJoin())
             return;
         SetJoining(joining: true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildJoin,
@@ -166,12 +166,14 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildList, eMessageBoxResult.Confirm);
 
-    /// <summary>Who has left a guild, or changed it, must wait for the next one.</summary>
-    static bool TestWaitingTime()
+    /// <summary>Says why not: who has left a guild, or changed it, must wait for the next one.</summary>
+    static bool CanJoin()
     {
-        if (!Guild.CanJoinOrCreate())
+        if (Guild.IsJoinedGuild())
+            Toast.Tell("이미 길드에 가입했습니다.");
+        else if (!Guild.CanJoinOrCreate())
             Toast.Tell("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetRemainHour());
-        return Guild.CanJoinOrCreate();
+        return !Guild.IsJoinedGuild() && Guild.CanJoinOrCreate();
     }
 
     void SetJoining(bool joining)
@@ -185,7 +187,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         searchButton.IsEnabled = !isJoining;
         reloadButton.IsEnabled = !isJoining && sumTime >= ReloadTime;
         createButton.IsEnabled = !isJoining && !Guild.IsJoinedGuild();
+        createButton.Button.ExplainsItself = !isJoining;
         foreach (GuildListItem row in guildList)
-            row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild());
+            row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild(), explainsItself: Guild.IsJoinedGuild());
     }
 }

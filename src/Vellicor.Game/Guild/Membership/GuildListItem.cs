@@ -34,7 +34,11 @@ public sealed class GuildListItem : Component
     }
 
     /// <summary>A full guild takes nobody in, whatever else holds.</summary>
-    public void SetButtonEnable(bool enable) => button.IsEnabled = enable && guildInfo.guildMemberCount < UserGuildData.MostMembers;
+    public void SetButtonEnable(bool enable, bool explainsItself)
+    {
+        button.IsEnabled = enable && guildInfo.guildMemberCount < UserGuildData.MostMembers;
+        button.Button.ExplainsItself = explainsItself;
+    }
 
     static void ShowDetail(int guildNo)
     {

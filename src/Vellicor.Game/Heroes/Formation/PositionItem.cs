@@ -5,6 +5,8 @@ public sealed class PositionItem : Component
 {
     public const float Size = 78f;
 
+    const float BadgeX = Size - 27f;
+
     Sprite activeBorder = null!, jobIcon = null!;    // bound by Build
     HeroIcon icon = null!;
     Label reinforce = null!, level = null!;
@@ -36,9 +38,9 @@ public sealed class PositionItem : Component
         Kit.Plate(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
         SceneObject hero = item.icon.Object;
-        item.reinforce = Kit.Raw(hero, new Rect(6f, 2f, Size - 12f, 22f), "", Look.Reinforce with { Size = 17f });
+        item.reinforce = Kit.Raw(hero, new Rect(6f, 2f, BadgeX - 7f, 22f), "", Look.Reinforce with { Size = 17f });
         item.level = Kit.Raw(hero, new Rect(4f, Size - 22f, Size - 8f, 20f), "", Look.CellAmount with { Size = 16f }, TextAlign.Centre);
-        item.jobIcon = JobBadge.Build(hero, Size - 27f, 3f, () => item.hero!);
+        item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
         item.activeBorder = Kit.Plate(button.Face, panel.Box, "cell chosen");
         item.Border = 0f;
         return item;
