@@ -94,10 +94,8 @@ static class Chatter
     /// </summary>
     static IReadOnlyList<Cue>[] Left(Channel channel, string occasion, DateTime day, Func<IReadOnlyList<Cue>, bool> isNew, Func<IReadOnlyList<Cue>, bool> hasCast)
     {
-        IReadOnlyList<IReadOnlyList<Cue>> all = channel.Book[occasion];
-        if (occasion == News.Anything)
-            all = [.. all, .. channel.Book[channel.Guild is null ? News.OfStrangers : News.OfMembers]];
-        int days = Math.Clamp(all.Count / LeastScenes, 1, channel.Guild is null ? DaysOfCommunity : DaysOfGuild);
+        IReadOnlyList<Cue>[] all = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
+        int days = Math.Clamp(all.Length / LeastScenes, 1, channel.Guild is null ? DaysOfCommunity : DaysOfGuild);
         int today = day.DayNumber() + (channel.Guild is null ? 0 : GuildAhead);
         IReadOnlyList<Cue>[] left = LeftOf(today, hasCast);
         if (channel.Guild is null && left.Length == 0)

@@ -1,12 +1,12 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Something that people talk about.</summary>
-/// <param name="Occasion">Its scenes in the phrasebook.</param>
+/// <param name="Occasion">Its scenes in the phrasebook; a plus joins those of two.</param>
 /// <param name="UserNo">Whom it is about, if it is about somebody.</param>
 sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>What is talked about when nothing happens: everywhere, only among strangers, whoever they are, and only among members.</summary>
-    public const string Anything = "any", OfStrangers = "strangers", OfMembers = "guild";
+    /// <summary>What is talked about when nothing happens. Both begin with the same scenes.</summary>
+    const string AmongStrangers = "any+strangers", AmongMembers = "any+guild";
 
     const int NightEnds = 4, MorningEnds = 10, EveningBegins = 17, EveningEnds = 21;
     const int FirstRebirths = 100, LeastItem = 10, LeastStage = 100;
@@ -32,7 +32,7 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
     public static IEnumerable<News> OfCommunity(Call call, DateTime time, float mood) => time.Hour < NightEnds ? [new("night")] :
     [
         .. mood < DeedShare ? Deeds.TalkedAbout(call, time) : mood < DeedShare + HourShare ? Calendar(time).Select(occasion => new News(occasion)) : [],
-        new(Anything),
+        new(AmongStrangers),
     ];
 
     /// <summary>Members talk about what they have just fought for the guild, and about all that others talk about.</summary>
@@ -40,7 +40,7 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
     public static IEnumerable<News> OfGuild(Call call, Guild guild, DateTime time, float mood) => time.Hour < NightEnds ? [] :
     [
         .. mood < BattleShare ? Battles(call, guild, time) : [],
-        new(Anything),
+        new(AmongMembers),
     ];
 
     /// <summary>Those of the last hour whose fighters are still here.</summary>
@@ -50,8 +50,14 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
         where fought <= time && fought > time.AddHours(-1) && call.People.Find(battle.userNo)?.IsHereAt(time) == true
         select new News(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, call.Guilds.Find(other => other.no == battle.guildNo)?.name ?? "");
 
-    static string[] Calendar(DateTime time) =>
-        [time.ToString("MM-dd"), $"{time.DayOfWeek}", time.Hour switch { < MorningEnds => "morning", >= EveningBegins and < EveningEnds => "evening", _ => "" }];
+    static string[] Calendar(DateTime time)
+    {
+        string part = time.Hour switch { < MorningEnds => "morning", >= EveningBegins and < EveningEnds => "evening", _ => "" };
+        return [time.ToString("MM-dd"), $"{time.DayOfWeek}", !IsWorkday(time) ? part : part switch { "morning" => "morning+before work", "evening" => "evening+after work", _ => "" }];
+    }
+
+    static bool IsWorkday(DateTime time) =>
+        time.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) && (time.Month, time.Day) is not ((12, >= 24) or (1, 1));
 
     /// <summary>One digit and zeros: 300 or 20,000.</summary>
     static bool IsRound(int stage) => stage >= LeastStage && stage % (int)MathF.Pow(10f, MathF.Floor(MathF.Log10(stage))) == 0;
