@@ -38,6 +38,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
+        home.world.Enter();    // under load another thread may go on here
         DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         home.Forms = new Forms(DataManager.URL);
@@ -49,6 +50,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         AtHome home = await StartAsync(folder, ahead: ahead);
         UserSaveDataOrgClass player = await home.Load();
+        home.world.Enter();
         player.realMaxStageLevel = record;
         var heroes = new UserData().userCharacterData;
         foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(0))
