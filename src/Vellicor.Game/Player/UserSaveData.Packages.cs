@@ -14,12 +14,7 @@ public sealed partial class UserSaveData
     // Both packages pay at midnight.
     public long GetRemainSecForGetDailyJewel() => Math.Max(0, SecondsUntil(Util.NowOnTime(1)));
     public float GetRemainProgressForGetDailyJewel() => ShareOfDay(GetRemainSecForGetDailyJewel());
-    public string GetRemainTimeForGetDailyJewel() => GetRemainSecForGetDailyJewel() switch
-    {
-        >= 3600 and var seconds => $"{seconds / 3600}h",
-        >= 60 and var seconds => $"{seconds / 60}m",
-        var seconds => $"{seconds}s",
-    };
+    public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
 
     public long GetRemainSecForGetLiteDailyJewel() => GetRemainSecForGetDailyJewel();
     public float GetRemainProgressForGetLiteDailyJewel() => GetRemainProgressForGetDailyJewel();

@@ -54,20 +54,22 @@ public sealed partial class UserSaveData
         IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
 
     /// <summary>"Max", "28m" or "45s".</summary>
-    public string GetRemainTimeToCreateTicket(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => minutes > 0 ? $"{minutes}m" : $"{seconds}s");
+    public string GetRemainTimeToCreateTicket(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) =>
+        minutes > 0 ? Locale.Text("{0}m", minutes) : Locale.Text("{0}s", seconds));
 
     /// <summary>"Max" or "28m 5s".</summary>
-    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) => $"{minutes}m {seconds}s");
+    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) =>
+        $"{Locale.Text("{0}m", minutes)} {Locale.Text("{0}s", seconds)}");
 
     string RemainTimeText(eAssetType ticket, Func<long, long, string> text)
     {
         if (IsTicketFull(ticket))
         {
             ResetTicketCreateTime(ticket);
-            return "Max";
+            return Locale.Text("Max");
         }
         long left = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
-        return left < 0 ? "0s" : text(left / 60, left % 60);
+        return left < 0 ? Locale.Text("{0}s", 0) : text(left / 60, left % 60);
     }
 
     ref string CreateTime(eAssetType ticket)

@@ -28,7 +28,7 @@ public sealed class GuildChatItem : Component
     {
         this.chat = chat;
         icon.SpriteName = Util.GetPortrait(Math.Max(1, chat.portraitIndex));
-        message.Text = $"{chat.userNickname}: {chat.message?.ReplaceLineEndings(" ")}";
+        message.Text = Phrase.Pair(chat.userNickname ?? "", chat.message?.ReplaceLineEndings(" "));
     }
 
     public void OnClick_ShowUserInfo()

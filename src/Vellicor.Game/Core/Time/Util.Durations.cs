@@ -48,6 +48,14 @@ public static partial class Util
         return first >= 0 ? Locale.Text(shortUnits[first], parts[first]) : showDash ? "-" : "";
     }
 
+    /// <summary>"14h", "28m", "5s", in Korean too.</summary>
+    internal static string GetShortHours(long seconds) => seconds switch
+    {
+        >= HourSeconds => Locale.Text("{0}h", seconds / HourSeconds),
+        >= MinuteSeconds => Locale.Text("{0}m", seconds / MinuteSeconds),
+        _ => Locale.Text("{0}s", seconds),
+    };
+
     /// <summary>How long ago another player was here; never more than 7 days.</summary>
     public static string GetRecentlyConnectTime(string? time) => GetRemainTimeInfo(GetDiffSec(Now(), time)) switch
     {

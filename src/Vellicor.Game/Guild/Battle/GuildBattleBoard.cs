@@ -135,7 +135,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         today = midnight;
         long left = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
         assetProgress.Value = (day - left) / day;
-        assetRemain.Text = left >= 3600 ? $"{left / 3600}h" : left >= 60 ? $"{left / 60}m" : $"{left}s";
+        assetRemain.Text = Util.GetShortHours(left);
         ticketCount.Text = $"{Guild.guildInfo.battleTicketCount}/{TicketsPerDay}";
     }
 

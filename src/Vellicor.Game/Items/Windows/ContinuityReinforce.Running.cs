@@ -91,7 +91,7 @@ public sealed partial class ContinuityReinforce
             this.CloseWindow(eMessageBoxResult.Cancel);
             yield break;
         }
-        string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Replace(" ", "")}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Replace(" ", "")}[-]";
+        string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
         log.SetLast(string.Format(words, outcome));
         if (succeeded == true)
             SoundManager.Instance.PlaySound("fanfare-short");

@@ -10,18 +10,18 @@ public sealed class MailInfo : MailInfoClass
 
     internal bool IsExpired => Util.GetDiffSec(remainTime, Util.Now()) <= 0;
 
-    /// <summary>"6d 23h", "2h 5m", "3m", the same in every language.</summary>
+    /// <summary>"6d 23h", "2h 5m", "3m", in Korean too.</summary>
     public string GetRemainTime()
     {
         long seconds = Util.GetDiffSec(remainTime, Util.Now());
         return seconds < 0 ? "-" : Util.GetRemainTimeInfo(seconds) switch
         {
-            { day: > 0, hour: > 0 } left => $"{left.day}d {left.hour}h",
-            { day: > 0 } left => $"{left.day}d",
-            { hour: > 0, min: > 0 } left => $"{left.hour}h {left.min}m",
-            { hour: > 0 } left => $"{left.hour}h",
-            { min: > 0 } left => $"{left.min}m",
-            var left => $"{left.sec}s",
+            { day: > 0, hour: > 0 } left => $"{Locale.Text("{0}d", left.day)} {Locale.Text("{0}h", left.hour)}",
+            { day: > 0 } left => Locale.Text("{0}d", left.day),
+            { hour: > 0, min: > 0 } left => $"{Locale.Text("{0}h", left.hour)} {Locale.Text("{0}m", left.min)}",
+            { hour: > 0 } left => Locale.Text("{0}h", left.hour),
+            { min: > 0 } left => Locale.Text("{0}m", left.min),
+            var left => Locale.Text("{0}s", left.sec),
         };
     }
 }

@@ -142,8 +142,9 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     void ExplainTicket(string title, string use, eIslandTicketType ticketType, int free, int purchased) => Touch(() =>
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK,
-            $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Locale.Text("기본 제공 티켓 수")}: {free}\r\n" +
-            $"{Locale.Text("추가 구매 티켓 수")}: [13FF00]{purchased}[-]\r\n{Locale.Text("총 보유 티켓 수")}: {user.GetTotalIslandTicketCount(ticketType)}"));
+            $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Phrase.Pair(Locale.Text("기본 제공 티켓 수"), free)}\r\n" +
+            $"{Phrase.Pair(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
+            Phrase.Pair(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));
 
     static void Touch(Action action) => WorldMap.Instance.Touch(action);
 }

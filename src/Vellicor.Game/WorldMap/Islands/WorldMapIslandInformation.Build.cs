@@ -94,7 +94,7 @@ public sealed partial class WorldMapIslandInformation
         ShowHolders(details);
 
         static string Status(string text, string? colour = null) =>
-            $"[FFEBAB]{Locale.Text("상태")}:[-] {(colour is null ? Locale.Text(text) : $"[{colour}]{Locale.Text(text)}[-]")}";
+            Phrase.Pair($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(colour is null ? Locale.Text(text) : $"[{colour}]{Locale.Text(text)}[-]")}");
     }
 
     /// <summary>The player first.</summary>
