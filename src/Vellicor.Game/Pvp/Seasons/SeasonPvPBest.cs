@@ -7,8 +7,6 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 {
     const float IconSize = 76f;
 
-    static readonly Atlas portraits = new("UserPortraitIcon");
-
     Sprite portrait = null!;    // bound by Build
     Label nickname = null!;
     SeasonBestUserClass? bestUser;
@@ -21,7 +19,7 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         row.Object.Need<Panel>().HoldsAll = true;
         SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
-        best.portrait = Kit.Icon(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), portraits, "");
+        best.portrait = Kit.Face(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
         Kit.Raw(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), $"{Util.GetPvPName(ePvPType.Season)} {Phrase.Rank(1)}", Look.Hint);
         best.nickname = Kit.Raw(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
         best.nickname.HasMarkup = false;

@@ -7,7 +7,7 @@ public sealed class PersonRow : Component
 
     const float ButtonWidth = 112f, ButtonGap = 8f, PlaceWidth = 56f;
 
-    static readonly Atlas portraits = new("UserPortraitIcon"), flags = new("Flag");
+    static readonly Atlas flags = new("Flag");
 
     KitButton row = null!;    // bound by Build
     Label name = null!, line = null!;
@@ -35,7 +35,8 @@ public sealed class PersonRow : Component
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
             Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
-        person.portrait = Kit.Icon(button.Face, new Rect(left, (Height - size) / 2f - 1f, size, size), portraits, portrait);
+        var face = new Rect(left, (Height - size) / 2f - 1f, size, size);
+        person.portrait = portrait.Length > 0 ? Kit.Face(button.Face, face, portrait) : Kit.Icon(button.Face, face, "");
         if (location.Length > 0)
             Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
         person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
@@ -108,5 +109,18 @@ public sealed class PersonRow : Component
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
+    }
+}
+
+public static partial class Kit
+{
+    static readonly Atlas portraits = new("UserPortraitIcon");
+
+    /// <summary>A player's portrait in its gold frame.</summary>
+    public static Sprite Face(SceneObject parent, Rect box, string portrait)
+    {
+        const float frameWidth = 5f;
+        Plate(parent, box, "portrait frame");
+        return Picture(parent, box.Grow(-frameWidth), portraits, portrait);
     }
 }
