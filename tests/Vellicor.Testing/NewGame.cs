@@ -69,6 +69,7 @@ public sealed partial class Headless
     Headless Begin()
     {
         World.Provide<IWeb>(new PromptWeb(World));
+        PoolingManager.Instance.FrameBudget = TimeSpan.MaxValue;    // each start takes as many frames as the last
         GameScene.Start(World, new Home(this));
         return this;
     }

@@ -63,7 +63,8 @@ static class Fights
                 LookAtIsland(play, level);
                 Top?.GetBelow<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
                 play.Step(0.5f);
-                Touch(play, "전투");
+                Touch(play, Top?.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
+                    .FirstOrDefault(button => button.Caption?.Text == Locale.Text("전투"))?.Object);
             }
         },
         [eGameType.GuildHeadHeroBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),

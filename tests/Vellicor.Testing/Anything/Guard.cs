@@ -6,15 +6,15 @@ namespace Vellicor.Testing;
 sealed class Guard
 {
     readonly Witness witness;
-    readonly string[] saved;
+    /// <summary>What each player's last run has left, by main server and number.</summary>
+    readonly Dictionary<(int, int), string[]> saved;
     Tickets? tickets;
 
-    public Guard(World world) : this(world, saved: [], player: default) { }
+    public Guard(World world) : this(world, saved: []) { }
 
-    /// <param name="saved">What the run before has left.</param>
-    Guard(World world, string[] saved, (int, int) player)
+    Guard(World world, Dictionary<(int, int), string[]> saved)
     {
-        (this.saved, Player) = (saved, player);
+        this.saved = saved;
         witness = new Witness(world.Service<IWeb>());
         Line = new Line(world, witness);
         world.Provide<IWeb>(Line);
@@ -25,11 +25,17 @@ sealed class Guard
     /// <summary>The player's record has been loaded.</summary>
     public bool HasPlayer { get; private set; }
 
-    /// <summary>Main server and number.</summary>
-    (int Server, int No) Player { get; set; }
+    static (int, int) Player => (DataManager.GetMainServer(), DataManager.GetUserNo());
 
-    /// <summary>For the next run of the same player. The server hasn't changed its mood.</summary>
-    public Guard Next(World world) => new(world, witness.Saved.Length > 0 ? witness.Saved : saved, Player) { Line = { State = Line.State } };
+    /// <summary>For the next run, which another player may begin. The server hasn't changed its mood.</summary>
+    public Guard Next(World world) => new(world, saved) { Line = { State = Line.State } };
+
+    /// <summary>The run ends; its world is still there.</summary>
+    public void Keep()
+    {
+        if (witness.Saved.Length > 0)
+            saved[Player] = witness.Saved;
+    }
 
     public void Look()
     {
@@ -45,15 +51,13 @@ sealed class Guard
             throw new Trouble("The battle goes on behind the heroes' gear.");
     }
 
-    /// <summary>Another account may have been chosen, or this one deleted.</summary>
     void CompareSave()
     {
-        var now = (DataManager.GetMainServer(), DataManager.GetUserNo());
-        if (now == Player)
-            foreach (var (before, after) in saved.Zip(Witness.Record))
-                if (before != after)
-                    throw new Trouble($"What was saved comes back as something else: {Difference(before, after)}");
-        Player = now;
+        if (!saved.TryGetValue(Player, out string[]? record))
+            return;
+        foreach (var (before, after) in record.Zip(Witness.Record))
+            if (before != after)
+                throw new Trouble($"What was saved comes back as something else: {Difference(before, after)}");
     }
 
     static string Difference(string before, string after)

@@ -16,8 +16,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
 
     public World World => Play.World;
 
-    /// <summary>Seconds in all runs.</summary>
-    public double Played { get; private set; }
+    public Diary Diary { get; } = new();
 
     /// <summary>On the ladder, and nothing lies over it.</summary>
     public static bool IsAtHome => GameManager.allInited && GameManager.Instance.GetCurrentGameType() == eGameType.Stage && !MessageBoxManager.Instance.IsActiveMessageBox()
@@ -27,6 +26,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
     {
         if (Play.IsClosed)
             StartAgain(LaterStart);
+        Diary.Note(deed);
         switch (deed.What)
         {
             case Touch when PlaceOn(deed.On, deed.X, deed.Y) is { } place: TouchAt(place); break;
@@ -67,19 +67,20 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
 
     public void StartAgain(float hours)
     {
+        guard.Keep();
         Play = Play.StartAgain(hours);
         guard = guard.Next(World);
     }
 
     public void Step(float seconds)
     {
-        Played += seconds;
         while (seconds > 0f)
         {
             // The record is compared as it comes, before the game has changed it.
             float time = Math.Min(seconds, guard.HasPlayer ? Glance : World.FixedStep);
             Play.Step(time);
             guard.Look();
+            Diary.Look(time);
             seconds -= time;
         }
     }

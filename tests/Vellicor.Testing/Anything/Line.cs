@@ -1,3 +1,7 @@
+using Roveru77;
+using Vellicor.Game;
+using Vellicor.Protocol;
+
 namespace Vellicor.Testing;
 
 public enum eLine
@@ -7,6 +11,8 @@ public enum eLine
     Slow,
     /// <summary>The server does what it is asked, and its answers get lost.</summary>
     Lost,
+    /// <summary>The same, but the game notices it at once.</summary>
+    Cut,
     Refused,
     /// <summary>Nobody is there.</summary>
     Away,
@@ -17,28 +23,33 @@ sealed class Line(World world, IWeb server) : IWeb
 {
     static readonly TimeSpan delay = TimeSpan.FromSeconds(4.0);
 
+    /// <summary>Whoever refuses these gives the ticket back, so only the server itself can do it.</summary>
+    static readonly KeyValuePair<string, string>[] reports =
+        [.. new[] { eServerAPIType.RequestIslandDomination, eServerAPIType.SendIslandBattleWin }.Select(mode => KeyValuePair.Create("Mode", $"{(int)mode}".ToZip()))];
+
     public eLine State { get; set; }
 
-    public WebCall Get(Uri address) => Send(() => server.Get(address));
+    public WebCall Get(Uri address) => Send(() => server.Get(address), canBeRefused: true);
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Send(() => server.Post(address, form, key));
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Send(() => server.Post(address, form, key), canBeRefused: !form.Intersect(reports).Any());
 
-    WebCall Send(Func<WebCall> ask)
+    WebCall Send(Func<WebCall> ask, bool canBeRefused)
     {
-        if (State == eLine.Well)
+        if (State == eLine.Well || State == eLine.Refused && !canBeRefused)
             return ask();
         var call = new WebCall();
-        if (State is eLine.Refused or eLine.Away)
-        {
-            string error = State == eLine.Refused ? "409 Conflict" : "Connection refused";
-            world.Post(() => call.End(error, ""));
-            return call;
-        }
-        WebCall answer = ask();
-        if (State == eLine.Slow)
+        if (State == eLine.Refused)
+            Fail(call, "409 Conflict");
+        else if (State == eLine.Away)
+            Fail(call, "Connection refused");
+        else if (ask() is var answer && State == eLine.Slow)
             Deliver(call, answer, world.RunTime + delay);
+        else if (State == eLine.Cut)
+            Fail(call, "The answer broke off.", isLost: true);
         return call;
     }
+
+    void Fail(WebCall call, string error, bool isLost = false) => world.Post(() => call.End(error, "", isLost));
 
     void Deliver(WebCall call, WebCall answer, TimeSpan time)
     {

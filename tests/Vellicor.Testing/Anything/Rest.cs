@@ -60,7 +60,7 @@ static class Rest
             else
                 FindStart(hand, i);
             hand.Step(Pace);
-            if (isHome && !Windows.IsActiveMessageBox())
+            if (isHome && Hand.IsAtHome)
                 return;
         }
         throw new Trouble($"There is no way home from {Windows.GetCurrentMessageBoxType()} in {Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}.");
@@ -89,15 +89,28 @@ static class Rest
         Button[] tabs = [.. MainMenu.Instance.Object.Children.Select(tab => tab.Get<Button>()).OfType<Button>()];
         for (int i = 0; i < tabs.Length; i++)
         {
-            Touch(hand, tabs[i]);
-            if (Windows.IsActiveMessageBox())    // one that came by itself
-                GoHome(hand);
-            Touch(hand, tabs[i]);
+            do
+            {
+                if (!Hand.IsAtHome)
+                    GoHome(hand);
+                Touch(hand, tabs[i]);
+            }
+            while (!Hand.IsAtHome);    // what comes by itself may have taken the touch
             if (MainMenu.Instance.GetCurrentMenu() != (eMainManu)i)
                 throw new Trouble($"The tab {(eMainManu)i} doesn't open.");
             hand.Step(1f);
-            if (hand.World.Root.GetBelow<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked)
-                throw new Trouble($"{Scenery.PathOf(locked.Object)} stays locked.");
+            WaitForButtons(hand);
+        }
+    }
+
+    /// <summary>A button is locked as long as the server is asked for what it does.</summary>
+    static void WaitForButtons(Hand hand)
+    {
+        for (float waited = 0f; hand.World.Root.GetBelow<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked; waited += Pace)
+        {
+            if (waited > LongestWait)
+                throw new Trouble($"A button stays locked: {Scenery.PathOf(locked.Object)}.");
+            hand.Step(Pace);
         }
     }
 

@@ -34,16 +34,16 @@ static class Scenery
         return place;
     }
 
-    public static Vector2 PlaceOn(TouchTarget target, float x, float y)
+    /// <param name="x">How far from the middle, as a share of the thing's width.</param>
+    /// <param name="y">The same for its height.</param>
+    public static Vector2 PlaceOn(TouchTarget target, float x = 0f, float y = 0f)
     {
         Rect box = target.TouchBox;
-        return Vector2.Transform(new Vector2(box.X + box.Width * x, box.Y + box.Height * y), target.Object.PictureMatrix);
+        return Vector2.Transform(box.Centre + new Vector2(box.Width * x, box.Height * y), target.Object.PictureMatrix);
     }
 
     /// <summary>Everything that can be touched at its middle.</summary>
-    public static IEnumerable<TouchTarget> Targets(World world) => Below(world.Root).Where(target => IsOnTop(world, target, 0.5f, 0.5f));
-
-    public static bool IsOnTop(World world, TouchTarget target, float x, float y) => Touches.At(world, PlaceOn(target, x, y)) == target;
+    public static IEnumerable<TouchTarget> Targets(World world) => Below(world.Root).Where(target => Touches.At(world, PlaceOn(target)) == target);
 
     static IEnumerable<TouchTarget> Below(SceneObject thing)
     {

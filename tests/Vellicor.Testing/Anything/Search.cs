@@ -32,12 +32,9 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
             for (int i = 1; i <= stretches * Stretch; i++)
             {
                 deeds.Add(i % Stretch == 0 ? new(eDeed.Rest) : wanderer.Next(hand.World));
-                eGameType before = GameManager.Instance.GetCurrentGameType();
                 hand.Do(deeds[^1]);
-                diary.Note(deeds[^1], before);
             }
-            diary.AddTime(hand.Played);
-        });
+        }, diary);
         return trouble is null ? null : Shorten(new(career.Name, seed, trouble, deeds));
     }
 
@@ -48,7 +45,7 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
             hand.Do(deed);
     });
 
-    Exception? Play(ulong seed, Action<Hand> play)
+    Exception? Play(ulong seed, Action<Hand> play, Diary? diary = null)
     {
         using var hand = new Hand(career.GoOn(seed), fights);
         try
@@ -60,6 +57,12 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
         catch (Exception trouble)
         {
             return trouble;
+        }
+        finally
+        {
+            if (diary is not null)
+                lock (diary)
+                    diary.Add(hand.Diary);
         }
     }
 

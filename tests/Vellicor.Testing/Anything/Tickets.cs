@@ -1,4 +1,5 @@
 using Vellicor.Game;
+using Vellicor.Protocol;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Testing;
@@ -8,27 +9,35 @@ sealed class Tickets
 {
     static readonly TimeSpan longestWay = TimeSpan.FromSeconds(20.0);
 
-    int held = Held, mails = Mails;
-    TimeSpan? due;
+    static readonly string[] names = ["match", "dungeon", "guild battle", "island", "endless dungeon", "material dungeon", "basement"];
+
+    long[] held = Held;
+    int mails = Mails;
+    (TimeSpan Time, int Kind)? due;
 
     static UserData Player => DataManager.Instance.userData;
 
     static int Mails => Player.mailData.mailList.Count;
 
-    /// <summary>Of all kinds. The dungeons that open once a day count as one each.</summary>
-    static int Held => (int)(Player.GetAssetAmount(PvPTicket) + Player.GetAssetAmount(DungeonTicket))
-        + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket + Player.userSaveData.islandTicketPurchase
-        + (Player.CanEnterInfinityDungeon() ? 1 : 0) + (Player.CanEnterMaterialDungeon() ? 1 : 0) + (Player.CanEnterBasementDungeon() ? 1 : 0);
+    /// <summary>In the order of their names. The dungeons that open once a day count as one each.</summary>
+    static long[] Held =>
+    [
+        Player.GetAssetAmount(PvPTicket), Player.GetAssetAmount(DungeonTicket), Player.userGuildData.guildInfo.battleTicketCount,
+        Player.GetTotalIslandTicketCount(eIslandTicketType.Battle),
+        Player.CanEnterInfinityDungeon() ? 1 : 0, Player.CanEnterMaterialDungeon() ? 1 : 0, Player.CanEnterBasementDungeon() ? 1 : 0,
+    ];
 
     public void Look()
     {
-        int before = held, mailsBefore = mails;
+        long[] before = held;
+        int mailsBefore = mails;
         (held, mails) = (Held, Mails);
-        if (held < before)
-            due = World.Current.RunTime + longestWay;
+        for (int kind = 0; kind < names.Length; kind++)
+            if (held[kind] < before[kind])
+                due = (World.Current.RunTime + longestWay, kind);
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || mails > mailsBefore)
             due = null;
-        if (World.Current.RunTime > due)
-            throw new Trouble("A ticket is gone, and no fight has begun.");
+        if (World.Current.RunTime > due?.Time)
+            throw new Trouble($"No fight has begun, but a ticket is gone: {names[due.Value.Kind]}.");
     }
 }

@@ -7,10 +7,11 @@ public sealed partial class PoolingManager
 {
     /// <summary>Share of the start's loading bar that the pool fills.</summary>
     const float ShareOfLoading = 0.8f;
-    /// <summary>Work for one frame while the loading screen moves on.</summary>
-    static readonly TimeSpan frameBudget = TimeSpan.FromMilliseconds(12);
 
     float progress;
+
+    /// <summary>Work for one frame while the loading screen moves on. It is real time: with a limit no two starts take the same number of frames.</summary>
+    public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
     public bool finishedLoading { get; private set; }
 
@@ -49,7 +50,7 @@ public sealed partial class PoolingManager
             {
                 if (Util.IsExistPrefab(TemplateOf(key)))
                     MakeAhead(key);
-                if (Stopwatch.GetElapsedTime(frameStart) < frameBudget)
+                if (Stopwatch.GetElapsedTime(frameStart) < FrameBudget)
                     continue;
                 progress = made / (float)total;
                 yield return null;

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Somebody does anything to the game, and it goes on as it should. What breaks it is printed as the few deeds that it takes; <see cref="Search.Try"/> plays them again.</summary>
+public class AnythingTests(ITestOutputHelper output)
+{
+    /// <summary>An environment variable: for how many minutes the long run wanders.</summary>
+    const string MinutesToWander = "VELLICOR_WANDER_MINUTES";
+
+    const double UsualMinutes = 5.0;
+
+    const int Stretches = 5;
+
+    [Fact]
+    public void Some_hundred_deeds_break_nothing()
+    {
+        using Career career = Careers.Year();
+        Finding? finding = new Search(career, Fights.Ways, new Diary()).Wander(seed: 1, new Wanderer(seed: 1, Fights.Ways.Keys), stretches: 4);
+        Assert.True(finding is null, $"{finding}");
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void Whatever_somebody_does_the_game_goes_on_as_it_should()
+    {
+        string? minutes = Environment.GetEnvironmentVariable(MinutesToWander);
+        TimeSpan time = TimeSpan.FromMinutes(minutes is null ? UsualMinutes : double.Parse(minutes, CultureInfo.InvariantCulture));
+        Career[] careers = [.. new[] { Careers.Hour, Careers.Month, Careers.Year }.AsParallel().AsOrdered().WithDegreeOfParallelism(3).Select(make => make())];
+        var diary = new Diary();
+        var found = new ConcurrentDictionary<string, Finding>();
+        long start = Stopwatch.GetTimestamp();
+        Thread[] players = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(player => new Thread(() =>
+        {
+            var wanderer = new Wanderer((ulong)player, Fights.Ways.Keys);
+            for (int round = player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
+                if (new Search(careers[round % careers.Length], Fights.Ways, diary).Wander((ulong)round, wanderer, Stretches) is { } finding)
+                    found.TryAdd(finding.Name, finding);
+        }))];
+        foreach (Thread player in players)
+            player.Start();
+        foreach (Thread player in players)
+            player.Join();
+        foreach (Career career in careers)
+            career.Dispose();
+        output.WriteLine($"{diary}");
+        Assert.True(found.IsEmpty, string.Join('\n', found.Values));
+    }
+}
