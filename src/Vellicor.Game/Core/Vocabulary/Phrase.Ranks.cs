@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public static partial class Phrase
 {
     /// <summary>"3rd", "第3名"</summary>
-    public static string Rank(int ranking) => Locale.Text("{0}위", ranking + Ending(ranking));
+    public static string Rank(int ranking) => Locale.Text("{0}위", ranking.ToNumberFormat() + Ending(ranking));
 
     /// <summary>"4–20th"; without an end "2001+".</summary>
     public static string Ranks(int first, int last) => first == last ? Rank(first)

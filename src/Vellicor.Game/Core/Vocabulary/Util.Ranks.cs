@@ -33,7 +33,7 @@ public static partial class Util
         $"{Phrase.Pair(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins, losses))}   {Phrase.Pair(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
 
     /// <summary>What stands behind a ranking's number.</summary>
-    public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split($"{ranking}")[^1];
+    public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
 
     /// <summary>The rankings of a tier, "4–20th". Tiers count from 1; others give nothing.</summary>
     public static string GetPvPRewardTier(int tier) => TierText(pvpTiers, tier, Phrase.Ranks);

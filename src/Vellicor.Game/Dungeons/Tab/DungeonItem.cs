@@ -29,7 +29,7 @@ public sealed class DungeonItem : Component
     {
         bool isCleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
         if (!isCleared)
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stage);
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stage.ToNumberFormat());
         return isCleared;
     }
 

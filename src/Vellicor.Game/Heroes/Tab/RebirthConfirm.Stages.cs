@@ -64,7 +64,7 @@ public sealed partial class RebirthConfirm
         if (rebirthStage[index].IsEnabled)
             SetRebirthStage((eStageMode)index);
         else
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage);
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage.ToNumberFormat());
     }
 
     void OnClick_Help(StageChoice stage)

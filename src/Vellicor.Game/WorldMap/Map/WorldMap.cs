@@ -72,7 +72,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     internal static void Tell(string text) => Toast.Instance.Show(eToastType.WorldMapMessage, text, userNo: 0, MessageTime);
 
     /// <summary>A window that says which stage has to be cleared first.</summary>
-    internal static void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage));
+    internal static void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
     bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage();

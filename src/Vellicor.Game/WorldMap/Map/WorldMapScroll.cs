@@ -34,7 +34,7 @@ public sealed class WorldMapScroll : Component, iShow
                 flag[i].Show(Kit.Icons, "lock");
             mapName[i].Height = isOpen ? RowHeight - 2f : HintY + 6f;
             mapName[i].Style = mapName[i].Style with { Color = isOpen ? Look.Caption : Look.Disabled };
-            hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt);
+            hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
         }
     }
 
