@@ -60,6 +60,27 @@ public class DailyQuestTests
         Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
     }
 
+    /// <summary>A Monday asks for hero levels, a Friday for silver quests.</summary>
+    [Theory]
+    [InlineData("2026-01-05", 999, 11, false)]
+    [InlineData("2026-01-05", 1000, 0, true)]
+    [InlineData("2026-01-09", 1000, 10, false)]
+    [InlineData("2026-01-09", 1, 11, true)]
+    public void Whoever_has_done_all_is_told_that_a_rebirth_begins_it_anew(string day, int heroLevel, int openQuests, bool isTold)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        TimeManager.serverTime = DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture);
+        Quests.DoUpdate();
+        UserData player = DataManager.Instance.userData;
+        player.userCharacterData.GetAllocatedCharacterList(-1).ForEach(hero => hero.SetLevel(heroLevel));
+        player.questData.questList.Take(openQuests).ToList().ForEach(quest => quest.DoOpen());
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("이동")).Button.Click();
+        play.Step(0.5f);
+        string warning = Locale.Text("환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.");
+        Assert.Equal(isTold, Toast.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == warning));
+    }
+
     /// <summary>Its card is there for players who have done the missions, until the last step is paid.</summary>
     [Fact]
     public void Rewards_come_by_mail_and_the_card_goes_with_the_last()

@@ -13,7 +13,16 @@ public sealed class DailyQuestUI : Component
     KitButton getButton = null!, goButton = null!;
     Toggle alramToggle = null!;
 
-    static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
+    static UserData Player => DataManager.Instance.userData;
+    static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
+
+    /// <summary>Nothing is left that could be opened or levelled up.</summary>
+    static bool NeedsRebirth => Quest.GetDailyQuestID() switch
+    {
+        eDailyQuestID.UnlockQuests => Player.questData.questList.TrueForAll(quest => quest.isOpen),
+        eDailyQuestID.UpgradeHeroLevel => Player.userCharacterData.GetAllocatedCharacterList(-1).TrueForAll(hero => hero.IsOverLimitLevel()),
+        _ => false,
+    };
 
     internal static DailyQuestUI Build(SceneObject parent, Rect box)
     {
@@ -36,7 +45,7 @@ public sealed class DailyQuestUI : Component
 
     public void Show()
     {
-        DataManager.Instance.userData.dailyQuestData.DoUpdate();
+        Player.dailyQuestData.DoUpdate();
         alramToggle.IsOn = DailyQuestAlramUI.IsWanted;
         UpdateInfo();
     }
@@ -61,7 +70,7 @@ public sealed class DailyQuestUI : Component
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        DataManager.Instance.userData.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, MailDays);
+        Player.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, MailDays);
         Quest.DoGetReward();
         UpdateInfo();
     }
@@ -71,9 +80,8 @@ public sealed class DailyQuestUI : Component
     {
         SoundManager.PlayButtonClick();
         this.CloseWindow(eMessageBoxResult.Close);
-        bool needsRebirth = Quest.GetDailyQuestID() == eDailyQuestID.UnlockQuests && DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen);
-        (needsRebirth ? MissionPlace.Of(eMissionID.Rebirth) : Quest.Place).Enter();
-        if (needsRebirth)
+        (NeedsRebirth ? MissionPlace.Of(eMissionID.Rebirth) : Quest.Place).Enter();
+        if (NeedsRebirth)
             Toast.Tell("환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.");
     }
 
