@@ -18,6 +18,9 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 {
     const string Columns = "SELECT no, kind, type, season, opponent, opened, result FROM match WHERE user_no = $1 AND kind = $2";
 
+    /// <summary>A match without a result for so long counts as lost, until its win is reported.</summary>
+    const int SecondsOfDoubt = 3;
+
     public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
     {
         call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save) VALUES ($1, $2, $3, $4, $5, $6, $7)",
@@ -57,9 +60,9 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     public static int CountWins(Call call, MatchKind kind, int userNo, Season season) =>
         call.Data.Read($"{Columns} AND result = $3 AND opened >= $4 AND opened < $5", Make, userNo, kind.ToString(), (int)eBattleResult.Win, season.Start.ToStringTime(), season.End.ToStringTime()).Count;
 
-    /// <summary>Matches without a result for so many seconds: they were lost, or the game was left.</summary>
-    public static List<Match> Abandoned(Call call, MatchKind kind, int seconds) =>
-        call.Data.Read($"{Columns} AND result IS NULL AND opened <= $3", Make, call.Account.No, kind.ToString(), call.Realm.Clock.Now.AddSeconds(-seconds).ToStringTime());
+    /// <summary>Matches that are still without a result: they were lost, or the game was left.</summary>
+    public static List<Match> Abandoned(Call call, MatchKind kind) =>
+        call.Data.Read($"{Columns} AND result IS NULL AND opened <= $3", Make, call.Account.No, kind.ToString(), call.Realm.Clock.Now.AddSeconds(-SecondsOfDoubt).ToStringTime());
 
     public void End(Call call, eBattleResult result) => call.Data.Execute("UPDATE match SET result = $2 WHERE no = $1", No, (int)result);
 

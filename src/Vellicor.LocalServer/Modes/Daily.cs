@@ -9,12 +9,10 @@ sealed class Daily
     /// <summary>Days on which the player led the season.</summary>
     public List<int> ledOn = [];
 
-    public static Daily Of(Call call) => State.Read<Daily>(call);
-
     /// <summary>Notes what is granted now. The game hands it out.</summary>
     public static void Claim(Call call, Action<Daily> take)
     {
-        Daily daily = Of(call);
+        var daily = State.Read<Daily>(call);
         take(daily);
         State.Keep(call, daily);
         call.IsClaim = true;

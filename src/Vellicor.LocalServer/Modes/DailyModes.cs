@@ -9,7 +9,7 @@ static class DailyModes
 
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
-        var daily = Daily.Of(call);
+        var daily = State.Read<Daily>(call);
         int today = call.Realm.Clock.Now.DayNumber();
         return new()
         {
@@ -46,7 +46,7 @@ static class DailyModes
         return "OK";
     }
 
-    public static RandomADInfoClass GetADLastRequestDate(Call call) => new() { date = Daily.Of(call).lastAd };
+    public static RandomADInfoClass GetADLastRequestDate(Call call) => new() { date = State.Read<Daily>(call).lastAd };
 
     public static RandomADInfoClass UpdateADLastRequestDate(Call call)
     {
@@ -58,7 +58,7 @@ static class DailyModes
     {
         if (!ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase))
             return new() { result = eCouponResult.NotValid };
-        if (Daily.Of(call).hasUsedCoupon)
+        if (State.Read<Daily>(call).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
         // Its weapons would spoil a beginning.
         if (call.Player.realMaxStageLevel < StageOfCoupon)
@@ -68,5 +68,5 @@ static class DailyModes
     }
 
     static string LastGift(Call call) =>
-        Daily.Of(call).lastGift is { Length: > 0 } last ? last : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
+        State.Read<Daily>(call).lastGift is { Length: > 0 } last ? last : call.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
 }

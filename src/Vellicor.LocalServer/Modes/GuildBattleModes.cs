@@ -20,13 +20,11 @@ static class GuildBattleModes
         return new() { seasonCount = [.. seasons.Select(season => season.Number)], seasonFinishDate = [.. seasons.Select(season => season.End.ToStringTime())] };
     }
 
-    public static GuildBattleRewardInfoClass GetGuildBattleRewardInfo(Call call) => Rewards.OfGuildBattles();
-
     /// <summary>A battle that was left stands as lost.</summary>
     public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(Call call)
     {
         Guild guild = GuildModes.Needed(call);
-        foreach (Match match in Match.Abandoned(call, MatchKind.Guild, seconds: 3))
+        foreach (Match match in Match.Abandoned(call, MatchKind.Guild))
         {
             match.End(call, eBattleResult.Lose);
             GuildLadder.Count(call, guild, (eGuildBattleType)match.Type, match.Opened.ToDateTime(), eBattleResult.Lose);
@@ -40,7 +38,7 @@ static class GuildBattleModes
             totalLose = guild.lost,
             rankRanking = [.. places.Select(place => place.Place)],
             rankRating = [.. places.Select(place => place.Rating)],
-            rankGrade = [.. places.Select(place => GuildLadder.GradeOf(place.Place))],
+            rankGrade = [.. places.Select(place => Tiers.OfGuilds.GradeOf(place.Place))],
         };
     }
 

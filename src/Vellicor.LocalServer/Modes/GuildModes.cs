@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Guild life: joining, managing, talking, researching.</summary>
+/// <summary>Guild life: joining, managing, talking.</summary>
 static class GuildModes
 {
     const int GuildsListed = 20, LongestText = 200, MostThanks = 3;
@@ -163,62 +163,6 @@ static class GuildModes
         return "OK";
     }
 
-    public static UserGuildResearchInfoClass RequestGuildResearchInfo(Call call)
-    {
-        Guild guild = Needed(call);
-        return new() { masterResearchList = MasterResearch(guild), userResearchList = UserResearch(call, guild) };
-    }
-
-    public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(Call call, RequestGuildResearchLevelUpClass request)
-    {
-        Guild guild = request.researchType == eResearchType.Master ? Led(call) : Needed(call);
-        UserGuildData research = ResearchOf(call, guild);
-        if (request.researchType == eResearchType.Master)
-        {
-            if (research.masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next || !next.CanOpen() || next.GetAmountForLevelUp() != request.needGuildPointAmount)
-                throw new Refusal("This research can't be done, or not for this price.");
-            if (guild.points < request.needGuildPointAmount)
-                return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
-            guild.points -= request.needGuildPointAmount;
-            guild.masterResearch[request.researchIndex]++;
-            Kept(call, guild);
-            return new() { remainGuildPoint = guild.points };
-        }
-        bool isBusy = guild.running.Exists(run => run.userNo == call.Account.No);
-        if (isBusy || research.userResearchList.ElementAtOrDefault(request.researchIndex) is not { } own || !own.CanResearch() || own.baseResearchHour != request.needResearchHour)
-            return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
-        guild.running.Add(new()
-        {
-            userNo = call.Account.No,
-            nickname = call.Player.nickName,
-            portraitIndex = call.Player.portraitIndex,
-            researchIndex = request.researchIndex,
-            startResearchTime = call.Now,
-            finishResearchTime = call.Realm.Clock.Now.AddHours(request.needResearchHour).ToStringTime(),
-        });
-        Kept(call, guild);
-        return new() { remainGuildPoint = guild.points, startResearchTime = call.Now };
-    }
-
-    /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
-    public static UserGuildData ResearchOf(Call call, Guild guild)
-    {
-        Rules.Enter(call.Main);
-        var research = new UserGuildData();
-        foreach (var (entry, level) in research.masterResearchList.Zip(guild.masterResearch))
-            entry.level = level;
-        foreach (var (entry, exp) in research.userResearchList.Zip(guild.userResearch))
-            entry.exp = exp;
-        return research;
-    }
-
-    public static string RequestGuildResearchAbort(Call call)
-    {
-        Guild guild = Needed(call);
-        guild.running.RemoveAll(run => run.userNo == call.Account.No);
-        return Kept(call, guild);
-    }
-
     public static GuildDetailInfoClass RequestGuildDetailInfo(Call call, RequestGuildDetailInfoClass request)
     {
         Guild guild = Guilds.Find(call, request.guildNo);
@@ -229,8 +173,8 @@ static class GuildModes
             guildMasterNo = guild.master,
             guildExp = guild.experience,
             memberList = Members(call, guild),
-            masterResearchList = MasterResearch(guild),
-            userResearchList = UserResearch(call, guild),
+            masterResearchList = GuildResearchModes.OfMaster(guild),
+            userResearchList = GuildResearchModes.OfMembers(call, guild),
             eliteSquad = guild.eliteSquad,
         };
     }
@@ -329,15 +273,6 @@ static class GuildModes
         guildMasterUserNo = guild.master,
     };
 
-    static UserGuildResearchMasterInfoClass[] MasterResearch(Guild guild) =>
-        [.. guild.masterResearch.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })];
-
-    static UserGuildResearchUserInfoClass[] UserResearch(Call call, Guild guild)
-    {
-        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildWork.Running(call, guild)];
-        return [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. running.Where(run => run.researchIndex == index)] })];
-    }
-
     static GuildPart FreeToJoin(Call call)
     {
         Own(call);
@@ -354,7 +289,8 @@ static class GuildModes
         State.Keep(call, part);
     }
 
-    static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.No ? guild : throw new Refusal("Only the master may do this.");
+    /// <exception cref="Refusal">The player is no guild's master.</exception>
+    public static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.No ? guild : throw new Refusal("Only the master may do this.");
 
     static string Kept(Call call, Guild guild)
     {

@@ -70,9 +70,9 @@ static class ModeTable
         new(Ask.RequestGuildRequestJoinList,           Player, Record(GuildModes.RequestGuildRequestJoinList)),
         new(Ask.RequestGuildExperienceLog,             Player, Record(GuildModes.RequestGuildExperienceLog)),
         new(Ask.RequestChangeRepresentationHero,       Player, Text<RequestChangeRepresentationHeroClass>(GuildModes.RequestChangeRepresentationHero)),
-        new(Ask.RequestGuildResearchInfo,              Player, Record(GuildModes.RequestGuildResearchInfo)),
-        new(Ask.RequestGuildResearchLevelUp,           Player, Record<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildModes.RequestGuildResearchLevelUp)),
-        new(Ask.RequestGuildResearchAbort,             Player, GuildModes.RequestGuildResearchAbort),
+        new(Ask.RequestGuildResearchInfo,              Player, Record(GuildResearchModes.RequestGuildResearchInfo)),
+        new(Ask.RequestGuildResearchLevelUp,           Player, Record<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchModes.RequestGuildResearchLevelUp)),
+        new(Ask.RequestGuildResearchAbort,             Player, GuildResearchModes.RequestGuildResearchAbort),
         new(Ask.RequestGuildDetailInfo,                Player, Record<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildModes.RequestGuildDetailInfo)),
         new(Ask.SendGuildGift,                         Player, Text<RequestSendGuildGiftClass>(GuildModes.SendGuildGift)),
 

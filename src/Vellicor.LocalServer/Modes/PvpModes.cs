@@ -3,9 +3,6 @@ namespace Vellicor.LocalServer;
 /// <summary>Matches, rankings and respect.</summary>
 static class PvpModes
 {
-    /// <summary>A match without a result for so long was lost.</summary>
-    const int SecondsOfDoubt = 3;
-
     const int HoursBetweenAttacks = 3;
 
     /// <summary>An opponent is drawn from so many.</summary>
@@ -165,7 +162,7 @@ static class PvpModes
     public static string DoRespect(Call call, RequestDoRespectClass request)
     {
         int today = call.Realm.Clock.Now.DayNumber();
-        if (Daily.Of(call).respectedOn == today || request.respectTargetUserNo == call.Account.No)
+        if (State.Read<Daily>(call).respectedOn == today || request.respectTargetUserNo == call.Account.No)
             throw new Refusal("Respect is paid once a day, and to others.");
         Daily.Claim(call, daily => daily.respectedOn = today);
         return "OK";
@@ -198,7 +195,7 @@ static class PvpModes
     static Standing Settle(Call call)
     {
         var standing = State.Read<Standing>(call);
-        List<Match> left = Match.Abandoned(call, MatchKind.PvP, SecondsOfDoubt);
+        List<Match> left = Match.Abandoned(call, MatchKind.PvP);
         foreach (Match match in left)
         {
             match.End(call, eBattleResult.Lose);

@@ -3,8 +3,6 @@ namespace Vellicor.LocalServer;
 /// <summary>The rankings of guilds: by battles, by the experience of a week, and by all experience.</summary>
 sealed class GuildLadder
 {
-    static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
-
     /// <summary>What a season does to the rating of the best and of the worst.</summary>
     const float MostGain = 400f, MostLoss = 30f;
 
@@ -44,12 +42,6 @@ sealed class GuildLadder
         return index < 0 ? (Ladder.Unranked, 0) : (index + 1, rows[index].Rating);
     }
 
-    public static eRankGrade GradeOf(int place)
-    {
-        int grade = Array.FindIndex(lastPlaces, last => place <= last);
-        return grade < 0 ? eRankGrade.Bronze2 : eRankGrade.Challenger - grade;
-    }
-
     public GuildRankingDataClass Page(eGuildBattleType type, int page, Guild? own)
     {
         GuildRankingInfoClass[] all = [.. rows.Select((row, i) => Row(type, row.Guild, row.Rating, i + 1))];
@@ -69,7 +61,7 @@ sealed class GuildLadder
         battleType = type,
         rating = rating,
         ranking = place,
-        rankGrade = GradeOf(place),
+        rankGrade = Tiers.OfGuilds.GradeOf(place),
     };
 
     static int RatingOf(Call call, Guild guild, eGuildBattleType type, Season season, float passed)

@@ -122,7 +122,7 @@ static class GuildLife
     public static Guild[] Neighbours(Call call, Guild guild) =>
         [.. call.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
 
-    /// <summary>Who lives in a player's guild wants to keep up with him.</summary>
+    /// <summary>Members want to keep up with the player.</summary>
     static void Climb(Call call, Guild guild)
     {
         foreach (int member in guild.members)

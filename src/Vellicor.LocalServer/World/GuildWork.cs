@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The research of a guild's members. Each of them ends one on every day on which he is here.</summary>
+/// <summary>The research of a guild's members. Each of them ends one on every day on which they are here.</summary>
 static class GuildWork
 {
     /// <summary>After waking: so they have begun it when they were awake.</summary>
@@ -38,7 +38,7 @@ static class GuildWork
     /// <summary>The research that somebody ends in this hour, and how long it takes.</summary>
     public static (int Index, int Hours) Of(Call call, Guild guild, Citizen citizen, DateTime hour)
     {
-        var open = GuildModes.ResearchOf(call, guild).userResearchList.Index().Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
+        var open = GuildResearchModes.ResearchOf(call, guild).userResearchList.Index().Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
         var (index, chosen) = open.MaxBy(entry => citizen.Draw(Subject.GuildWork, -hour.Ticks - entry.Index).Bits);
         return (index, chosen.baseResearchHour);
     }

@@ -68,13 +68,12 @@ sealed class Islands
     const float Weakest = 0.6f, Strongest = 1.3f;
 
     readonly Call call;
-    readonly Season season;
     List<int>? chosen;
 
-    Islands(Call call, IslandPart part, Season season) => (this.call, Part, this.season) = (call, part, season);
+    Islands(Call call, IslandPart part, Season season) => (this.call, Part, Season) = (call, part, season);
 
     public IslandPart Part { get; }
-    public Season Season => season;
+    public Season Season { get; }
 
     /// <summary>The islands now: a new season, new tickets and attacks are taken in first.</summary>
     public static Islands Of(Call call)
@@ -116,7 +115,7 @@ sealed class Islands
     public IEnumerable<Citizen> Holders(int level)
     {
         int full = PlacesOn(level) - (level <= LastWithFreePlace ? 1 : 0);
-        double filled = Math.Clamp((call.Realm.Clock.Now - season.Start).TotalHours / HoursToFill, 0.1, 1.0);
+        double filled = Math.Clamp((call.Realm.Clock.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
         return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled)).Where(no => !Part.thrownOut.Contains(no) && !call.Mates.Contains(no)).Select(no => call.People.Find(no)!.Value);
     }
 
@@ -135,7 +134,7 @@ sealed class Islands
             call.Rivals.people.RemoveAll(rival => Part.holders.Contains(rival.userNo));
             (int UserNo, long Power)[] holders = [.. Choose()];
             (Part.holders, Part.power) = ([.. holders.Select(holder => holder.UserNo)], call.Yardstick.Best);
-            call.Rivals.Settle(call, season.End, holders);
+            call.Rivals.Settle(call, Season.End, holders);
         }
         Keep();
     }
@@ -145,7 +144,7 @@ sealed class Islands
     {
         float own = call.Yardstick.Best;
         return call.People.All.Where(citizen => !call.Mates.Contains(citizen.No))
-            .Select(citizen => (citizen.No, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, season.Number).Share))
+            .Select(citizen => (citizen.No, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, Season.Number).Share))
             .OrderBy(person => MathF.Max(MathF.Max(own * Weakest / person.Power, person.Power / (own * Strongest)), 1f)).ThenBy(person => person.Draw)
             .Take(places.Sum())
             .Select(person => (person.No, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
@@ -157,7 +156,7 @@ sealed class Islands
     /// <summary>When the shield of a holder ends; some have none.</summary>
     public string ShieldOf(Citizen holder)
     {
-        DateTime end = season.Start.AddHours(holder.Draw(Subject.Islands, season.Number + 1).Between(0f, 24f * 7));
+        DateTime end = Season.Start.AddHours(holder.Draw(Subject.Islands, Season.Number + 1).Between(0f, 24f * 7));
         DateTime now = call.Realm.Clock.Now;
         return end > now && end < now.AddHours(12) ? end.ToStringTime() : "";
     }
@@ -226,12 +225,12 @@ sealed class Islands
         if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
             time = Later(time, ShieldEnd.ToDateTime());
         Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
-        for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
+        for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < Season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
         {
             var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);
             Citizen rival = draw.Of(rivals);
             bool isLost = rival.Factor * draw.Between(0.7f, 1.1f) > 1f;
-            Match.Store(call, MatchKind.IslandDefence, Part.level, season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
+            Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
             Part.lookedAt = time.ToStringTime();
             if (isLost)
                 Part.lostAt = Part.lookedAt;

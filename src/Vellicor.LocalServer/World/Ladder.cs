@@ -7,8 +7,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
 {
     public const int Unranked = 9999;
 
-    /// <summary>The last place of each grade from the highest on; all behind them are in the lowest.</summary>
-    static readonly int[] lastPlaces = [1, 10, 50, 200, 500, 1000, 1500, 2000, 2600];
+    static readonly Tiers tiers = new(1, 10, 50, 200, 500, 1000, 1500, 2000, 2600);
 
     const float Participants = 0.6f;
     const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
@@ -60,11 +59,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
             select (citizen, Standing.FirstRating + wins * CommonDefinition.PVP_WIN_RATING);
     }
 
-    public static eRankGrade GradeOf(int place)
-    {
-        int grade = Array.FindIndex(lastPlaces, last => place <= last);
-        return grade < 0 ? eRankGrade.Bronze2 : eRankGrade.Challenger - grade;
-    }
+    public static eRankGrade GradeOf(int place) => tiers.GradeOf(place);
 
     /// <summary>A page of the list as the game shows it, the player in the own place.</summary>
     public RankingDataClass Page(Call call, ePvPType type, int page)

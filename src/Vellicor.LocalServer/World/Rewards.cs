@@ -7,10 +7,9 @@ static class Rewards
         // tier            1     2     3    4    5    6    7    8   9   10
         seasonJewels = [1000,  700,  500, 350, 250, 180, 120,  80, 50,  30],
         seasonHonour = [ 100,   80,   60,  50,  40,  30,  25,  20, 15,  10],
-        guildPoints  = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50],
-        // The last place of each tier; the tenth takes all others.
-        lastPlaces   = [   1,    3,   20,  50, 200, 500, 1000, 1500, 2000],
-        lastGuildPlaces = [1,    3,    8,  15,  25,  35,   50,   70,  100];
+        guildPoints  = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
+
+    static readonly Tiers tiersOfMatches = new(1, 3, 20, 50, 200, 500, 1000, 1500, 2000);
 
     const int DailyPart = 5, GuildItemPart = 100;
 
@@ -30,9 +29,9 @@ static class Rewards
         })],
     };
 
-    public static PvPRewardAsset OfPlace(ePvPType type, int place) => OfTier(type, TierOf(place, lastPlaces));
+    public static PvPRewardAsset OfPlace(ePvPType type, int place) => OfTier(type, tiersOfMatches.Of(place));
 
-    public static GuildBattleRewardAsset OfGuildPlace(int place) => OfGuildTier(TierOf(place, lastGuildPlaces));
+    public static GuildBattleRewardAsset OfGuildPlace(int place) => OfGuildTier(Tiers.OfGuilds.Of(place));
 
     static PvPRewardAsset OfTier(ePvPType type, int tier)
     {
@@ -52,12 +51,6 @@ static class Rewards
         asset = [eAssetType.Item],
         amount = [PartOf(guildPoints[tier - 1], GuildItemPart)],
     };
-
-    static int TierOf(int place, int[] last)
-    {
-        int tier = Array.FindIndex(last, end => place <= end);
-        return tier < 0 ? last.Length + 1 : tier + 1;
-    }
 
     static int PartOf(int whole, int part) => (whole + part - 1) / part;
 }

@@ -40,8 +40,8 @@ sealed class Yardstick
     public static long PowerOf(UserData player) => StrengthOf(player.userCharacterData.GetAllocatedCharacterList(-1), eUserInfoType.Normal);
 
     /// <summary>
-    /// The power of a balanced team that fights as well. Whoever puts all into armour has much power and wins little with it: others who
-    /// were as strong by their numbers would beat him each time.
+    /// The power of a balanced team that fights as well. A player who puts all into armour has much power and wins little with it:
+    /// others who were as strong by their numbers would win each time.
     /// </summary>
     public static long StrengthOf(List<UserCharacterInfo> team, eUserInfoType kind)
     {
