@@ -258,7 +258,9 @@ public class IslandSeasonTests
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
         play.Step(6f);
         Assert.True(Game.Kind.Has(eBattleTrait.Island), "The banner left before the outcome was read.");
-        Windows.CloseAll();
+        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single().Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        Assert.False(Windows.IsActiveMessageBox());
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 12f);
         play.Step(2f);
     }

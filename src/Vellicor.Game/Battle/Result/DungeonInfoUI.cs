@@ -26,7 +26,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = -1 };
+        // Below the windows: one that opens with it tells more of the battle.
+        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { Order = -1 };
         DungeonInfoUI screen = root.Add<DungeonInfoUI>();
         screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         screen.cover.TakesAllTouches = true;
