@@ -37,6 +37,20 @@ public sealed class StoreScreenTests : IDisposable
         Assert.False(Offer(RandomArmorB).IsUsableNow());
     }
 
+    [Theory]
+    [InlineData(0, "게임 속도 3배속이 활성화 되었습니다.")]
+    [InlineData(1, "남은 시간")]
+    public void A_free_offer_that_waits_says_why(int row, string reason)
+    {
+        StoreUI.Open(eStoreType.FreeShop);
+        Offer(AdvertisementSpeed3X).useTime = Util.Now();
+        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
+        play.Step(1.1f);
+        StoreUI.Instance.Object.GetBelow<StoreItem>().ElementAt(row).ButtonObject.Need<Button>().Click();
+        play.Step(0.2f);
+        Assert.StartsWith(Locale.Text(reason), Toast.Instance.Object.GetBelow<Label>().First().Text);
+    }
+
     [Fact]
     public void A_second_touch_buys_nothing()
     {

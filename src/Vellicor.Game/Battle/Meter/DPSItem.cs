@@ -32,7 +32,7 @@ public sealed class DPSItem : Component
         }
         this.rank.Text = rank.ToString();
         heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
-        level.Text = Phrase.ShortLevel(hero.level.ToNumberFormat());
+        level.Text = Phrase.ShortLevel(hero.level);
         damage.Text = Phrase.Pair(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
         Show(physics, own.physicsDamage, total.physicsDamage);
         Show(magic, own.magicDamage, total.magicDamage);

@@ -19,7 +19,7 @@ static class EventTexts
             Locale.Text("던전"), DungeonInfo.GetDungeonName((eDungeonType)deed.itemID), deed.eventValue.ToNumberFormat()),
         eEventType.WorldMapDungeon => Text("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어 했습니다. ({4}:{5})", deed,
             Locale.Text("월드맵 던전"), deed.eventValue.ToNumberFormat(), DataManager.Instance.userData.worldMapDungeonData.GetRepresentationUnitName(deed.eventValue),
-            Locale.Text("멤버"), Markup.Escape(deed.addData)),
+            Locale.Text("멤버"), Markup.Escape(Phrase.List(deed.addData.Split(',')))),
         _ => null,
     };
 

@@ -45,7 +45,9 @@ public static partial class Phrase
     public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());
 
     /// <summary>"Lv.12" in Korean too.</summary>
-    public static string ShortLevel(object level) => Locale.Text("Lv.{0}", level);
+    public static string ShortLevel(long level) => ShortLevel(level.ToNumberFormat());
+
+    public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
 
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
     public static string Kind(string kind, string part) => Locale.Text("{0}-{1}", kind, part);

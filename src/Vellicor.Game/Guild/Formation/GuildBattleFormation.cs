@@ -13,9 +13,7 @@ public sealed class GuildBattleFormation : FormationWindow, iShow
     public void OnClick_Setting()
     {
         SoundManager.PlayButtonClick();
-        if (Guild.IsImMaster())
+        if (GuildManage.TestMaster())
             Save(Guild.army.SetDefaultDefencePosition);
-        else
-            Toast.Tell("길드 마스터만 적용이 가능합니다.");
     }
 }

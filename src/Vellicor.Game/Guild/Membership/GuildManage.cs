@@ -30,7 +30,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         window.memberList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
-        body.MainButton("변경하기", window.OnClick_Change, button => window.changeButton = button);
+        body.MainButton("변경하기", window.OnClick_Change, button => (window.changeButton = button).Button.ExplainsItself = true);
     }, WindowSize.Tall);
 
     void BuildSettings(SceneObject page, Rect box)
@@ -78,10 +78,19 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             AddGuildJoinMember();
     }
 
+    /// <summary>Everybody else is told who may.</summary>
+    internal static bool TestMaster()
+    {
+        if (Guild.IsImMaster())
+            return true;
+        Toast.Tell("길드 마스터만 적용이 가능합니다.");
+        return false;
+    }
+
     public void OnClick_Change()
     {
         SoundManager.PlayButtonClick();
-        if (!settings.Accept())
+        if (!TestMaster() || !settings.Accept())
             return;
         changeButton.IsLocked = true;
         requestChangeGuild = new()

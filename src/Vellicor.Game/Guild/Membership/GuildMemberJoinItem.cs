@@ -20,12 +20,15 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial);
         row.Line = userInfo.ShortInfoText();
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
+        item.buttonAccept.Button.ExplainsItself = item.buttonDenial.Button.ExplainsItself = true;
         return item;
     }
 
     public void OnClick_Accept()
     {
         SoundManager.PlayButtonClick();
+        if (!GuildManage.TestMaster())
+            return;
         if (Guild.GetGuildMemberList().Length >= UserGuildData.MostMembers)
             Toast.Tell("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MostMembers);
         else
@@ -35,7 +38,8 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public void OnClick_Denial()
     {
         SoundManager.PlayButtonClick();
-        Decide(accept: false);
+        if (GuildManage.TestMaster())
+            Decide(accept: false);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

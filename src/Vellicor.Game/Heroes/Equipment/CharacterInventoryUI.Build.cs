@@ -8,7 +8,7 @@ public sealed partial class CharacterInventoryUI
     SceneObject window = null!, itemLevelContainer = null!;    // bound when the screen is first shown
     Label title = null!;
     CharacterInventoryList characterInventoryList = null!;
-    KitButton prev = null!, next = null!, autoEquip = null!, deleteButton = null!, currentReinforceLevel = null!, totalReinforceLevel = null!;
+    KitButton prev = null!, next = null!, autoEquip = null!, unequip = null!, deleteButton = null!, currentReinforceLevel = null!, totalReinforceLevel = null!;
 
     public CharacterInfoItem characterInfoItem { get; private set; } = null!;
 
@@ -43,8 +43,9 @@ public sealed partial class CharacterInventoryUI
         next = Kit.SquareButton(window, new Rect(right + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
         autoEquip = Kit.MainButton(window, new Rect(right, 142f, buttonWidth, 84f), "자동 장착", OnClick_AutoEquip);
         autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
-        Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);
+        unequip = Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);
         deleteButton = Kit.DangerButton(window, new Rect(right, 322f, buttonWidth, 72f), "삭제", OnClick_Delete);
+        autoEquip.Button.ExplainsItself = deleteButton.Button.ExplainsItself = true;
         characterInventoryList = CharacterInventoryList.Build(window, new Rect(left, 402f, Width - 2f * left, CharacterInventoryItem.Size + 8f));
         window.SetActive(false);
     }

@@ -16,6 +16,8 @@ public sealed partial class CharacterInventoryUI
         List<SelectItemInfo> items = InventoryManager.Instance.GetEquipAbleItemInfoList(selectedHero!);
         if (items.Count > 0)
             MessageBoxManager.Instance.Show(this, Kind.AutoEquipItem, items);
+        else
+            Toast.Tell("인벤토리에 더 좋은 장비가 없습니다.");
     }
 
     void OnClick_AllUnEquip()
@@ -35,6 +37,11 @@ public sealed partial class CharacterInventoryUI
     void OnClick_Delete()
     {
         SoundManager.PlayButtonClick();
+        if (player.userCharacterData.IsAllocatedHero(selectedHero!))
+        {
+            Toast.Tell(selectedHero!.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+            return;
+        }
         Roveru77.ItemInfoClass?[][] sets = [selectedHero!.characterItemList, selectedHero.characterItemList2];
         int worn = Array.FindIndex(sets, set => Array.Exists(set, item => item is not null));
         if (worn >= 0)

@@ -107,6 +107,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (selectedHero is not { } hero)
             return;
         autoEquip.IsEnabled = IsExistAutoEquipItem(hero);
+        unequip.IsEnabled = Array.Exists(hero.GetCharacterItemList(), item => item is not null);
         deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(hero);
         prev.IsEnabled = Neighbour(-1) is not null;
         next.IsEnabled = Neighbour(1) is not null;

@@ -33,7 +33,7 @@ public sealed class HeroCard : Component
     public void UpdateInfo(UserCharacterInfo hero)
     {
         stars.Show(hero.GetGrade());
-        level.Text = Phrase.ShortLevel(hero.level.ToNumberFormat());
+        level.Text = Phrase.ShortLevel(hero.level);
         reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
         for (int i = 0; i < stats.Length; i++)
             statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, 0, 1f, eUserInfoType.Normal).ToAbbFormat();

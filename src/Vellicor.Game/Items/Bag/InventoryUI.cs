@@ -98,7 +98,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
             fullIcon.Show(bag.IsFullInventory() ? "!" : "");
             expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
-            expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToString();
+            expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
         // The item that the mission asks for has moved, or is there again.

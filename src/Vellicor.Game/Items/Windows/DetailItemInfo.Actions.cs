@@ -120,7 +120,9 @@ public sealed partial class DetailItemInfo
     void OnClick_Button1()
     {
         SoundManager.PlayButtonClick();
-        if (!item.equipped)
+        if (item.equipped)
+            Tell("먼저 장착을 해제해주세요.");
+        else
             MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
     }
 

@@ -49,7 +49,7 @@ public sealed partial class DetailItemInfo
         Kit.Picture(footer, new Rect(Left, 0f, Inner, 2f), Kit.Atlas, "divider");
         button1 = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Button1);
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
-        button2.Button.ExplainsItself = true;
+        button1.Button.ExplainsItself = button2.Button.ExplainsItself = true;
         removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, Inner, 84f), "분해", OnClick_Remove);
     }
 

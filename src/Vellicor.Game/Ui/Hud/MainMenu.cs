@@ -136,7 +136,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void OnClick_Menu(eMainManu menu)
     {
         SoundManager.PlayButtonClick();
-        ShowMenu(menu, reload: false);
+        if (IsLocked)
+            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
+        else
+            ShowMenu(menu, reload: false);
     }
 
     static MethodInfo ScreenOf(eMainManu menu) => World.Current.Rooms.All<MenuAttribute>().First(screen => screen.Mark.Menu == menu).Method;

@@ -20,9 +20,9 @@ sealed class TabButton : Component
     {
         set
         {
-            if (button.IsLocked == value)
+            if (button.IsEnabled == !value)
                 return;
-            button.IsLocked = value;
+            button.IsEnabled = !value;
             Refresh();
         }
     }
@@ -54,7 +54,7 @@ sealed class TabButton : Component
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
-        (tab.button.Face, tab.button.Clicked) = (face, clicked);
+        (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself) = (face, clicked, true);
         tab.Refresh();
         return tab;
     }
