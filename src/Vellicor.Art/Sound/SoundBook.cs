@@ -8,6 +8,8 @@ public static class SoundBook
 
     public static IEnumerable<string> Names => [.. effects.Keys, .. pieces.Keys];
 
+    public static bool IsMusic(string name) => pieces.ContainsKey(name);
+
     /// <summary>How long a sound is, in seconds, known without making it.</summary>
     public static float? LengthOf(string name) =>
         effects.TryGetValue(name, out SoundEffect? effect) ? effect.Seconds : pieces.TryGetValue(name, out MusicPiece? piece) ? piece.Seconds + piece.Hall : null;

@@ -36,7 +36,11 @@ sealed class Speakers : ISounds
             return null;
         uint take = takes.GetValueOrDefault(name);
         takes[name] = take + 1;
-        return new Voice(this, new Recording(name, take), length);
+        var recording = new Recording(name, take);
+        // A track takes a second, an effect a few milliseconds: that can wait until somebody strikes.
+        if (SoundBook.IsMusic(name))
+            recording.Make();
+        return new Voice(this, recording, length);
     }
 
     public bool IsWaiting(Voice voice)
@@ -50,6 +54,7 @@ sealed class Speakers : ISounds
     public void Play(Voice voice, float startTime)
     {
         Stop(voice);
+        voice.Recording.Make();
         waiting.Add((voice, startTime, time));
         StartReady();
     }
@@ -115,6 +120,9 @@ sealed class Speakers : ISounds
             pitch = MostPitchChange * (2f * chance.NextSingle() - 1f);
         }
         MakeRoom(sound)?.Start(voice, time, startTime, share, pitch);
+        // A steady game allocates so little that nobody would find out for hours that the track before is forgotten: 20 megabytes.
+        if (sound.Kind == SoundKind.Music)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>When too many sound, the oldest of the same family gives way; if there is none, the new one isn't heard.</summary>

@@ -9,7 +9,7 @@ public sealed partial class SoundManager
     const float MakingTime = 5f;
 
     /// <summary>The next track is made while so many seconds of the current one are left.</summary>
-    const float TimeAhead = 20f;
+    const float TimeAhead = 8f;
 
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
 
