@@ -30,6 +30,18 @@ public class LocaleTests
         Assert.Equal(("Quit", "Ended"), (Locale.Text("종료"), Locale.Text("종료@시즌")));
     }
 
+    [Theory]
+    [InlineData("기사의 검", "기사의 검을 구입할까요?")]
+    [InlineData("기사의 투구", "기사의 투구를 구입할까요?")]
+    [InlineData("[b][FFDB00]투구[-][/b]", "[b][FFDB00]투구[-][/b]를 구입할까요?")]
+    [InlineData("검(장인)", "검(장인)을 구입할까요?")]
+    [InlineData("티켓 2", "티켓 2를 구입할까요?")]
+    public void A_Korean_object_ends_as_its_last_letter_asks(string item, string question)
+    {
+        using var world = new World();
+        Assert.Equal(question, Locale.Text("{0}을 구입할까요?", item));
+    }
+
     [Fact]
     public void Line_breaks_are_part_of_a_text()
     {

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The line through which other players' deeds run, one after the other. A touch shows the player.</summary>
 public sealed partial class Toast
 {
-    /// <summary>Above the battle, and at the foot of the screen while a window has its head there.</summary>
+    /// <summary>Above the battle, and at the foot of the screen while a window or a battle's banner has its head there.</summary>
     const float UsualPlace = 194f, PlaceBelowWindows = 1240f;
 
     const float TickerWidth = 570f, TickerHeight = 32f, Speed = 100f;
@@ -63,7 +63,7 @@ public sealed partial class Toast
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        eventMessage.Y = MessageBoxManager.Instance.IsActiveMessageBox() ? PlaceBelowWindows : UsualPlace;
+        eventMessage.Y = MessageBoxManager.Instance.IsActiveMessageBox() || DungeonInfoUI.Instance.IsShow() ? PlaceBelowWindows : UsualPlace;
         // Where a page lies over the battle, it would take the touches of the buttons there.
         eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
