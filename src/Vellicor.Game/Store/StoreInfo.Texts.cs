@@ -74,17 +74,11 @@ public sealed partial class StoreInfo
     public string GetRemainTime()
     {
         long left = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
-        if (left < 0)
-            return Locale.Text("무료");
-        (string day, string hour, string min, string sec) = (Locale.Text("일"), Locale.Text("시"), Locale.Text("분"), Locale.Text("초"));
-        return Util.GetRemainTimeInfo(left) switch
+        return left switch
         {
-            { day: > 0, hour: > 0 } time => $"{time.day}{day} {time.hour}{hour}",
-            { day: > 0 } time => $"{time.day}{day}",
-            { hour: > 0, min: > 0 } time => $"{time.hour}{hour} {time.min}{min}",
-            { hour: > 0 } time => $"{time.hour}{hour}",
-            { min: > 0 } time => $"{time.min}{min}",
-            var time => $"{time.sec}{sec}",
+            < 0 => Locale.Text("무료"),
+            0 => Locale.Text("{0}초", 0),
+            _ => Util.GetRemainTimeInfoTextType3(left),
         };
     }
 

@@ -64,7 +64,7 @@ public sealed partial class SkillData
             Does.MagicDamageRateIncrease => $"\r\n - {Phrase.Pair(Locale.Text("마법 데미지 피해량 증가"), Phrase.Percent(skillEffectValue))}\r\n - {Locale.Text("마법 데미지 피해량 증가")} {GetSkillEffectDurationTimeString()}",
             Does.DefenceAndCoolTimeReduce => Say("\r\n - {0}초 동안 모든 적 방어력 {1}% 및 쿨타임 {1}% 감소", time, share),
             Does.InterruptSkillCasting => Say("\r\n - 타겟 반경 {0}m내 모든 적들에게 데미지, 피해 입은 적 최대 {1}초간 스킬 시전 방해", affectRange, time),
-            Does.AttackAndDefenceIncrease => $"{Say("\r\n - {0}초 동안 모든 아군 공격력 {1}% 및 방어력 {1}% 증가", time, share)}, {Locale.Text("스턴 지속 시간 50% 감소")}",
+            Does.AttackAndDefenceIncrease => Phrase.List(Say("\r\n - {0}초 동안 모든 아군 공격력 {1}% 및 방어력 {1}% 증가", time, share), Locale.Text("스턴 지속 시간 50% 감소")),
             Does.FirseHorse => Say("\r\n - 피해 입은 적 {0}초간 스턴", effectTime),
             _ => "",
         };

@@ -91,7 +91,7 @@ public sealed class PotionSlots : Component
     static string Effect(ItemInfo potion)
     {
         var (first, second) = DrunkPotions.StatsOf(potion);
-        return $"{Util.GetStatName(first, combineAttack: true)}, {Util.GetStatName(second, combineAttack: true)} +{Phrase.Percent(potion.GetPortionEffectPercentage())}";
+        return $"{Phrase.List(Util.GetStatName(first, combineAttack: true), Util.GetStatName(second, combineAttack: true))} +{Phrase.Percent(potion.GetPortionEffectPercentage())}";
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>A choice of an option: a source text, or a format into which its unit goes.</summary>
-public readonly record struct Choice(string Text, string Unit = "")
+/// <summary>A choice of an option: a source text, into which a number may go.</summary>
+public readonly record struct Choice(string Text, int Number = 0)
 {
     /// <summary>A name that is the same in every language.</summary>
     public bool IsName { get; init; }
 
     public static implicit operator Choice(string text) => new(text);
 
-    public override string ToString() => IsName ? Text : Unit.Length > 0 ? string.Format(Text, Locale.Text(Unit)) : Locale.Text(Text);
+    public override string ToString() => IsName ? Text : Locale.Text(Text, Number);
 }
 
 /// <summary>An option as a page shows it.</summary>

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 public sealed class SettingGame : OptionPage
 {
-    static readonly Choice[] times = [new("30{0}", "초"), new("1{0}", "분"), new("3{0}", "분")];
+    static readonly Choice[] times = [new("{0}초", 30), new("{0}분", 1), new("{0}분", 3)];
 
     static readonly OptionRow[] rows =
     [
