@@ -88,10 +88,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         world.Enter();
         told = null;
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(this, mode);
-        else
-            WWWManager.Instance.CallServerAPI(this, mode, data);
+        WWWManager.Instance.CallServerAPI(this, mode, data);
         while (told is null)
         {
             await Task.Delay(1);

@@ -74,10 +74,7 @@ public sealed partial class Headless : IDisposable
     public T Ask<T>(eServerAPIType mode, string? data = null)
     {
         var answer = new Answer();
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(answer, mode);
-        else
-            WWWManager.Instance.CallServerAPI(answer, mode, data);
+        WWWManager.Instance.CallServerAPI(answer, mode, data);
         StepUntil(() => answer.Data is not null, seconds: 1f);
         return (T)answer.Data!;
     }

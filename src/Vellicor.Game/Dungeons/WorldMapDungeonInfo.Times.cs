@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>When the dungeon opens again, and when it next converts an item.</summary>
 public sealed partial class WorldMapDungeonInfo
 {
-    const long RESET_TIME = 86_400;
+    const long RESET_TIME = Util.DaySeconds;
     const int FirstConvertDays = 14, LaterConvertDays = 30;
 
     /// <summary>Seconds until it opens; 0 or less when it is open. An artifact takes minutes off.</summary>

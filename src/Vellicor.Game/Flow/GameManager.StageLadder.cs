@@ -12,6 +12,7 @@ public sealed partial class GameManager : iMessageBox
     const float TimeToNextStage = 2f, TimeToPrepare = 0.2f;
 
     int currentStage = 1, currentInfinityStage = 1, currentMaterialStage = 1, currentBasementStage = 1;
+    Routine? startingWave;
 
     /// <summary>The island that is being fought.</summary>
     public int islandLevel { get; set; }
@@ -177,8 +178,6 @@ public sealed partial class GameManager : iMessageBox
         if (messageBoxType == eMessageBoxType.AutoBattleResult)
             AttendanceReward.Instance.CheckAttendance();
     }
-
-    Routine? startingWave;
 
     IEnumerator coRunStartStage(float delay)
     {

@@ -23,7 +23,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         new("stage4", "모든 던전 공격력 강화", 1, 24, 5, "모든 던전 전투 시 팀 공격력"),
     ];
 
-    const int HourSeconds = 3600, ExpOfMember = 20;
+    const int ExpOfMember = 20;
 
     readonly Row row = rows[(int)researchType];
 
@@ -44,7 +44,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public float GetProgress() => Util.GetResearchExpProgress(exp);
     public int GetProgressPercentage() => (int)(GetProgress() * 100f);
     public void IncreaseExp() => exp += ExpOfMember;
-    public long GetResearchTime() => baseResearchHour * HourSeconds;
+    public long GetResearchTime() => baseResearchHour * Util.HourSeconds;
 
     public int GetResearchingUserCount() => logList?.Length ?? 0;
     public UserGuildResearchUserLogInfoClass? GetMyLog() => logList?.FirstOrDefault(IsMine);

@@ -1,17 +1,17 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The curves of guild levels and of the members' research.</summary>
 public static partial class Util
 {
-    const int MaxGuildLevel = 15;
-
     public static float GetNeedExpForGuildLevelUp(int level) => MathF.Ceiling(200f * MathF.Pow(level, 1.8f) + 10f);
 
-    public static int GetGuildLevel(long experience) => LevelOf(experience, GetNeedExpForGuildLevelUp, MaxGuildLevel).Level;
+    public static int GetGuildLevel(long experience) => LevelOf(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL).Level;
 
     /// <summary>What has been gathered inside the level; nothing counts at the highest one.</summary>
     public static float GetGuildCurrentExp(long experience) =>
-        LevelOf(experience, GetNeedExpForGuildLevelUp, MaxGuildLevel) is { Level: < MaxGuildLevel } reached ? reached.Left : 0f;
+        LevelOf(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL) is { Level: < CommonDefinition.MAX_GUILD_LEVEL } reached ? reached.Left : 0f;
 
     public static float GetNeedExpNextLevel(long experience) => GetNeedExpForGuildLevelUp(GetGuildLevel(experience));
     public static float GetGuildExpProgress(long experience) => GetGuildCurrentExp(experience) / GetNeedExpNextLevel(experience);

@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Three dungeons can be entered once a day. The record keeps when each opens again.</summary>
 public sealed partial class UserData
 {
-    const long DaySeconds = 86_400;
-
     public bool CanEnterInfinityDungeon() => userSaveData.dailyInfinityDungeonDate.Length == 0;
     public void CheckResetInfinityDungeon() => CheckReset(ref userSaveData.dailyInfinityDungeonDate);
     public float GetRemainProgressForResetInfinityDungeon() => WaitedShare(userSaveData.dailyInfinityDungeonDate);
@@ -31,7 +29,7 @@ public sealed partial class UserData
             date = "";
     }
 
-    static float WaitedShare(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / DaySeconds, 0f, 1f);
+    static float WaitedShare(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 
     /// <summary>Two units from an hour on, else one.</summary>
     static string WaitText(string date) =>

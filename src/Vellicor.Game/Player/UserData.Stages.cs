@@ -6,9 +6,6 @@ namespace Vellicor.Game;
 /// <summary>The three stage ladders: where the player stands, how far since the last rebirth, and how far ever.</summary>
 public sealed partial class UserData
 {
-    /// <summary>Each ladder has a boss every so many stages.</summary>
-    const int StagesForBoss = 500;
-
     const int MostScore = 999_999, StagesForEvent = 20;
 
     static readonly (int Stage, eArchivementType Archivement)[] praisedStages =
@@ -95,7 +92,7 @@ public sealed partial class UserData
             Hellfire => eArchivementID.HellClearBossStage,
             _ => null,
         };
-        int passed = (stage + StagesForBoss - 1) / StagesForBoss;
+        int passed = (stage + UnitManager.StagesForBoss - 1) / UnitManager.StagesForBoss;
         if (bosses is { } id && archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id) < passed)
             archivementData.IncreaseCount(id, 1);
     }

@@ -39,6 +39,6 @@ public sealed partial class UserSaveData
         long seconds = SecondsUntil(end);
         if (seconds < 0)
             end = "";
-        return Locale.Text("{0}일", seconds < 0 ? 0 : Math.Max(1, seconds / DaySeconds));
+        return Locale.Text("{0}일", seconds < 0 ? 0 : Math.Max(1, seconds / Util.DaySeconds));
     }
 }

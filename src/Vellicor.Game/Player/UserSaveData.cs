@@ -6,8 +6,6 @@ namespace Vellicor.Game;
 /// <summary>The player's own numbers and times. Times are texts by the server's clock; an empty one means none.</summary>
 public sealed partial class UserSaveData : UserSaveDataClass
 {
-    const long DaySeconds = 86_400;
-
     /// <summary>All times of the record are named so.</summary>
     static readonly FieldInfo[] times = [.. typeof(UserSaveDataOrgClass).GetFields()
         .Where(field => field.FieldType == typeof(string) && (field.Name.EndsWith("Time") || field.Name.EndsWith("Date")))];
@@ -35,5 +33,5 @@ public sealed partial class UserSaveData : UserSaveDataClass
     static long SecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
     static long SecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
 
-    static float ShareOfDay(long seconds) => Math.Clamp((float)seconds / DaySeconds, 0f, 1f);
+    static float ShareOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);
 }

@@ -9,7 +9,7 @@ public sealed partial class GameManager
 {
     const int MostRaidJewels = 20;
 
-    static readonly eItemID[] raidWeapons = [(eItemID)10080, (eItemID)10081, (eItemID)10082];
+    static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
 
     public void StartRaid() => BeginMode(eGameType.Raid);
 

@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Requests by which the server grants what the game hands out itself, or does what the game pays for. Each is on the disk before it is sent, and
-/// stays there until a confirmed save holds goods or price. What is still open at the next start is asked for again under its key: the server gives the same answer, unless a save
-/// has told it that the goods are there.
+/// stays there until a confirmed save holds goods or price. What is still open at the next start is asked for again under its key: the server
+/// gives the same answer, unless a save has told it that the goods are there.
 /// </summary>
 public sealed class Claims
 {

@@ -22,10 +22,7 @@ public sealed class Inquiry(Component window)
             else
                 failed();
         });
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(asked, mode);
-        else
-            WWWManager.Instance.CallServerAPI(asked, mode, data);
+        WWWManager.Instance.CallServerAPI(asked, mode, data);
     }
 
     /// <summary>The answer isn't wanted any more.</summary>

@@ -1,11 +1,8 @@
-using System.Runtime.CompilerServices;
 using Roveru77;
 using static Vellicor.Game.Called;
 using static Vellicor.Game.FormFields;
 using static Vellicor.Game.Kept;
 using Version = Roveru77.Version;
-
-[assembly: InternalsVisibleTo("Vellicor.Game.Tests")]
 
 namespace Vellicor.Game;
 
@@ -126,7 +123,7 @@ static class ServerModes
     static readonly Dictionary<(eServerAPIType, Called), ServerMode> byCall = All.ToDictionary(mode => (mode.ApiType, mode.Called));
 
     /// <summary>The mode, or null when it isn't called this way.</summary>
-    public static ServerMode? Find(eServerAPIType apiType, Called called) => byCall.GetValueOrDefault((apiType, called));
+    public static ServerMode? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? Plain : WithJson));
 
     static string LoadPage() => DataManager.GetLoadServerURL();
 

@@ -182,7 +182,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             return;
         areMailsOpen = true;
         foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.Take(mail.claim)))
-            DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, day: 7);
+            DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, Util.MailDays);
         ieDeleteMail?.Stop();
         ieDeleteMail = Run(coDeleteMail());
     }
@@ -202,13 +202,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     {
         if (finishCheck)
             return;
-        if (IsTooOld(news))
-        {
-            ShowUpdate(MustUpdate);
-            return;
-        }
         eVersionCompareResultType verdict = Judge(news.serverVersion);
-        if (verdict == HaveToDownload)
+        if (IsTooOld(news) || verdict == HaveToDownload)
         {
             ShowUpdate(MustUpdate);
             return;

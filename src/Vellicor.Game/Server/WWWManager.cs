@@ -31,9 +31,15 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Number of the last one that the server has confirmed.</summary>
     public int ConfirmedSave { get; private set; }
 
-    public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => Call(caller, apiType, Called.Plain, data: null);
+    public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => CallServerAPI(caller, apiType, jsonData: null);
 
-    public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string jsonData) => Call(caller, apiType, Called.WithJson, jsonData);
+    /// <param name="jsonData">Null for a mode that is called without any.</param>
+    public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
+    {
+        ServerMode mode = ServerModes.Find(apiType, jsonData) ?? throw new ArgumentException($"{apiType} isn't called {(jsonData is null ? "without" : "with")} data.");
+        if (CheckConnect(caller, apiType))
+            Start(new ServerCall(mode, caller, jsonData, KeyOf(mode, jsonData)));
+    }
 
     /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
     public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
@@ -45,20 +51,13 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     public string GetTotalReceivedByte() => totalReceivedByte.GetByteUnit();
     public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
-    void Call(iWWWResult caller, eServerAPIType apiType, Called called, string? data)
-    {
-        ServerMode mode = ServerModes.Find(apiType, called) ?? throw new ArgumentException($"{apiType} isn't called {called}.");
-        if (CheckConnect(caller, apiType))
-            Start(new ServerCall(mode, caller, data, KeyOf(mode, data)));
-    }
-
     string? KeyOf(ServerMode mode, string? data) =>
         mode.Give is not null ? Claims.Begin(mode.ApiType, data) : mode.IsDeed ? openDeeds.Take(mode.ApiType, data) : null;
 
     [StartUp(StartStep.Game, order: 125)]
     static void StartUp() => Instance.Run(Instance.coClaimAgain());
 
-    /// <summary>Goods need a player and his guild: both are known once the first battle has begun.</summary>
+    /// <summary>Goods need a player and a guild: both are known once the first battle has begun.</summary>
     IEnumerator coClaimAgain()
     {
         yield return Wait.Until(() => GameManager.allInited);
@@ -68,7 +67,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     internal void ClaimAgain()
     {
         foreach (Claim claim in Claims.Open.ToArray())
-            if (ServerModes.Find(claim.apiType, claim.data is null ? Called.Plain : Called.WithJson) is { Give: not null } mode)
+            if (ServerModes.Find(claim.apiType, claim.data) is { Give: not null } mode)
                 Start(new ServerCall(mode, this, claim.data, claim.key));
     }
 

@@ -8,7 +8,9 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
     const float ShortestCheckTime = 30f;
     /// <summary>Seconds that a server has to show a sign of life.</summary>
     const float TimeLimit = 3f;
-    const int PingPort = 10080;
+
+    /// <summary>Of the main server 1. The others follow, and any of them answers for its machine.</summary>
+    const int FirstPort = 10080;
 
     float checkTime = ShortestCheckTime, waitForCheckDelay;
 
@@ -19,7 +21,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
     public void SetWaitCheckDelay(float waitForCheckDelay) => this.waitForCheckDelay = waitForCheckDelay;
 
     /// <summary>The game server of this main server on another machine.</summary>
-    public static string GetServerURL(string ip) => $"{ip}:{10079 + DataManager.GetMainServer()}";
+    public static string GetServerURL(string ip) => $"{ip}:{FirstPort - 1 + DataManager.GetMainServer()}";
 
     IEnumerator coCheckWebServer()
     {
@@ -55,7 +57,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
         if (list.Error is not null)
             yield break;
         string[] others = [.. list.Text.Split('|').Where(IsOther)];
-        WebCall[] pings = [.. others.Select(ip => Get($"{ip}:{PingPort}/Ping.htm"))];
+        WebCall[] pings = [.. others.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
         yield return coWait(pings);
         string[] living = [.. others.Where((_, i) => pings[i].Error is null)];
         if (living.Length > 0)

@@ -34,6 +34,6 @@ public sealed partial class StoreInfo
     public string GetTimeToRepurchase() => Util.GetRemainTimeInfoShortText(SecondsToRepurchase);
 
     static long SecondsToRepurchase => EventGift.Instance.GetGiftInfo().lastPurchaseDate is { Length: > 0 } date
-        ? Util.GetDiffSec(Util.GetAddTime(date, DaysToRepurchase * (long)Day), Util.Now())
+        ? Util.GetDiffSec(Util.GetAddTime(date, DaysToRepurchase * (long)Util.DaySeconds), Util.Now())
         : 0;
 }

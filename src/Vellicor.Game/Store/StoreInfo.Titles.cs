@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>What an offer is called.</summary>
 public sealed partial class StoreInfo
 {
-    const int Minute = 60, Hour = 3600, Day = 86_400;
-
     /// <summary>Offers with a name of their own.</summary>
     static readonly Dictionary<eStoreItemID, string> names = new()
     {
@@ -77,9 +75,9 @@ public sealed partial class StoreInfo
 
     string GetDuration() => returnAmount switch
     {
-        >= Day => Locale.Text("{0}일", returnAmount / Day),
-        >= Hour when returnAmount % Hour == 0 => Locale.Text("{0}시간", returnAmount / Hour),
-        _ => Locale.Text("{0}분", returnAmount / Minute),
+        >= Util.DaySeconds => Locale.Text("{0}일", returnAmount / Util.DaySeconds),
+        >= Util.HourSeconds when returnAmount % Util.HourSeconds == 0 => Locale.Text("{0}시간", returnAmount / Util.HourSeconds),
+        _ => Locale.Text("{0}분", returnAmount / Util.MinuteSeconds),
     };
 
     string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most} → {most + 1}";

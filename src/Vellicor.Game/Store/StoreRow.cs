@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// <param name="Sprite">Empty: the icon of what it gives.</param>
 sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount, eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
 {
-    const int Hour = 3600, Day = 86_400;
+    const int Hour = Util.HourSeconds, Day = Util.DaySeconds;
 
     public Product Product { get; init; }
 

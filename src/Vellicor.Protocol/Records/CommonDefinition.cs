@@ -60,7 +60,7 @@ public static class CommonDefinition
     public const int GUILD_BATTLE_COUNT_PER_DAY = 5;
     public const int MAX_ELITE_MEMBER = 4;
 
-    // Stage tiers and content gates .
+    // Stage tiers and content gates.
     public const int BEGINNER_MAX_STAGE = 1_000;
     public const int INTERMEDIATE_MAX_STAGE = 5_000;
     public const int EXPERT_MAX_STAGE = 20_000;

@@ -197,7 +197,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
 
     static int Matches(Headless play)
     {
-        var standing = Ask<MyPvPInfoClass>(play, eServerAPIType.GetMyPvPInfo);
+        var standing = play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
         return standing.totalBattleWin + standing.totalBattleLose;
     }
 
@@ -205,24 +205,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(0.3f);
-        var standing = Ask<GuildCurrentBattleInfoClass>(play, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
+        var standing = play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
         return standing.totalWin + standing.totalLose;
-    }
-
-    public static T Ask<T>(Headless play, eServerAPIType mode, string? data = null)
-    {
-        var answer = new Answer();
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(answer, mode);
-        else
-            WWWManager.Instance.CallServerAPI(answer, mode, data);
-        play.StepUntil(() => answer.Data is not null, seconds: 1f);
-        return (T)answer.Data!;
-    }
-
-    sealed class Answer : iWWWResult
-    {
-        public object? Data { get; private set; }
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
     }
 }

@@ -12,7 +12,7 @@ public abstract partial class Unit
         {
             if (kind.CalmTime > 0f)
                 damage = WithLosses(damage, time > kind.CalmTime ? time / kind.CalmTime * kind.Anger : 1f);
-            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % 500 == 0)
+            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesForBoss == 0)
                 damage = Times(damage, time / 30f);
             if (IsRaid() && target is null)
                 SetTarget(attacker, force: false);

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 /// <summary>The three pictures behind the battle and the object that stands before the middle one.</summary>
 sealed class BackgroundView : Graphic
 {
-    public const float PictureWidth = 720f;
-    const float PictureHeight = 572f, TimeToAppear = 0.4f;
+    public const float PictureWidth = 720f, PictureHeight = 572f;
+    const float TimeToAppear = 0.4f;
 
     readonly Shown left = new(), current = new(), right = new(), environment = new();
     float appeared;

@@ -5,7 +5,8 @@ namespace Vellicor.Game;
 /// <summary>The enemies of the stage ladder: nine at the most, no two alike, and a dragon alone on every 500th stage.</summary>
 public sealed partial class UnitManager
 {
-    const int StagesForBoss = 500, StagesForElite = 50;
+    internal const int StagesForBoss = 500;
+    const int StagesForElite = 50;
 
     static readonly eUnitPosition[] allPlaces = [A, B, C, D, E, F, G, H, I];
 

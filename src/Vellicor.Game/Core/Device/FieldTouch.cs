@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Lies behind all else on the battle picture: a touch that nothing in front takes chooses a unit.</summary>
 sealed class FieldTouch : TouchTarget
 {
-    public override Rect TouchBox => new(0f, 0f, Canvas.Width, 572f);
+    public override Rect TouchBox => new(0f, 0f, Canvas.Width, BackgroundView.PictureHeight);
 
     protected override void OnPress(Vector2 place)
     {

@@ -1,9 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Main servers are worlds that the player chooses from; each has a normal server and one for beginners.</summary>
 public static partial class Util
 {
-    const long BeginnerSeconds = 30 * DaySeconds;
+    const long BeginnerSeconds = CommonDefinition.BEGINNER_SERVER_PLAY_DAY * DaySeconds;
 
     static readonly string[] mainServerNames =
     [
@@ -34,10 +36,13 @@ public static partial class Util
         if (server == 0)
             return GetJustServerName(server);
         string since = ServerAccountManager.Instance.createTimeForDefaultAccount;
-        long left = since.Length == 0 ? BeginnerSeconds : Math.Max(0, GetDiffSec(GetAddTime(since, BeginnerSeconds), Now()));
+        long left = since.Length == 0 ? BeginnerSeconds : GetBeginnerTime(since);
         string time = left == 0 ? Locale.Text("{0}초", 0) : GetRemainTimeInfoShortText(left);
         return Phrase.WithNote(GetJustServerName(server), Phrase.Left(time));
     }
+
+    /// <summary>Seconds that an account of this age may still stay on the beginners' server.</summary>
+    internal static long GetBeginnerTime(string createTime) => Math.Max(0, GetDiffSec(GetAddTime(createTime, BeginnerSeconds), Now()));
 
     /// <summary>Where the accounts of a closed main server live on.</summary>
     public static int GetMovedServer(int mainServer) => mainServer switch

@@ -89,7 +89,7 @@ public static class ExtensionMethods
     };
 
     /// <summary>The largest unit alone, in Korean whatever the player's language is.</summary>
-    public static string ToHourToRemainTime(this long hours) => Util.GetRemainTimeInfo(hours * 3_600) switch
+    public static string ToHourToRemainTime(this long hours) => Util.GetRemainTimeInfo(hours * Util.HourSeconds) switch
     {
         { day: > 0 } time => string.Format("{0}일간", time.day),
         { hour: > 0 } time => string.Format("{0}시간", time.hour),

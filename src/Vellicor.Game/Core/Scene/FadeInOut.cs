@@ -30,7 +30,6 @@ public sealed class FadeInOut : Component
 {
     /// <summary>How long the last colour stays beyond the fade's own length, before the caller hears of the end.</summary>
     const float Rest = 0.1f;
-    const float BattleHeight = 572f;
 
     Panel cover = null!;    // bound by Build
     Sprite screen = null!, screenMesh = null!;
@@ -43,7 +42,7 @@ public sealed class FadeInOut : Component
         FadeInOut fade = root.Add<FadeInOut>();
         fade.cover = root.Add<Panel>();
         fade.screen = Surface("Screen", Canvas.Height);
-        fade.screenMesh = Surface("Mesh", BattleHeight);
+        fade.screenMesh = Surface("Mesh", BackgroundView.PictureHeight);
         return root;
 
         Sprite Surface(string name, float height)

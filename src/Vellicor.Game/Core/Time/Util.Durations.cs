@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Durations as the player reads them: "2일 3시", "45초".</summary>
 public static partial class Util
 {
-    const int DaySeconds = 86_400, HourSeconds = 3_600, MinuteSeconds = 60;
+    internal const int DaySeconds = 86_400, HourSeconds = 3_600, MinuteSeconds = 60;
 
     /// <summary>Others who were here less than so many minutes ago count as online.</summary>
     const int OnlineMinutes = 21;

@@ -9,9 +9,6 @@ public static partial class Util
 
     const string TicketGrows = "최대 보유량 까지 30분 마다 자동으로 생성됩니다.";
 
-    /// <summary>Rebirth gives points from this stage on.</summary>
-    const int FirstRebirthStage = 20;
-
     static readonly AssetWords[] assetWords =
     [
         new(Jewel,                          "icon_gem1",        "보석",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
@@ -49,7 +46,7 @@ public static partial class Util
     public static string GetAssetToolTipString(eAssetType asset)
     {
         string description = WordsOf(asset).Description;
-        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, FirstRebirthStage)}";
+        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, UserData.CAN_REBIRTH_STAGE)}";
     }
 
     /// <summary>The sign of the money that most who read this language pay with.</summary>

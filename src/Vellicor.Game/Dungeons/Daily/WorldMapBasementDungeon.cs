@@ -1,9 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Before the five floors on which other players wait. The first of them is sought before the door opens.</summary>
 public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 {
-    const int LeastHeroes = 5;
+    const int LeastHeroes = CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT;
 
     static readonly string[] rules =
     [

@@ -1,10 +1,10 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Before the dungeon in which the guild's members fight side by side. They line up first.</summary>
 public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
 {
-    const int MostWeakened = 80;
-
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.MaterialDungeon;
@@ -35,6 +35,6 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", rules.Select(rule => $"- {Locale.Text(rule, MostWeakened)}")));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", rules.Select(rule => $"- {Locale.Text(rule, CommonDefinition.MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY)}")));
     }
 }

@@ -9,12 +9,10 @@ namespace Vellicor.Game;
 /// <param name="remove">Throws it away.</param>
 public sealed class StoredBox(string title, string remainTime, AssetInfoClass[]? assets, Action<AssetInfoClass[]> keep, Action remove)
 {
-    const int Day = 86_400;
-
     public string Title => title;
     public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
     public long RemainSeconds => Util.GetDiffSec(remainTime, Util.Now());
-    public bool IsLastDay => RemainSeconds < Day;
+    public bool IsLastDay => RemainSeconds < Util.DaySeconds;
 
     /// <summary>Gives the player all that finds room. The rest stays, in turned order.</summary>
     /// <returns>True when the box is empty; it is gone then.</returns>

@@ -11,7 +11,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
 {
-    const int LevelsBack = 10, StageOfRaid = 1000;
+    const int LevelsBack = 10;
     const float HeaderHeight = 128f;
 
     readonly List<SelectDungeonLevelItem> rows = [];
@@ -123,7 +123,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     /// <summary>A raid that is fought costs nothing until its heroes are chosen.</summary>
     void EnterRaid(int level, bool isSwept)
     {
-        if (!DungeonItem.HasCleared(StageOfRaid) || !dungeon.CanEnterRaid())
+        if (!DungeonItem.HasCleared(CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE) || !dungeon.CanEnterRaid())
             return;
         (Raid.Instance.dungeon, Raid.Instance.level) = (dungeon, level);
         if (isSwept)

@@ -40,7 +40,6 @@ public sealed class ServerAccountItem : Component, iMessageBox
             return Locale.Text("새 계정 생성");
         if (account.server == 0)
             return account.nickname;
-        long left = Math.Max(0, Util.GetDiffSec(Util.GetAddTime(account.createTime, StartManager.BeginnerDays * 86_400L), Util.Now()));
-        return Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
+        return Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(Util.GetBeginnerTime(account.createTime))));
     }
 }

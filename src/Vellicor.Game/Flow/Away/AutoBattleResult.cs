@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 {
-    const int Columns = 8, DaySeconds = 86_400;
+    const int Columns = 8;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
 
     readonly List<ProgressBar> progress = [];
@@ -77,7 +77,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         Rect ends = body.Take(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
         Kit.Raw(body.Object, scale, Locale.Text("{0}분", TimeAway.LeastMinutes), Look.Hint with { Size = 16f });
-        Kit.Raw(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
+        Kit.Raw(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / Util.DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
     }
 
     /// <summary>What was earned, large and side by side.</summary>

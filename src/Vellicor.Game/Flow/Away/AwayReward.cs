@@ -7,8 +7,6 @@ namespace Vellicor.Game;
 /// <param name="Found">Ore, wood and flowers, each kind as a whole.</param>
 public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo Mail, List<ItemInfo> Found)
 {
-    const int MailDays = 7;
-
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
     /// <summary>A unit of each comes in so many seconds.</summary>
@@ -32,7 +30,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo Mail, Li
             TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), gold),
         ];
         var mail = new MailInfo { title = "자동 전투 보상", assetList = [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
-        player.AddMail(mail, MailDays);
+        player.AddMail(mail, Util.MailDays);
         List<ItemInfo> found = Draw(away.Total);
         foreach (ItemInfo item in found)
             StorageManager.Instance.AddItem(item, item.count);

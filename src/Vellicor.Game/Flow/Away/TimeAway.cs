@@ -7,8 +7,7 @@ namespace Vellicor.Game;
 /// <param name="DoubleGold">With the gold booster.</param>
 public sealed record TimeAway(long Total, long Double, long Triple, long DoubleGold)
 {
-    /// <summary>Six days.</summary>
-    public const long Most = 518_400;
+    public const long Most = 6 * Util.DaySeconds;
 
     /// <summary>Shorter absences pay nothing.</summary>
     public const int LeastMinutes = 10;

@@ -7,18 +7,16 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    const int LastWords = 3;
+    const int Wave = 1, Wizard = 2, LastWords = 3;
 
-    /// <summary>1: the wave; 2: the wizard; 3: the last words.</summary>
-    int prolougeStep = 1;
+    /// <summary>How strong the enemies are. On multiples of 500 they hit harder the longer a battle lasts, so that it ends.</summary>
+    const int StageOfWave = 28_000, StageOfWizard = 448_000;
+
+    int prolougeStep = Wave;
 
     public int GetProlougeStep() => prolougeStep;
 
-    internal static bool IsInPrologue()
-    {
-        UserData player = DataManager.Instance.userData;
-        return !player.IsFinishedShowPrologue();
-    }
+    internal static bool IsInPrologue() => !DataManager.Instance.userData.IsFinishedShowPrologue();
 
     public void StartPrologue(float delay) => Run(coStartPrologue(delay));
 
@@ -38,21 +36,20 @@ public sealed partial class GameManager
         SetPause(pause: true, force: false);
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
-        // Multiples of 500: on such stages enemies hit harder the longer a battle lasts, so that it ends.
-        SetCurrentStage(prolougeStep * 420_000 - 392_000);
+        SetCurrentStage(prolougeStep == Wave ? StageOfWave : StageOfWizard);
         SetBGSprite("dungeonbg3");
         Prologue.Instance.ShowStep(prolougeStep);
-        StartStage(createAllUnit: prolougeStep == 1);
+        StartStage(createAllUnit: prolougeStep == Wave);
     }
 
     void FinishPrologueBattle()
     {
-        if (prolougeStep != 1)
+        if (prolougeStep != Wave)
         {
             FinishProlouge();
             return;
         }
-        prolougeStep = 2;
+        prolougeStep = Wizard;
         StartPrologue(1f);
     }
 

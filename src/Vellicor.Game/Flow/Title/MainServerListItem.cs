@@ -1,3 +1,5 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>A main server in the list. Its mark explains itself.</summary>
@@ -32,7 +34,7 @@ public sealed class MainServerListItem : Component, iMessageBox
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK,
-            Locale.Text("이벤트 중인 서버에서 새로운 계정을 생성하면 {0}일 동안 스테이지 클리어 시 획득하는 골드 2배 버프가 적용됩니다.", StartManager.BeginnerDays));
+            Locale.Text("이벤트 중인 서버에서 새로운 계정을 생성하면 {0}일 동안 스테이지 클리어 시 획득하는 골드 2배 버프가 적용됩니다.", CommonDefinition.EVENT_SERVER_APPLY_DAY));
     }
 
     static KitButton Mark(KitButton row, string plate, string text, Color colour)

@@ -1,12 +1,11 @@
 using System.Numerics;
+using Roveru77;
 
 namespace Vellicor.Game;
 
 // What the title screen shows. One view at a time stands below the party; the status line says what is waited for.
 public sealed partial class StartManager
 {
-    internal const int BeginnerDays = 30;
-
     const int TabCount = 2;
     const float Inset = 16f, LineY = 1164f, LineHeight = 48f;
 
@@ -76,7 +75,7 @@ public sealed partial class StartManager
         accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
-        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f), string.Format(help, BeginnerDays), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f), string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 

@@ -128,7 +128,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
     /// <summary>New tickets come at midnight, from the server.</summary>
     void UpdateTicketInfo()
     {
-        const float day = 86_400f;
+        const float day = Util.DaySeconds;
         string midnight = Util.NowOnTime(0);
         if (today != midnight && today.Length > 0)
             Guild.RequestGuildInfo(needToForceUpdate: true);

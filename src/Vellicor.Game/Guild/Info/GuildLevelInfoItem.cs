@@ -1,9 +1,10 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>A guild level with what it brings; a tick marks those that the guild has reached.</summary>
 public sealed class GuildLevelInfoItem : Component
 {
-    public const int LevelCount = 15;
     public const float Height = 56f, Pitch = 62f;
 
     UserGuildInfo guildInfo = null!;    // bound by Build
@@ -14,7 +15,7 @@ public sealed class GuildLevelInfoItem : Component
     /// <summary>A row for each level.</summary>
     public static List<GuildLevelInfoItem> BuildAll(ListPanel list, UserGuildInfo guildInfo)
     {
-        List<GuildLevelInfoItem> rows = [.. Enumerable.Range(1, LevelCount).Select(level => Build(list, guildInfo, level))];
+        List<GuildLevelInfoItem> rows = [.. Enumerable.Range(1, CommonDefinition.MAX_GUILD_LEVEL).Select(level => Build(list, guildInfo, level))];
         list.Reposition();
         return rows;
     }

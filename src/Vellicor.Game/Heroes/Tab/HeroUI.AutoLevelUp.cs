@@ -5,7 +5,6 @@ public sealed partial class HeroUI
     /// <summary>Sells hours in which the party's heroes level up by themselves.</summary>
     public sealed class AutoLevelUp : Component, iShow, iMessageBox
     {
-        const int SecondsOfHour = 3600;
         Stepper hours = null!;    // bound by Build
         PriceButton start = null!;
 
@@ -20,7 +19,7 @@ public sealed partial class HeroUI
 
         public void Show()
         {
-            hours.Set(1, least: 1, most: int.MaxValue / SecondsOfHour);
+            hours.Set(1, least: 1, most: int.MaxValue / Util.HourSeconds);
             UpdateInfo();
             MissionManager.Instance.Point(eMissionID.HeroAutoLevelUp, start.Object);
         }
@@ -46,7 +45,7 @@ public sealed partial class HeroUI
         void Begin()
         {
             DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
-            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * SecondsOfHour, is3xSpeed: false);
+            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * Util.HourSeconds, is3xSpeed: false);
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
         }
 

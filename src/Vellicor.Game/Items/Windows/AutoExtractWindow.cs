@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Buys hours in which unwanted items are dismantled by themselves.</summary>
 public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 {
-    const int SecondsOfHour = 3600;
-
     Stepper hours = null!;    // bound by Build
     PriceButton button = null!;
 
@@ -18,7 +16,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 
     public void Show()
     {
-        hours.Set(1, least: 1, most: int.MaxValue / SecondsOfHour);
+        hours.Set(1, least: 1, most: int.MaxValue / Util.HourSeconds);
         UpdateInfo();
     }
 
@@ -41,7 +39,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 
     void Begin()
     {
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * SecondsOfHour, is3xSpeed: false);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * Util.HourSeconds, is3xSpeed: false);
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
     }
 

@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>All heroes of one player, owned or not. None is ever added or removed.</summary>
 public sealed partial class UserCharacterData
 {
-    const int Island = 3;
-
     static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
 
     readonly UserData userData;
@@ -46,7 +44,7 @@ public sealed partial class UserCharacterData
 
     /// <summary>The heroes that stand in a formation, place by place. Those of an unknown one are all.</summary>
     public List<UserCharacterInfo> GetAllocatedCharacterList(int index) =>
-        Sorted(characterList.Where(hero => index is < -1 or > Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+        Sorted(characterList.Where(hero => index is < -1 or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
 
     public bool IsAllocatedHero(UserCharacterInfo hero) =>
         hero.GetUnitPosition(-1) != eUnitPosition.None || hero.IsBoundToIsland;
@@ -59,7 +57,7 @@ public sealed partial class UserCharacterData
 
     /// <summary>Owned heroes that may stand in a formation: the island's team and the others exclude each other.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList(bool sort, int teamFormationIndex) =>
-        GetAllPurchasedCharacterList(sort).FindAll(hero => teamFormationIndex == Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
+        GetAllPurchasedCharacterList(sort).FindAll(hero => teamFormationIndex == Formation.Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
 
     /// <summary>The owned heroes of the current formation and of the island's.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList() =>

@@ -8,7 +8,6 @@ public static partial class Util
     /// <summary>So long a mail waits.</summary>
     internal const int MailDays = 7;
 
-    const int HourlySeconds = 3600;
     const float FullToastSeconds = 2.3f;
 
     /// <summary>On the player's list of items that are never sold by themselves.</summary>
@@ -24,10 +23,10 @@ public static partial class Util
             case eAssetType.Item:
                 return AddItemReward(asset);
             case eAssetType.Speed or eAssetType.Speed3X:
-                BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)asset.amount * HourlySeconds, is3xSpeed: asset.assetType == eAssetType.Speed3X);
+                BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)asset.amount * HourSeconds, is3xSpeed: asset.assetType == eAssetType.Speed3X);
                 return true;
             case eAssetType.GoldBuff:
-                BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourlySeconds, is3xSpeed: false);
+                BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourSeconds, is3xSpeed: false);
                 return true;
             case < eAssetType.Max:
                 DataManager.Instance.UpdateAsset(asset.assetType, asset.amount);

@@ -4,9 +4,8 @@ namespace Vellicor.Game;
 
 public sealed partial class ShowUserInfo : iWWWResult
 {
-    const int RespectReward = 10;
+    const int RespectReward = CommonDefinition.HONOR_POINT_AMOUNT_FOR_RESPECT;
     const string OncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
-
 
     /// <summary>The hero's page is open.</summary>
     public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;

@@ -89,7 +89,7 @@ public sealed class ArchivementData
     };
 
     static int BossesUpTo(eStageMode mode) =>
-        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / ArchivementRow.StagesPerBoss);
+        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / UnitManager.StagesForBoss);
 
     ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);
 }

@@ -5,7 +5,7 @@ public sealed class DailyQuestUI : Component
 {
     public const float Height = 172f;
     const float CellSize = 72f, ButtonWidth = 124f, Edge = 14f;
-    const int Interval = 30, MailDays = 7;
+    const int Interval = 30;
 
     Label title = null!, infoTitle = null!, info = null!;    // bound by Build
     ProgressBar progress = null!;
@@ -70,7 +70,7 @@ public sealed class DailyQuestUI : Component
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        Player.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, MailDays);
+        Player.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, Util.MailDays);
         Quest.DoGetReward();
         UpdateInfo();
     }

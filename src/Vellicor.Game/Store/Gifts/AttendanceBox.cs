@@ -1,9 +1,10 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The day's reward for coming back, with the way into the mail box.</summary>
 public sealed class AttendanceBox : Component, iShow
 {
-    const int MostDays = 10;
     const float CellSize = 104f;
 
     MailBoxAssetItem amount = null!;    // bound by Build
@@ -16,7 +17,7 @@ public sealed class AttendanceBox : Component, iShow
         window.rewardLabel = Kit.Raw(body.Object, body.Take(36f), "", Look.RowTitle, TextAlign.Centre);
         Rect box = body.Take(CellSize);
         window.amount = MailBoxAssetItem.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
-        string info = $"{Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", MostDays)}\r\n{Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.")}";
+        string info = $"{Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT)}\r\n{Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.")}";
         Kit.Raw(body.Object, body.Take(112f), info, Look.Hint, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.button = button);
     });

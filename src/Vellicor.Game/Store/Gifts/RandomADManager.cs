@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// <summary>A small gift every hour. The server notes when it was given; that moment alone decides what it is.</summary>
 public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>, iWWWResult, iMessageBox
 {
-    const int AD_DELAY = 3600, FirstWait = 60;
+    const int AD_DELAY = Util.HourSeconds, FirstWait = 60;
 
     static readonly AssetInfoClass[] assetList =
     [

@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The tips of the ticker, and the help for the islands.</summary>
 static class TipTexts
 {
-    /// <summary>Rebirth is free from this stage on.</summary>
-    const int FreeRebirthStage = 20;
-
     /// <summary>A short text for the ticker; the lines behind it only stand in the window.</summary>
     static readonly string[][] tips =
     [
@@ -67,5 +64,5 @@ static class TipTexts
         ? islandHelp[index] is [var text, var addition] ? Phrase.WithNote(Locale.Text(text), Locale.Text(addition)) : Locale.Text(islandHelp[index][0])
         : string.Join("\r\n", tips[index].Select(Translate));
 
-    static string Translate(string source) => Locale.Text(source, FreeRebirthStage);
+    static string Translate(string source) => Locale.Text(source, UserData.CAN_REBIRTH_STAGE);
 }

@@ -17,11 +17,7 @@ sealed class Farewell : iWWWResult
     {
         LoadingManager.Instance.SetShowIndicator(true);
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
-        var farewell = new Farewell(done);
-        if (data is null)
-            WWWManager.Instance.CallServerAPI(farewell, mode);
-        else
-            WWWManager.Instance.CallServerAPI(farewell, mode, data);
+        WWWManager.Instance.CallServerAPI(new Farewell(done), mode, data);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -9,7 +9,7 @@ public sealed class Setting : Component, iMessageBox
     const float Pitch = 112f, Gap = 8f;
 
     /// <summary>The game may be left for so long without being paused.</summary>
-    const float TimeOutside = 320f;
+    internal const float TimeOutside = 320f;
 
     [Window(Kind.Setting, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>

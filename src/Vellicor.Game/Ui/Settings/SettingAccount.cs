@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The player's number, and the end of the account. A machine with a game service can also hand the account to another.</summary>
 public sealed class SettingAccount : Component, iShow, iMessageBox
 {
-    const float RowHeight = 72f, ButtonWidth = 300f, TimeOutside = 320f;
+    const float RowHeight = 72f, ButtonWidth = 300f;
 
     Label userNo = null!;    // bound by Build
     KitButton? login;
@@ -66,7 +66,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
 
     void OnClick_Login()
     {
-        UIManager.Instance.SetDontPause(TimeOutside);
+        UIManager.Instance.SetDontPause(Setting.TimeOutside);
         SoundManager.PlayButtonClick();
         if (Service.IsLogon())
             Service.DoLogout();

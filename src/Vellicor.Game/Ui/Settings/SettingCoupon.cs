@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Takes a coupon's code and says what the server thinks of it.</summary>
 public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
 {
-    const int CodeLength = 6, MailDays = 7;
+    const int CodeLength = 6;
 
     static readonly Dictionary<eCouponResult, string> verdicts = new()
     {
@@ -73,12 +73,12 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
             return false;
         const string title = "쿠폰 보상";    // the mail box translates it
         UserData player = DataManager.Instance.userData;
-        player.AddMail(new MailInfo { title = title, assetList = [Reward.Asset(eAssetType.Jewel, 5000)] }, MailDays);
+        player.AddMail(new MailInfo { title = title, assetList = [Reward.Asset(eAssetType.Jewel, 5000)] }, Util.MailDays);
         player.AddMail(new MailInfo
         {
             title = title,
             assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
-        }, MailDays);
+        }, Util.MailDays);
         return true;
     }
 }

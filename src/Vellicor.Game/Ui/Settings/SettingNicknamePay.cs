@@ -1,9 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Changes the nickname for jewels.</summary>
 public sealed class SettingNicknamePay : Component, iShow, iMessageBox
 {
-    const long Price = 500;
+    const long Price = CommonDefinition.CHANGE_NICKNAME_FEE;
 
     Input nicknameInput = null!;    // bound by Build
 

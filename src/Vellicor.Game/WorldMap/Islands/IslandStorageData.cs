@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class IslandStorageData : iWWWResult
 {
     const float CHECK_CONNECT_TIME = 30f;
-    const int HourSeconds = 3600, DaysToKeep = 7;
+    const int DaysToKeep = 7;
 
     /// <summary>In the order in which they came.</summary>
     readonly List<IslandStorageInfoClass> storageInfoList = [];
@@ -65,10 +65,10 @@ public sealed class IslandStorageData : iWWWResult
         if (!inited || counted.Length == 0 || lost.Length == 0 && !islands.HasMyIsland())
             return;
         string now = Util.Now(), end = lost.Length > 0 && Util.GetDiffSec(lost, now) < 0 ? lost : now;
-        long hours = Util.GetDiffSec(end, counted) / HourSeconds;
+        long hours = Util.GetDiffSec(end, counted) / Util.HourSeconds;
         if (hours <= 0)
             return;
-        string last = Util.GetAddTime(counted, hours * HourSeconds);
+        string last = Util.GetAddTime(counted, hours * Util.HourSeconds);
         for (long boxes = Math.Min(hours, Room); boxes > 0; boxes--)
             AddResource(GetNextTime());
         // What found no room is lost.

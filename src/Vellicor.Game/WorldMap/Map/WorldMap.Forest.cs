@@ -11,7 +11,7 @@ public sealed partial class WorldMap
     /// <summary>Columns and rows of the walk grid on a page.</summary>
     const int MAP_WIDTH = 175, MAP_HEIGHT = 150;
 
-    const int STAGE_PER_MAP = 800, StagesForBoss = 500;
+    const int STAGE_PER_MAP = 800;
     const float WorkerSize = 0.5f, MoveTime = 0.5f;
 
     /// <summary>Here the grid agrees with the pictures.</summary>
@@ -93,7 +93,7 @@ public sealed partial class WorldMap
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
             if (grid.GetNearestNode(grid.GetBaseCampPos(page)) is { } start && grid.GetNearestNode(grid.GetBaseCampPos(page + 1)) is { } end)
                 nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end) ?? [];
-        for (int stage = StagesForBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += StagesForBoss)
+        for (int stage = UnitManager.StagesForBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesForBoss)
         {
             if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
                 continue;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Which other players stand on the forest's path: the server chooses them, and tells how they climb.</summary>
 public sealed partial class WorldMap : iWWWResult
 {
-    internal const long ChangePrice = 200;
+    internal const long ChangePrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>Tells the request for other people that costs jewels from the one that comes with each day. The server doesn't care.</summary>
     const string Paid = "paid";

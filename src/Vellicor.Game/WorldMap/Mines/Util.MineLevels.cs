@@ -1,9 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The level curve of the six mines. The later the mine, the more each level needs.</summary>
 public static partial class Util
 {
-    public const int MaxMineLevel = 20;
+    public const int MaxMineLevel = CommonDefinition.MAX_ICE_KINGDOM_MINE_LEVEL;
 
     /// <param name="mineLevel">The mine's number.</param>
     public static int GetNeedExpForIceKingdomMineLevelUp(int level, int mineLevel) =>

@@ -19,7 +19,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
         new("전문 광부", "Miner3", "miner3", 180, 3f, 1.1f,  1000f, 500),
     ];
 
-    const long LongestAbsence = 3 * 86_400;
+    const long LongestAbsence = 3 * Util.DaySeconds;
 
     readonly eMinerType minerType;
     readonly Row row;
