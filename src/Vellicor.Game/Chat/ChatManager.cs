@@ -72,7 +72,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 
     static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
 
-    [BackKey(order: 45)]
+    [BackKey(eBackKey.Chat)]
     static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => MainMenu.Instance.ShowCurrentMenu());
 
     protected override void OnFrame()

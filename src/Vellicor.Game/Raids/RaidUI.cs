@@ -144,7 +144,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
     }
 
     /// <summary>In front of the usual screen's pages, which wait behind it.</summary>
-    [BackKey(order: 27)]
+    [BackKey(eBackKey.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), () => Instance.AskToLeave());
 
     void AskToLeave()

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The market's offers of the day. At midnight new ones come, also while the window is open.</summary>
 public sealed class SpecialMarket : Component, iShow, iMessageBox
 {
-    const float RowWidth = 584f, ListHeight = 432f;
+    const float ListHeight = 432f;
 
     Label timeInfo = null!;    // bound by Build
     ListPanel list = null!;
@@ -26,7 +26,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         shownDay = Market.savedDay;
         list.Clear();
         foreach (SpecialMarketInfo offer in Market.GetMarketItemList())
-            SpecialMarketItem.Build(list.Content, RowWidth, this, offer);
+            SpecialMarketItem.Build(list.Content, list.RowWidth, this, offer);
         list.Reposition();
         UpdateTimeInfo();
     }

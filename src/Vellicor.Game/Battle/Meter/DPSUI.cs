@@ -129,7 +129,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
             game.GiveUp();
     }
 
-    [BackKey(order: 85)]
+    [BackKey(eBackKey.Battle)]
     static bool LeaveBattleByBackKey() => BackKeyAttribute.Close(!game.IsOnLadder, Instance.DoClose);
 
     IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild

@@ -79,7 +79,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             GameManager.Instance.LeaveMode();
     }
 
-    [BackKey(order: 25)]
+    [BackKey(eBackKey.Result)]
     static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.DoExit);
 
     protected override void OnFrame()

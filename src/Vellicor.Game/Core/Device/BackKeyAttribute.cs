@@ -1,16 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>
-/// Marks a method that the back key asks when no window is open: static, without parameters, gives true when the room had
-/// something to close, and has closed it. The first true ends the search; after the last false the game asks whether to end.
-/// </summary>
-/// <param name="order">
-/// What lies in front comes first: power saving 10, guide 20, result 25, raid 27, item details 30, equipment 40, chat 45, team 50, storage 60, mine 70,
-/// guild area 80, a battle away from the ladder 85, the tab from which a screen was opened 90, title 200.
-/// </param>
-public sealed class BackKeyAttribute(int order) : RoomAttribute
+/// <summary>What the back key closes when no window is open. What lies in front comes first.</summary>
+public enum eBackKey
 {
-    public int Order => order;
+    GreatMoment,
+    PowerSaving,
+    Guide,
+    Result,
+    Raid,
+    ItemDetails,
+    Equipment,
+    Chat,
+    Team,
+    Storage,
+    Mine,
+    GuildArea,
+    /// <summary>Any battle away from the ladder.</summary>
+    Battle,
+    /// <summary>What was opened from another tab: the key leads back there.</summary>
+    ScreenOfTab,
+    Title,
+}
+
+/// <summary>
+/// Marks a method that the back key asks in its turn: static, without parameters, gives true when the room had something to close, and has
+/// closed it. The first true ends the search; after the last false the game asks whether to end.
+/// </summary>
+public sealed class BackKeyAttribute(eBackKey turn) : RoomAttribute
+{
+    public eBackKey Turn => turn;
 
     /// <summary>Closes what is open, and tells whether it was.</summary>
     public static bool Close(bool isOpen, Action close)

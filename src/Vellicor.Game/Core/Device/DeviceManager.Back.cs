@@ -49,11 +49,11 @@ public sealed partial class DeviceManager : iMessageBox
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
+        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Turn).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 
-    [BackKey(order: 90)]
+    [BackKey(eBackKey.ScreenOfTab)]
     static bool CloseScreenOfTab() => BackKeyAttribute.Close(Instance.backMenuQueue.Count > 0,
         () => MainMenu.Instance.ShowMenuByBackKey(Instance.backMenuQueue.Dequeue(), reload: true));
 }

@@ -69,7 +69,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         DeviceManager.Instance.InitOption();
     }
 
-    [BackKey(order: 10)]
+    [BackKey(eBackKey.PowerSaving)]
     static bool EndByBackKey() => BackKeyAttribute.Close(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
 
     protected override void OnFixedStep()

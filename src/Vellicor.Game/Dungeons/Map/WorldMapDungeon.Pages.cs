@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapDungeon
 {
-    const float PageWidth = 600f, RowWidth = 584f, PageHeight = 500f, LineHeight = 32f, StartHeight = 84f, MonsterPitch = 128f;
+    const float PageWidth = 600f, PageHeight = 500f, LineHeight = 32f, StartHeight = 84f, MonsterPitch = 128f;
 
     readonly SceneObject[] pages = new SceneObject[4];
     readonly List<WorldMapItemConvertItem> convertItemList = [];
@@ -51,7 +51,7 @@ public sealed partial class WorldMapDungeon
         dungeonFriendList.Clear();
         friendPanel.Clear();
         foreach (ArmyUserInfoClass user in DungeonFriendItem.Choose(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
-            dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, RowWidth, user, isChosen: dungeonFriendList.Count < TEAM_MEMBER_COUNT));
+            dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen: dungeonFriendList.Count < TEAM_MEMBER_COUNT));
         friendPanel.Reposition();
     }
 
@@ -67,7 +67,7 @@ public sealed partial class WorldMapDungeon
         rewardPanel.Clear();
         float bonus = DataManager.Instance.userData.GetAddWorldDungeonDropRate();
         foreach (WorldMapDungeonRewardInfo reward in Info.worldMapDungeonRewardList)
-            WorldMapDungeonRewardItem.Build(rewardPanel.Content, RowWidth, reward, bonus);
+            WorldMapDungeonRewardItem.Build(rewardPanel.Content, rewardPanel.RowWidth, reward, bonus);
         rewardPanel.Reposition();
     }
 

@@ -78,7 +78,7 @@ public sealed partial class StartManager
             OnClick_TouchToStart();
     }
 
-    [BackKey(order: 200)]
+    [BackKey(eBackKey.Title)]
     static bool GoBackByKey() =>
         BackKeyAttribute.Close(!GameManager.inited && Instance.accountListView.ActiveSelf, Instance.ShowSelectServerResult)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);

@@ -43,7 +43,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         pages[tabIndex]?.Menu.Show();
     }
 
-    [BackKey(order: 80)]
+    [BackKey(eBackKey.GuildArea)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
     /// <summary>Who has left the guild, or was sent away, has no home there any more.</summary>

@@ -30,7 +30,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public bool IsShow() => show;
 
-    [BackKey(order: 40)]
+    [BackKey(eBackKey.Equipment)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
     public void Hide()

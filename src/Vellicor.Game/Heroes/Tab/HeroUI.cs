@@ -103,7 +103,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
-    [BackKey(order: 50)]
+    [BackKey(eBackKey.Team)]
     static bool HideTeamByBackKey() => BackKeyAttribute.Close(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
 
     public void BattleUpdate()

@@ -1,12 +1,8 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>Makes one material of ten of the grade below, for some gold.</summary>
 public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
 {
-    const float RowWidth = 584f;
-
     static readonly eItemID[] materials =
         [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
     static readonly (string From, string To)[] steps = [("C", "B 등급"), ("B", "A 등급"), ("A", "S 등급")];
@@ -19,7 +15,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "", "", "");
-        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(RowWidth, ConvertItem.Pitch));
+        window.list = body.List(640f, ConvertItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -42,7 +38,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
             if (ItemData.Instance.GetItem(id, quality) is { } material && ItemData.Instance.GetItem(id, quality + 1) is not null)
             {
                 bool isWanted = item?.itemID == id && item.itemQuality == quality;
-                ConvertItem row = ConvertItem.Build(list.Content, RowWidth, material, isWanted);
+                ConvertItem row = ConvertItem.Build(list.Content, list.RowWidth, material, isWanted);
                 if (isWanted)
                     wanted = row;
             }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>What an item is chosen for.</summary>
@@ -22,8 +20,6 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 /// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
-    const float RowWidth = 584f;
-
     ListPanel list = null!;    // bound by Build
     KitButton help = null!;
     ItemChoice choice = null!;
@@ -36,7 +32,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     [Window(eMessageBoxType.WorldMapItemSelect)]
     public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.Take(616f), new Vector2(RowWidth, ListRow.Pitch));
+        window.list = body.List(616f);
         body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
 
@@ -55,7 +51,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     void AddRow(ItemInfo item)
     {
         item.SetData();
-        ListRow row = Kit.Row(list.Content, RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
+        ListRow row = Kit.Row(list.Content, list.RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
         row.Cell.Show(item.ToCell());
         row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
@@ -6,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>Sells materials by grade.</summary>
 public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
 {
-    const float RowWidth = 584f;
-
     static readonly eItemID[] basic = [Essence, Metal, Fabric, eItemID.Panel, Powder];
 
     TabControl tabs = null!;    // bound by Build
@@ -18,7 +15,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "C 등급", "B 등급", "A 등급", "S 등급");
-        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(RowWidth, ItemShopItem.Pitch));
+        window.list = body.List(640f, ItemShopItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -44,7 +41,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
             {
                 item.itemQuality = quality;
                 bool isWanted = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
-                ItemShopItem row = ItemShopItem.Build(list.Content, RowWidth, item, isWanted);
+                ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isWanted);
                 if (isWanted)
                     wanted = row;
             }

@@ -24,7 +24,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         window.page = CraftingPage.Build(body.Object, box, MostAtOnce, OnMade);
         window.shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in Potions)
-            window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, box.Width - 16f, potion));
+            window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, window.shop.RowWidth, potion));
         window.shop.Reposition();
     }, WindowSize.Tall);
 

@@ -36,7 +36,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             TopAssetUI.Instance.Hide();
     }
 
-    [BackKey(order: 30)]
+    [BackKey(eBackKey.ItemDetails)]
     static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Close);
 
     public void Close()

@@ -13,12 +13,11 @@ public sealed class BattleLog : Component, iShow, iTabControl
     TabControl tabs = null!;
     Label rate = null!;
     ListPanel list = null!;
-    float width;
 
     [Window(eMessageBoxType.BattleLog)]
     static SceneObject Build() => Kit.Window<BattleLog>("PvP 로그", (window, body) =>
     {
-        (window.log, window.width) = (new Inquiry(window), body.Width - 16f);
+        window.log = new Inquiry(window);
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), names);
         window.tabs.Init(window, tabControlIndex: 0);
         window.rate = Kit.Raw(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
@@ -49,7 +48,7 @@ public sealed class BattleLog : Component, iShow, iTabControl
         if (battles.Length > 0)
             rate.Text = Phrase.Pair(Locale.Text(rateNames[(int)type]), Phrase.Percent(GetSuccessRate([.. battles.Select(battle => battle.result)])));
         foreach (BattleLogInfoClass battle in battles)
-            BattleLogItem.Build(list.Content, width, battle, type);
+            BattleLogItem.Build(list.Content, list.RowWidth, battle, type);
         list.Reposition();
     }
 }

@@ -6,12 +6,10 @@ public sealed class ChatBlockList : Component, iShow
     const float ListHeight = 720f;
 
     ListPanel list = null!;    // bound by Build
-    float width;
 
     [Window(eMessageBoxType.ChatBlockList)]
     static SceneObject Build() => Kit.Window<ChatBlockList>("차단 리스트 관리", (window, body) =>
     {
-        window.width = body.Width - 16f;
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("차단한 유저가 없습니다.");
     }, WindowSize.Tall);
@@ -21,7 +19,7 @@ public sealed class ChatBlockList : Component, iShow
         list.Clear();
         foreach (BlockListInfo blocked in BlockListManager.Instance.GetBlockList())
         {
-            PersonRow row = PersonRow.Build(list.Content, width, blocked.userNo, Util.GetPortrait(blocked.portrait), location: "", blocked.nickname);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, blocked.userNo, Util.GetPortrait(blocked.portrait), location: "", blocked.nickname);
             row.Line = blocked.date;
             row.AddButton("해제", () => OnClick_Unblock(row, blocked));
         }

@@ -24,7 +24,6 @@ public sealed class Ranking : Component, iShow
     DropDown selectPvP = null!, selectSeason = null!;
     ListPanel list = null!;
     Pager pager = null!;
-    float width;
 
     /// <summary>What is shown, or on its way.</summary>
     Page shown;
@@ -43,7 +42,7 @@ public sealed class Ranking : Component, iShow
     static SceneObject Build() => Kit.Window<Ranking>("랭킹", (window, body) =>
     {
         const float gap = 8f;
-        (window.rankings, window.width) = (new Inquiry(window), body.Width - 16f);
+        window.rankings = new Inquiry(window);
         Rect top = body.Take(52f);
         float typeWidth = (top.Width - gap) * 0.58f;
         window.selectPvP = Kit.DropDown(body.Object, top with { Width = typeWidth });
@@ -134,8 +133,8 @@ public sealed class Ranking : Component, iShow
     {
         UserData player = DataManager.Instance.userData;
         PersonRow row = isMine
-            ? PersonRow.Build(list.Content, width, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
-            : PersonRow.Build(list.Content, width, entry.userNo, Util.GetPortrait(entry.portraitIndex), location: "", entry.nickName, entry.ranking, entry.mainServer);
+            ? PersonRow.Build(list.Content, list.RowWidth, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
+            : PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex), location: "", entry.nickName, entry.ranking, entry.mainServer);
         row.IsOwn = isMine;
         row.Line = page.IsOfStages ? entry.rating.ToNumberFormat() : entry.rating.ToString();
         row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(entry.rankGrade), () => Util.GetRankName(entry.rankGrade));

@@ -9,12 +9,11 @@ public sealed class RespectLog : Component, iShow
 
     Inquiry log = null!;    // bound by Build
     ListPanel list = null!;
-    float width;
 
     [Window(eMessageBoxType.RespectLog)]
     static SceneObject Build() => Kit.Window<RespectLog>("경외심 표현 로그", (window, body) =>
     {
-        (window.log, window.width) = (new Inquiry(window), body.Width - 16f);
+        window.log = new Inquiry(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("아직 받은 경외심이 없습니다.");
     }, WindowSize.Tall);
@@ -30,7 +29,7 @@ public sealed class RespectLog : Component, iShow
     {
         list.IsLoading = false;
         foreach (RespectLogInfoClass entry in answer.logList ?? [])
-            PersonRow.Build(list.Content, width, entry.userNo, Util.GetPortrait(entry.portrait), location: "", entry.userNickName).Line = entry.date ?? "";
+            PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portrait), location: "", entry.userNickName).Line = entry.date ?? "";
         list.Reposition();
     }
 }

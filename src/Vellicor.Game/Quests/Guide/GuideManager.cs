@@ -107,7 +107,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     }
 
     /// <summary>The back key turns the page, as a touch does.</summary>
-    [BackKey(order: 20)]
+    [BackKey(eBackKey.Guide)]
     static bool TurnByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Turn);
 
     protected override void OnFrame()

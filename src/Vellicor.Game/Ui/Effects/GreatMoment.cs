@@ -87,7 +87,7 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
             Begin(next.News, next.After);
     }
 
-    [BackKey(order: 2)]
+    [BackKey(eBackKey.GreatMoment)]
     static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
 
     void Begin(GreatNews news, Action? after)

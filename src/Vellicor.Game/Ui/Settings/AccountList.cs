@@ -10,12 +10,11 @@ public sealed class AccountList : Component, iShow
 
     Inquiry accounts = null!;    // bound by Build
     ListPanel list = null!;
-    float width;
 
     [Window(eMessageBoxType.AccountList, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<AccountList>("디바이스 변경", (window, body) =>
     {
-        (window.accounts, window.width) = (new Inquiry(window), body.Width - 16f);
+        window.accounts = new Inquiry(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("* 변경 가능한 계정이 없습니다.");
     }, WindowSize.Tall);
@@ -39,7 +38,7 @@ public sealed class AccountList : Component, iShow
         list.IsLoading = false;
         foreach (AccountInfoClass account in answer.accountList ?? [])
         {
-            PersonRow row = PersonRow.Build(list.Content, width, account.userNo, Util.GetPortrait(account.portrait), location: "", account.nickname);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, Util.GetPortrait(account.portrait), location: "", account.nickname);
             row.Clicked = () => { };
             row.AddButton("변경", () => OnClick_Change(account));
             row.AddFaces(HeroesOf(account));

@@ -61,10 +61,10 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public bool IsShowMine() => worldMapMineContainer.IsActive;
     public void HideMine() => ReturnWorldMap();
 
-    [BackKey(order: 60)]
+    [BackKey(eBackKey.Storage)]
     static bool HideStorageByBackKey() => BackKeyAttribute.Close(Instance.IsShowStorage(), Instance.HideStorage);
 
-    [BackKey(order: 70)]
+    [BackKey(eBackKey.Mine)]
     static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
 
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
