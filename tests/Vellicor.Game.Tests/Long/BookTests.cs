@@ -93,6 +93,8 @@ public class BookTests
             DataManager.Instance.userData.IncreaseInventoryRowCount();    // or else mails would have to wait until they expire
         play.Step(TimeToArrive);
         TakeMails(play);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
         return play;
     }
 
