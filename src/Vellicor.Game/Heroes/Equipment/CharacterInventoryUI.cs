@@ -20,7 +20,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public void ShowOrHide()
     {
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+        if (IsAskedToDress)
             SelectArrow.Instance.DoHide();
         if (show)
             Hide();
@@ -88,7 +88,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         title.Object.SetActive(!countsLevels);
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
-        SetHero(characterInventoryList.First);
+        SetHero((IsAskedToDress ? Heroes.Find(IsExistAutoEquipItem) : null) ?? characterInventoryList.First);
         Delay(0.5f, ShowAutoEquipArrow);
     }
 
@@ -117,10 +117,16 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
-    /// <summary>The hero before or after the shown one; those who are away on the islands are left out.</summary>
+    /// <summary>Those who are away on the islands are left out.</summary>
+    static List<UserCharacterInfo> Heroes => player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
+
+    /// <summary>By the present mission.</summary>
+    static bool IsAskedToDress => MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem;
+
+    /// <summary>The hero before or after the shown one.</summary>
     UserCharacterInfo? Neighbour(int way)
     {
-        List<UserCharacterInfo> heroes = player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
+        List<UserCharacterInfo> heroes = Heroes;
         int place = heroes.IndexOf(selectedHero!);
         return place < 0 ? null : heroes.ElementAtOrDefault(place + way);
     }
@@ -145,7 +151,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     void ShowAutoEquipArrow()
     {
-        if (show && MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
+        if (show && IsAskedToDress && autoEquip.IsEnabled)
             SelectArrow.Instance.DoShow(autoEquip.Object, 300);
     }
 
