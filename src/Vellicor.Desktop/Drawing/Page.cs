@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
@@ -49,13 +50,13 @@ sealed class Page : IDisposable
 
     public bool TryAdd(Print print, byte[] pixels)
     {
-        int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
+        int width = print.FullWidth, height = print.FullHeight;
         int x = 0, y = 0;
         if (IsLeaving || (shelves is null ? prints > 0 : !shelves.TryPlace(width, height, out x, out y)))
             return false;
         prints++;
         Used += width * height;
-        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), pixels, 0, 4 * width * height);
+        Texture.SetData(0, new Xna.Rectangle(x, y, width, height), pixels, 0, 4 * width * height);
         print.PlaceOn(this, x, y);
         return true;
     }
@@ -63,8 +64,8 @@ sealed class Page : IDisposable
     public void Remove(Print print)
     {
         prints--;
-        Used -= (print.Width + 2 * Print.Rim) * (print.Height + 2 * Print.Rim);
-        shelves?.Free(print.PageX, print.PageY, print.Width + 2 * Print.Rim);
+        Used -= print.FullWidth * print.FullHeight;
+        shelves?.Free(print.PageX, print.PageY, print.FullWidth);
     }
 
     public void Dispose() => Texture.Dispose();

@@ -20,12 +20,12 @@ static unsafe class Painter
         0f,    0f,    0f,    1f, 0f,
     ]);
 
-    public static int BytesOf(Print print) => 4 * (print.Width + 2 * Print.Rim) * (print.Height + 2 * Print.Rim);
+    public static int BytesOf(Print print) => 4 * print.FullWidth * print.FullHeight;
 
     /// <summary>Fills the pixels, premultiplied, with the rim round the drawing.</summary>
     public static void Paint(Print print, byte[] pixels)
     {
-        int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
+        int width = print.FullWidth, height = print.FullHeight;
         Array.Clear(pixels, 0, 4 * width * height);
         fixed (byte* first = pixels)
         {

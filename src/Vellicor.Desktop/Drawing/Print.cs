@@ -44,6 +44,10 @@ sealed class Print
     public int Width { get; }
     public int Height { get; }
 
+    /// <summary>With the rim.</summary>
+    public int FullWidth => Width + 2 * Rim;
+    public int FullHeight => Height + 2 * Rim;
+
     /// <summary>From the image's units to pixels of the print.</summary>
     public float ScaleX { get; }
     public float ScaleY { get; }

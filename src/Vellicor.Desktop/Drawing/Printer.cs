@@ -158,7 +158,7 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
 
     bool TryPlace(Print print, byte[] pixels)
     {
-        int width = print.Width + 2 * Print.Rim, height = print.Height + 2 * Print.Rim;
+        int width = print.FullWidth, height = print.FullHeight;
         bool isFrame = print.Image.Mover is not null, isLarge = width * height > PageArea || !Page.HasRoomFor(width, height, isFrame);
         if (!isLarge)
             foreach (Page page in pages)

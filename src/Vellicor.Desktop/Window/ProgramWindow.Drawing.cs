@@ -71,7 +71,7 @@ public sealed partial class ProgramWindow
         device.GraphicsDevice.Clear(bars);
         if (World is null)
             return;
-        World.Live(list, static list => World.Current.Draw(list));
+        World.Try(list, static list => World.Current.Draw(list));
         surroundings.Draw(list.Quads, fitting);
         batcher.Draw(list, fitting);
     }

@@ -27,7 +27,7 @@ public sealed partial class ProgramWindow
         foreach (SdlEvent next in isInOrder ? heard : typedKeys.Order(heard, World!.IsComposing))
         {
             if (World is { } world)
-                world.Live(next, Take);
+                world.Try(next, Take);
             else
                 Take(next);
         }

@@ -15,7 +15,7 @@ public sealed partial class SceneObject
     {
         World = World.Current;
         Name = name;
-        parent?.Attach(this, children: parent.children);
+        parent?.Attach(this);
         IsActive = parent?.IsActive ?? true;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class SceneObject
         Vector2 position = keepPosition ? Position : default;
         Parent?.children.Remove(this);
         Parent = null;
-        parent?.Attach(this, parent.children);
+        parent?.Attach(this);
         if (keepPosition)
             Position = position;
         RefreshActive(parent?.IsActive ?? true);
@@ -164,7 +164,7 @@ public sealed partial class SceneObject
         Parent = null;
     }
 
-    void Attach(SceneObject child, List<SceneObject> children)
+    void Attach(SceneObject child)
     {
         child.Parent = this;
         childrenHaveOrder |= child.order != 0;

@@ -8,12 +8,12 @@ public sealed partial class World
     /// </summary>
     public Action<Exception>? Failed { get; set; }
 
-    /// <summary>Does one thing of many.</summary>
-    public void Live<T>(T part, Action<T> live)
+    /// <summary>Does one thing of many. When it fails, the others still have their turn.</summary>
+    public void Try<T>(T part, Action<T> work)
     {
         try
         {
-            live(part);
+            work(part);
         }
         catch (Exception failure) when (Failed is not null)
         {

@@ -19,7 +19,7 @@ public sealed partial class World
         current = this;
         BeginFrame(frameTime);
         for (int waiting = posted.Count; waiting > 0 && posted.TryDequeue(out Action? action); waiting--)
-            Live(action, run);
+            Try(action, run);
         while (NextFixedStep())
             RunSteps(fixedSteps, stepFixed);
         EndFixedSteps();
@@ -46,7 +46,7 @@ public sealed partial class World
     {
         // Components that are added meanwhile take their first step in this round.
         for (int i = 0; i < components.Count; i++)
-            Live(components[i], step);
+            Try(components[i], step);
     }
 
     void RemoveDestroyed()

@@ -22,7 +22,7 @@ public sealed class Settings
 
     string Previous => file + ".before";
 
-    /// <summary>Nobody else writes the file from now on: what he wrote until now counts.</summary>
+    /// <summary>Nobody else writes the file from now on. What has been written until now counts.</summary>
     public void Own()
     {
         if (isOwned)

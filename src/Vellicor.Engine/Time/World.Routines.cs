@@ -49,7 +49,7 @@ public sealed partial class World
         int count = routines.Count;
         for (int i = 0; i < count; i++)
             if (routines[i].IsRunning)
-                Live(routines[i], resume);
+                Try(routines[i], resume);
         routines.RemoveAll(ended);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class World
             if (!waiting.IsWaiting || waiting.Since == Frame || (waiting.Left -= FrameTime) > 0f)
                 continue;
             waiting.Cancel();
-            Live(waiting.Call, run);
+            Try(waiting.Call, run);
         }
         delayed.RemoveAll(over);
     }

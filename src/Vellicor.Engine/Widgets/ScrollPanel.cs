@@ -112,7 +112,7 @@ public sealed class ScrollPanel : TouchTarget
         if (Offset < 0f)
             target ??= 0f;
         else if (Offset > MostOffset)
-            target = target is { } aim && aim <= MostOffset ? aim : MostOffset;
+            target = MathF.Min(target ?? MostOffset, MostOffset);
         if (target is { } goal)
             Spring(goal);
         else if (MathF.Abs(speed) > Still)
