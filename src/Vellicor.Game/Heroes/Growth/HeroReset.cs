@@ -71,8 +71,10 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         info.Text = Locale.Text(text, ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(UsualShare * 100f)));
         returned.Name = Locale.Text(returns);
         returned.Show(asset is { } paid ? Util.GetAssetAtlas(paid) : Dust.GetAtlas(), asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
-        cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !InventoryManager.Instance.IsEnoughItem(Bead, 1));
-        resetButton.IsEnabled = GetReturnAmount() > 0;
+        bool hasBead = InventoryManager.Instance.IsEnoughItem(Bead, 1);
+        cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
+        resetButton.Button.ExplainsItself = GetReturnAmount() > 0;
+        resetButton.IsEnabled = GetReturnAmount() > 0 && hasBead;
     }
 
     /// <summary>The price, what comes back and the reset are one step.</summary>

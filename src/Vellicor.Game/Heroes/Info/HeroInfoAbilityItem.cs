@@ -34,7 +34,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         item.abbValue = Add(0, Look.Value);
         item.realValue = Add(1, Look.Value with { Size = 18f });
         item.maxValue = Add(2, Look.ValueName);
-        item.trainButton = Kit.PriceButton(panel.Object, new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, item.OnClick_StatLevelUp);
+        item.trainButton = Kit.PriceButton(panel.Object, new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, clicked: null);
+        HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;
 
         Label Add(int column, TextStyle style) => Kit.Raw(panel.Object, Column(column), "", style, TextAlign.Right);
@@ -82,7 +83,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     {
         int level = hero.GetStatLevel(stat);
         string bonus = Util.IsLongValueType(stat)
-            ? hero.GetStatLevelLongValue(stat).ToString()
+            ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
             : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
         return level == 0 ? "" : $"\r\n({Phrase.Level(level)}, +{bonus})";
     }
@@ -95,14 +96,15 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
     }
 
-    void OnClick_StatLevelUp()
+    /// <returns>Whether it can be paid once more.</returns>
+    bool Train()
     {
-        SoundManager.PlayButtonClick();
         int amount = hero!.GetAmountDustForStatLevelUp(stat, 0);
         if (!hero.CanStatLevelUp(stat) || !Payment.Test(this, Dust, amount))
-            return;
+            return false;
         InventoryManager.Instance.ConsumeItem(Dust, amount);
         hero.DoStatLevelUp(stat, 0);
         HeroInfoUI.Instance.UpdateInfo();
+        return trainButton.IsPayable;
     }
 }

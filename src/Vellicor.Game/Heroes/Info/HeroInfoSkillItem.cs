@@ -28,7 +28,8 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.icon = Kit.Icon(row.Face, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
         item.skillName = Kit.Raw(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
         item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
-        item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, item.OnClick_LevelUp);
+        item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
+        HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
         item.levelUpButton.Button.Caption!.Text = Locale.Text("+{0} 레벨업", 1);
         item.UpdateInfo();
         return item;
@@ -55,13 +56,14 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, true);
     }
 
-    void OnClick_LevelUp()
+    /// <returns>Whether it can be paid once more.</returns>
+    bool LevelUp()
     {
-        SoundManager.PlayButtonClick();
         if (!skill.BuyLevels(this, 1))
-            return;
+            return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();
         MissionManager.Instance.Complete(eMissionID.HeroSkillLevelUp);
+        return levelUpButton.IsPayable;
     }
 }

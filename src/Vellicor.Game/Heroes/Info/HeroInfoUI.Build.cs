@@ -36,9 +36,10 @@ public sealed partial class HeroInfoUI
         card = HeroCard.Build(place);
         for (int i = 0; i < steps.Length; i++)
         {
-            int levels = steps[i];
-            reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, () => OnClick_Reinforce(levels));
-            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{levels}";
+            int step = i;
+            reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
+            HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
+            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{steps[i]}";
         }
     }
 

@@ -110,16 +110,18 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             ShowQuestArrow();
     }
 
-    void OnClick_Reinforce(int levels)
+    /// <returns>Whether it can be paid once more.</returns>
+    bool Reinforce(int step)
     {
-        SoundManager.PlayButtonClick();
+        int levels = steps[step];
         if (!Payment.Take(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
-            return;
+            return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
         if (levels == 1)
             MissionManager.Instance.Complete(HeroReinforce);
+        return reinforceButton[step].IsPayable;
     }
 
     void OnClick_Open(eMessageBoxType window)

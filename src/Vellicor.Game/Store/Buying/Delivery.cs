@@ -45,7 +45,7 @@ public sealed class Delivery
     public static Delivery OfUse(StoreInfo offer)
     {
         List<ItemInfo> box = RandomBoxes.Draw(offer);
-        return new(offer.GetItemTitle(justTitle: true), message: "", box, () =>
+        return new(offer.GetItemTitle(justTitle: true), box.Count > 0 ? "" : "보상을 받았습니다.", box, () =>
         {
             offer.DoUse(isAdvertisement: false);
             if (offer.GetReturnAsset() < eAssetType.Max)

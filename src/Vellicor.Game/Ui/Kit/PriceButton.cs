@@ -17,7 +17,10 @@ public sealed class PriceButton : Component
     public eAssetType Asset { get; private set; }
     public long Price { get; private set; }
 
-    /// <summary>From here on a price is written short, as is one that finds no room. The prices of a shop stay the same for long, and are written out.</summary>
+    /// <summary>
+    /// From here on a price is written short, as is one that finds no room. The prices of a shop stay the same for long, and are written out;
+    /// so are all prices in jewels.
+    /// </summary>
     public long ShortFrom
     {
         get;
@@ -92,8 +95,9 @@ public sealed class PriceButton : Component
 
     void ShowAmount()
     {
-        amount.Text = Price < ShortFrom ? Price.ToNumberFormat() : Price.ToAbbFormat();
-        if (Price < ShortFrom && IconSize + Gap + amount.TextSize.X > stripWidth)
+        bool isWhole = Price < ShortFrom || Asset == eAssetType.Jewel;
+        amount.Text = isWhole ? Price.ToNumberFormat() : Price.ToAbbFormat();
+        if (isWhole && IconSize + Gap + amount.TextSize.X > stripWidth)
             amount.Text = Price.ToAbbFormat();
         // Icon and amount stand together in the middle of the strip.
         float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);

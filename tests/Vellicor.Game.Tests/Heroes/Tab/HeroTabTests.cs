@@ -33,11 +33,31 @@ public sealed class HeroTabTests : IDisposable
         SetSilver(hero.GetAmountForLevelUp(537));
         HeroUI.Instance.UpdateAll();
         PriceButton hundred = HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == hero).Object.GetBelow<PriceButton>().Last();
-        play.World.Pointer.Press(hundred.Object.BoxOnCanvas().Centre);
-        play.Step(8f);
+        Hold(hundred.Object, seconds: 8f);
+        Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
+    }
+
+    [Fact]
+    public void A_held_button_reinforces_and_teaches_until_the_next_step_is_too_dear()
+    {
+        UserCharacterInfo hero = Party[0];
+        SkillData skill = hero.GetSkillList()[0];
+        (int strength, int lessons) = (hero.reinforceLevel, skill.GetCurrentSkillLevel());
+        Data.UpdateAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(20));
+        Data.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(20));
+        HeroUI.Instance.ShowHeroInfo(hero);
+        play.Step(0.2f);
+        Hold(HeroInfoUI.Instance.Object.GetBelow<PriceButton>().First().Object, seconds: 5f);
+        Hold(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First().LevelUpButton, seconds: 5f);
+        Assert.Equal((strength + 20, lessons + 20, false), (hero.reinforceLevel, skill.GetCurrentSkillLevel(), ShellPlay.Windows.IsActiveMessageBox()));
+    }
+
+    void Hold(SceneObject thing, float seconds)
+    {
+        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.Step(seconds);
         play.World.Pointer.Release();
         play.Step(0.1f);
-        Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
     }
 
     [Theory]
