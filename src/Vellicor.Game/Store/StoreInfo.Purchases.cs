@@ -70,7 +70,7 @@ public sealed partial class StoreInfo : iWWWResult
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
             return;
         (int jewels, int honor) = GetDailyShare();
-        Util.SendMail(Locale.Text("매일 보석 패키지"), [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
+        Util.SendMail("매일 보석 패키지", [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
         DataManager.Instance.SaveNow();
     }
 

@@ -52,4 +52,19 @@ public sealed class MailBoxTests : IDisposable
         }
         Assert.Equal(["1, 1, 1, 1", "15", "1"], Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(goods => goods.amount))));
     }
+
+    [Fact]
+    public void Mails_follow_the_player_into_another_language()
+    {
+        play.World.Provide<IMachine>(new Alone { Language = "en" });
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        while (!bag.IsFullInventory())
+            bag.AddItem(sword, 1);
+        bag.AddItem(sword, 1);
+        play.World.Provide<IMachine>(new Alone { Language = "de" });
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == "Belohnung");
+    }
 }

@@ -166,7 +166,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>What overflows day after day waits in one mail for each kind; pieces of gear share theirs.</summary>
     void SendToMailThatWaits(ItemInfo item)
     {
-        string title = Locale.Text("보상");
+        const string title = "보상";
         MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(title, item)
             : MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox) ? null    // its rows keep their size
             : Player.mailData.FindWithRoom(title);

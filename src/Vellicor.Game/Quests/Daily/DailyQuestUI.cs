@@ -70,7 +70,7 @@ public sealed class DailyQuestUI : Component
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        Player.AddMail(new MailInfo { title = Locale.Text("일일 퀘스트 보상"), assetList = [Quest.GetAssetItem().Clone()] }, Util.MailDays);
+        Player.AddMail(new MailInfo { title = "일일 퀘스트 보상", assetList = [Quest.GetAssetItem().Clone()] }, Util.MailDays);
         Quest.DoGetReward();
         UpdateInfo();
     }

@@ -5,11 +5,13 @@ namespace Vellicor.Game;
 /// <summary>One of the tasks that lead a new player through the game.</summary>
 public sealed class MissionInfo(eMissionID missionID, string title, params List<AssetInfoClass> rewardList) : MissionInfoClass
 {
-    /// <summary>The stage that a mission asks for; its number takes the place of {0} in the title.</summary>
+    /// <summary>The stage that a mission asks for, as its title says.</summary>
     public const int StageToClear = 20;
 
     public eMissionID missionID { get; } = missionID;
-    public string title { get; } = Locale.Text(title, StageToClear);
+    public string title { get; } = Locale.Text(title);
+    /// <summary>Its title as the language table knows it.</summary>
+    internal string Source { get; } = title;
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
     public bool IsDone => completed && getReward;

@@ -74,7 +74,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         button.giftInfo.lastGetDate = Util.Now();
         button.UpdateProgress();
         button.given = EventGiftDraw.Make();
-        Util.SendMail(Locale.Text("이벤트 선물"), [.. button.given.Rewards.Select(reward => reward.Clone())]);
+        Util.SendMail("이벤트 선물", [.. button.given.Rewards.Select(reward => reward.Clone())]);
         return true;
     }
 

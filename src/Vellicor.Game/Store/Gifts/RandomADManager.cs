@@ -86,7 +86,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         string date = ((RandomADInfoClass)answer).date;
         Instance.lastRequestDate = date;
         Instance.UpdateProgress();
-        Util.SendMail(Locale.Text("선물"), GiftOf(date));
+        Util.SendMail("선물", GiftOf(date));
         return true;
     }
 

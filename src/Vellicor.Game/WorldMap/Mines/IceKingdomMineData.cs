@@ -36,7 +36,7 @@ public sealed class IceKingdomMineData
             mine.SetReceivedMiningItem();
         }
         foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
-            Util.SendMail(Locale.Text("채광 아이템"), [.. items]);
+            Util.SendMail("채광 아이템", [.. items]);
         if (found.Count > 0)
             DataManager.Instance.SaveNow();
         return found;
