@@ -38,6 +38,9 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     protected override void OnFixedStep()
     {
         if (GameManager.allInited && !GameManager.Instance.StandsStill && World.Every(CheckInterval) && End() is { } reward)
-            NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+            Tell(reward);
     }
+
+    /// <summary>Apart from the step, which would make the closure each time.</summary>
+    static void Tell(AwayReward reward) => NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
 }
