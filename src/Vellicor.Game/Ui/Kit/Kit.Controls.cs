@@ -9,8 +9,8 @@ public static partial class Kit
         const float width = 92f, height = 44f, knob = 40f, edge = 2f;
         Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
         Sprite track = Plate(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
-        Label on = Raw(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
-        Label off = Raw(panel.Object, new Rect(44f, 0f, 40f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
+        Label on = Text(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
+        Label off = Text(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
         Sprite handle = Plate(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
         Toggle toggle = panel.Object.Add<Toggle>();
         toggle.Changed = changed;

@@ -13,7 +13,7 @@ public sealed class Youtube : Component, iShow
     readonly List<(KitButton Button, eWebPage Page)> items = [];
 
     [Window(eMessageBoxType.Youtube)]
-    public static SceneObject Build() => Kit.Window<Youtube>("공지 사항", (window, body) =>
+    public static SceneObject Build() => Kit.Window<Youtube>("안내 영상", (window, body) =>
     {
         foreach (var (photo, title, page) in itemList)
             window.AddItem(body, photo, title, page);
