@@ -18,6 +18,8 @@ public sealed partial class Toast
     EventMessage currentMessage;
     bool startedAnimatingUserMessage;
 
+    static bool HasWindowInPlace => MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || DungeonInfoUI.Instance.IsShow();
+
     public bool IsShowEvent() => eventMessage.ActiveSelf;
 
     public void HideEvent() => eventMessage.SetActive(false);
@@ -63,7 +65,7 @@ public sealed partial class Toast
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        eventMessage.Y = MessageBoxManager.Instance.IsActiveMessageBox() || DungeonInfoUI.Instance.IsShow() ? PlaceBelowWindows : UsualPlace;
+        eventMessage.Y = HasWindowInPlace ? PlaceBelowWindows : UsualPlace;
         // Where a page lies over the battle, it would take the touches of the buttons there.
         eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
