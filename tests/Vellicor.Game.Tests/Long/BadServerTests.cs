@@ -494,12 +494,12 @@ public class BadServerTests
         Windows.OnClick_Confirm();
     }
 
-    /// <summary>Unless an earlier try has done it already.</summary>
+    /// <summary>Unless an earlier try has done it already. Some guilds would answer only on the next day.</summary>
     static void Join(Headless play)
     {
         Open(Kind.GuildList);
         play.Step(0.5f);
-        Top.GetBelow<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
+        Top.GetBelow<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
     }
 
     static void Found(Headless play)
