@@ -146,13 +146,13 @@ public sealed class Input : TouchTarget, ITyping
         if (Label is null)
             return;
         bool isEmpty = text.Length == 0 && composing.Length == 0;
-        Label.Color = isEmpty && !IsTyping ? HintColor : Color.White;
+        Label.Color = isEmpty ? HintColor : Color.White;
         // The label measures up to the caret first: that is where the caret stands.
         Label.Text = text[..caret] + composing;
         Vector2 end = Label.End;
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(end, 0f);
         Caret.Object.SetActive(IsTyping);
-        Label.Text = isEmpty && !IsTyping ? Hint : text.Insert(caret, composing);
+        Label.Text = isEmpty ? Hint : text.Insert(caret, composing);
         if (Label.Object.Parent?.Get<Panel>() is { Clips: true } view)
             view.Shift = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);    // a text longer than its field
     }

@@ -33,7 +33,7 @@ static class Nickname
     /// <summary>The player's present face is chosen.</summary>
     public static void ShowPortrait(IconPicker picker)
     {
-        picker.SelectedIndex = DataManager.Instance.userData.GetPortraitIndex();
+        picker.SelectedIndex = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());    // who hasn't chosen one has the first
         picker.ShowSelected();
     }
 }
