@@ -45,7 +45,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                     WorldInUseException => eServerTrouble.InUse,
                     IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,
-                });
+                }, folder);
             });
         }
     }

@@ -48,7 +48,18 @@ sealed class Machine : IMachine
 
     static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdBytes));
 
-    static string[] FindClosedFiles(string folder) => Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsClosed)] : [];
+    /// <summary>The folder itself when nobody may look into it.</summary>
+    static string[] FindClosedFiles(string folder)
+    {
+        try
+        {
+            return Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsClosed)] : [];
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return [folder];
+        }
+    }
 
     static bool IsClosed(string file)
     {

@@ -27,11 +27,14 @@ public sealed class ServerStart
     public string Address { get; private set; } = "";
     public eServerTrouble Trouble { get; private set; }
 
+    /// <summary>Where what can't be opened lies, or empty.</summary>
+    public string Place { get; private set; } = "";
+
     /// <summary>The player's world was damaged; its newest copy has taken its place.</summary>
     public bool IsRestored { get; private set; }
 
     public void End(string address, bool isRestored = false) => (IsDone, Address, IsRestored) = (true, address, isRestored);
-    public void Fail(eServerTrouble trouble) => (IsDone, Trouble) = (true, trouble);
+    public void Fail(eServerTrouble trouble, string place = "") => (IsDone, Trouble, Place) = (true, trouble, place);
 }
 
 /// <summary>A server that runs somewhere else.</summary>

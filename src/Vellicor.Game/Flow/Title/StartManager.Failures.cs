@@ -15,9 +15,9 @@ public sealed partial class StartManager
     public void ShowRestored(Action goOn) =>
         StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", "계속", goOn);
 
-    void ShowFailure(eServerTrouble trouble, Action tryAgain)
+    void ShowFailure(ServerStart start, Action tryAgain)
     {
-        switch (trouble)
+        switch (start.Trouble)
         {
             case eServerTrouble.InUse:
                 ShowFailure("게임이 이미 실행 중입니다.", tryAgain);
@@ -26,7 +26,7 @@ public sealed partial class StartManager
                 StartFailure.Show(Object, "저장된 게임이 손상되어 열 수 없습니다.\r\n새로 시작할까요?\r\n손상된 파일은 보관됩니다.", "새로 시작", tryAgain);
                 break;
             case eServerTrouble.Closed:
-                ShowFailure("지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.", tryAgain);
+                StartFailure.Show(Object, "지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.", TryAgain, tryAgain, start.Place);
                 break;
             default:
                 ShowFailure(NoServer, tryAgain);

@@ -98,7 +98,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 yield break;
             }
             bool tryAgain = false;
-            ShowFailure(start.Trouble, () => tryAgain = true);
+            ShowFailure(start, () => tryAgain = true);
             yield return Wait.Until(() => tryAgain);
             beginAnew = start.Trouble == eServerTrouble.Damaged;
         }
