@@ -185,7 +185,11 @@ public sealed partial class GameManager : iMessageBox
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true, force: false);
+        // Until the ladder is there nothing can be touched: another battle would break the start off.
+        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.TakesAllTouches = true;
         yield return Wait.Seconds(delay);
+        cover.Object.Destroy();
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();

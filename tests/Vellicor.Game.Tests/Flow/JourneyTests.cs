@@ -1,3 +1,4 @@
+using System.Numerics;
 using Roveru77;
 using Vellicor.Testing;
 
@@ -104,6 +105,31 @@ public class JourneyTests
         Assert.False(SystemPopupManager.IsShow());
         FindFailure(play.World)!.OnClick_TryAgain();
         play.StepUntil(() => GameManager.allInited, seconds: 20f);
+    }
+
+    /// <summary>Whoever went into another battle before the ladder's first one would never get there.</summary>
+    [Fact]
+    public void The_screen_takes_no_touches_before_the_first_battle_is_there()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => GameManager.inited, seconds: 20f);
+        play.Step(0.1f);
+        Vector2 tab = MainMenu.Instance.Object.GetBelow<TabButton>().First(tab => !tab.IsCurrent).Object.BoxOnCanvas().Centre;
+        Assert.False(Opens());
+        play.StepUntil(() => GameManager.allInited, seconds: 2f);
+        play.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
+        Assert.True(Opens());
+
+        bool Opens()
+        {
+            play.World.Pointer.Press(tab);
+            play.Step(play.World.FixedStep);
+            play.World.Pointer.Release();
+            play.Step(play.World.FixedStep);
+            return MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero;
+        }
     }
 
     [Fact]

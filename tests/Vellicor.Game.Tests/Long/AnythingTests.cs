@@ -28,7 +28,7 @@ public class AnythingTests(ITestOutputHelper output)
     {
         string? minutes = Environment.GetEnvironmentVariable(MinutesToWander);
         TimeSpan time = TimeSpan.FromMinutes(minutes is null ? UsualMinutes : double.Parse(minutes, CultureInfo.InvariantCulture));
-        Career[] careers = [.. new[] { Careers.Hour, Careers.Month, Careers.Year }.AsParallel().AsOrdered().WithDegreeOfParallelism(3).Select(make => make())];
+        Career[] careers = [.. new[] { Careers.None, Careers.Hour, Careers.Month, Careers.Year }.AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(make => make())];
         var diary = new Diary();
         var found = new ConcurrentDictionary<string, Finding>();
         long start = Stopwatch.GetTimestamp();

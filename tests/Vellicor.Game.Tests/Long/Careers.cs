@@ -1,3 +1,4 @@
+using Roveru77;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
@@ -6,6 +7,14 @@ namespace Vellicor.Game.Tests;
 /// <summary>Players at different times of their life, for whoever goes on from there.</summary>
 static class Careers
 {
+    /// <summary>Somebody who has never seen the game.</summary>
+    public static Career None()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        return play.Leave("None");
+    }
+
     /// <summary>An hour in the game.</summary>
     public static Career Hour()
     {
@@ -39,7 +48,22 @@ static class Careers
         Room.Provide();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
+        FillBags(player);
         return play.Leave("Year");
+    }
+
+    /// <summary>Heaps of every material, and pairs of some pieces of every kind and quality.</summary>
+    static void FillBags(UserData player)
+    {
+        const int rows = 60, heap = 1000, pieces = 10;
+        for (int row = 0; row < rows; row++)
+        {
+            player.IncreaseInventoryRowCount();
+            player.IncreaseStorageRowCount();
+        }
+        foreach (var kind in ItemData.Instance.itemList.GroupBy(item => (item.itemType, item.itemQuality, item.canStack)))
+            foreach (ItemInfo item in kind.Key.canStack ? kind : kind.Take(pieces))
+                Util.AddItem(new AssetInfoClass { assetType = Item, itemID = item.itemID, itemQuility = item.itemQuality, amount = item.canStack ? heap : 2 });
     }
 
     static void ChooseSquad(Headless play)

@@ -58,22 +58,23 @@ static class Rest
             else if (GameManager.inited || Windows.IsActiveMessageBox())
                 hand.World.PressBack();
             else
-                FindStart(hand, i);
+                FindStart(hand);
             hand.Step(Pace);
             if (isHome && Hand.IsAtHome)
                 return;
         }
-        throw new Trouble($"There is no way home from {Windows.GetCurrentMessageBoxType()} in {Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}.");
+        throw new Trouble($"There is no way home from {Windows.GetCurrentMessageBoxType()} in {(GameManager.allInited ? $"{Game.GetCurrentGameType()}, {MainMenu.Instance.GetCurrentMenu()}" : "the start")}.");
     }
 
     /// <summary>The title starts with a touch. When it shows lists or a failure, one of its buttons leads on.</summary>
-    static void FindStart(Hand hand, int tries)
+    static void FindStart(Hand hand)
     {
+        Chance chance = hand.World.LooksChance;
         Button[] buttons = ButtonsOf(StartManager.Instance.Object);
-        if (StartManager.Instance.CheckBackToMainServer() && tries % 3 != 0)
+        if (StartManager.Instance.CheckBackToMainServer() && chance.Range(0, 4) != 0)
             hand.Do(new(eDeed.Touch, Y: -0.4f));
         else if (buttons.Length > 0)
-            Touch(hand, buttons[^(tries % buttons.Length + 1)]);
+            Touch(hand, buttons[chance.Range(0, buttons.Length)]);
     }
 
     static Button[] ButtonsOf(SceneObject thing) => [.. thing.GetBelow<Button>().Where(button => button.Object.IsActive)];
