@@ -8,7 +8,7 @@ public sealed partial class SessionEndTests(Screen screen)
 {
     const int hangUp = 1, terminate = 15;
 
-    /// <summary>The player logs out while his party fights. A system may send both signals at once, or take the screen away before.</summary>
+    /// <summary>The player logs out during a fight. A system may send both signals at once, or take the screen away before.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

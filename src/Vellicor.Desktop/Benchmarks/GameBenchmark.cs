@@ -55,7 +55,7 @@ static class GameBenchmark
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
         // Nobody trains the party meanwhile, and it shall see more than the first stages.
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.level = HeroLevel;
         double firstStep = StepTime(), lived = 0.0;
         foreach (var (time, hours) in visits)

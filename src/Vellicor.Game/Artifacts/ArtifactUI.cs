@@ -1,3 +1,4 @@
+using Roveru77;
 using static Vellicor.Protocol.eItemID;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -55,7 +56,7 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         for (int i = 0; i < artifactList.Count; i++)
             artifactList[i].SetItem(i < placed.Count ? placed[i] : null);
         list.Reposition();
-        expandButton.Object.SetActive(Player.GetArtifactSlotCount() < UserData.MostArtifactSlots);
+        expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
         HeroUI.Instance.UpdateHeroBook();
     }

@@ -20,7 +20,7 @@ public sealed partial class GameManager
         long gold = player.GetClearedRealMaxStageLevel(currentStageMode) < stage
             ? Util.ToLong(Log(20f * stage, 1.2f) * 10f + 2f)
             : GetGoldAmountCleardStage(stage);
-        return Amounts.Grow(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, -1));
+        return Amounts.Grow(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
     }
 
     /// <summary>What the player's army on the world map earns. The ladder's stage counts, whatever else is being fought.</summary>

@@ -37,7 +37,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 
     public eGameType GetCurrentGameType() => currentGameType;
 
-    /// <summary>The usual battle. In any other one the player has the damage meter before him, and the way out.</summary>
+    /// <summary>The usual battle. All others show the damage meter, and the way out.</summary>
     public bool IsOnLadder => currentGameType == eGameType.Stage;
 
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;

@@ -53,7 +53,7 @@ public sealed partial class UserGuildData : iWWWResult
             new RequestGuildInfoClass { userID = DataManager.GetUserID(), guildNo = askedGuildNo }.ToJson());
     }
 
-    /// <summary>The player's time is over: he can begin the next research at once, and the server is asked what came of the last one.</summary>
+    /// <summary>The player's time is over: the next research can begin at once, and the server is asked what came of the last one.</summary>
     public void EndOwnResearch()
     {
         foreach (UserGuildUserResearchInfo entry in userResearchList)
@@ -116,7 +116,7 @@ public sealed partial class UserGuildData : iWWWResult
         prevGuildMember = members;
     }
 
-    /// <summary>Others see the player's guild by his save; without one all three are empty.</summary>
+    /// <summary>Others see the player's guild by this save; outside any guild all three are empty.</summary>
     void KeepInSave()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;

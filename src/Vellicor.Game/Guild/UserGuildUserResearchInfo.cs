@@ -99,7 +99,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         return $"{GetValueInfo()} +{Phrase.Percent(GetValue())}, {time}";
     }
 
-    /// <summary>Notes when the player's time is over, so that he will be told.</summary>
+    /// <summary>Notes when the player's time is over, to tell it then.</summary>
     public void Update()
     {
         if (GetMyLog() is { } mine)

@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The record keeps amounts doubled; nobody outside these methods needs to know.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>The main menu announces tickets that come back after there were none.</summary>
-    static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.DungeonTicket, "DTicket"), (eAssetType.PvPTicket, "PTicket")];
-
     /// <summary>Counts the changes.</summary>
     public int AssetVersion { get; private set; }
 
@@ -21,10 +18,7 @@ public sealed partial class DataManager
         AssetVersion++;
         AssetUI.Instance.UpdateAsset(assetType, before, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);
-        if (GetAssetAmount(assetType) != 0)
-            return;
-        foreach (var (ticket, key) in ticketMarks)
-            if (ticket == assetType)
-                World.Current.Settings.SetInt(key, 0);
+        if (GetAssetAmount(assetType) == 0)
+            TicketNews.NoteRunOut(assetType);
     }
 }

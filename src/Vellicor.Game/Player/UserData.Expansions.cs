@@ -1,11 +1,10 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>Room that was bought, and what the next piece of it costs.</summary>
 public sealed partial class UserData
 {
-    /// <summary>Artifacts that can work at the same time, once all places are bought.</summary>
-    public const int MostArtifactSlots = 12;
-
     const int FirstBoxes = 18, BoxesInRow = 6, FirstArtifactSlots = 6;
 
     // Jewels, or whatever the window asks for, by how many pieces were bought before. The last price stays.
@@ -20,7 +19,7 @@ public sealed partial class UserData
 
     public int GetExpandedArtifactRowCount() => userSaveData.expandedArtifactRow;
     public void IncreaseArtifactRowCount() => userSaveData.expandedArtifactRow++;
-    public int GetArtifactSlotCount() => Math.Min(FirstArtifactSlots + userSaveData.expandedArtifactRow, MostArtifactSlots);
+    public int GetArtifactSlotCount() => Math.Min(FirstArtifactSlots + userSaveData.expandedArtifactRow, CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
     public int GetAmountForExpandArtifactSlot() => NextPrice(rowPrices, userSaveData.expandedArtifactRow);
 
     public int GetExpandedStorageRowCount() => userSaveData.expandedStorageRow;

@@ -30,14 +30,14 @@ public sealed partial class UserData
 
     UserCharacterInfo? GetPlacedHeadHero()
     {
-        List<UserCharacterInfo> placed = userCharacterData.GetAllocatedCharacterList(-1);
+        List<UserCharacterInfo> placed = userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         return placed.Find(IsHeadPlace) ?? placed.FirstOrDefault();
     }
 
     bool IsHeadPlace(UserCharacterInfo hero) =>
-        hero.GetUnitPosition(-1) is not eUnitPosition.None and var place && (int)place == userSaveData.representationHeroIndex;
+        hero.GetUnitPosition(Formation.InUse) is not eUnitPosition.None and var place && (int)place == userSaveData.representationHeroIndex;
 
-    public int GetAllocatedHeroCount() => userCharacterData.GetAllocatedCharacterList(-1).Count;
+    public int GetAllocatedHeroCount() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Minutes since the last save, a day at most.</summary>
     public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MostMinutesAway);

@@ -18,10 +18,10 @@ public sealed partial class UserData
     /// <summary>What all worn items must have together for the next step.</summary>
     public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
 
-    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(-1).Sum(WornLevels);
+    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(WornLevels);
 
     /// <summary>0 for a hero without a place.</summary>
-    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(-1) == eUnitPosition.None ? 0 : WornLevels(hero);
+    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(Formation.InUse) == eUnitPosition.None ? 0 : WornLevels(hero);
 
     public void IncreaseLimitReinforceLevel()
     {

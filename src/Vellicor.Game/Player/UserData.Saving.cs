@@ -38,7 +38,7 @@ public sealed partial class UserData
         if (GetPlacedHeadHero() is not { } hero)
             return;
         userSaveData.representationHeroID = (int)hero.unitID;
-        userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(-1);
+        userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(Formation.InUse);
         if (userGuildData.guildInfo.guildNo != 0 && userGuildData.guildInfo.GetMemberInfo(userSaveData.no) is { } member)
             member.representationHeroID = hero.unitID;
     }

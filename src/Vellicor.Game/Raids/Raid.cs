@@ -30,7 +30,7 @@ public sealed partial class Raid : SingletonMono<Raid>
     /// <summary>Who is tough first, then those of the formation, then the strongest.</summary>
     public static IEnumerable<UserCharacterInfo> InOrder(IEnumerable<UserCharacterInfo> heroes) => heroes
         .OrderBy(hero => hero.GetJob())
-        .ThenBy(hero => hero.GetPositionValue(-1))
+        .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
         .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
         .ThenByDescending(hero => hero.grade)
         .ThenByDescending(hero => hero.reinforceLevel)

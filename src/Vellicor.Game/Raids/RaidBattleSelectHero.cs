@@ -30,14 +30,14 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         HashSet<eUnitID> chosen = ReadChoice();
         IEnumerable<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: true)
             .OrderByDescending(hero => chosen.Contains(hero.unitID))
-            .ThenBy(hero => hero.GetPositionValue(-1))
+            .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
             .ThenByDescending(hero => hero.GetGrade())
             .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
             .ThenByDescending(hero => hero.reinforceLevel)
             .ThenByDescending(hero => hero.level);
         foreach (UserCharacterInfo hero in heroes)
         {
-            bool isChosen = chosen.Count > 0 ? chosen.Contains(hero.unitID) : hero.GetUnitPosition(-1) != eUnitPosition.None;
+            bool isChosen = chosen.Count > 0 ? chosen.Contains(hero.unitID) : hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
             heroList.Add(RaidBattleSelectHeroItem.Build(list.Content, hero, isChosen, OnTicked));
         }
         list.Reposition();

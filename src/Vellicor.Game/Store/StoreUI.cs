@@ -68,7 +68,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         ShowQuestArrow();
     }
 
-    /// <summary>A free offer waits for the player, and is one of those that he wants to hear of.</summary>
+    /// <summary>A free offer waits, and is of a kind that the player wants to hear of.</summary>
     public bool HasNews()
     {
         bool isNew = Store.GetItemList(eStoreType.FreeShop).Exists(offer => offer.IsUsableNow() && IsWanted(offer));

@@ -37,7 +37,7 @@ sealed class Yardstick
         return yardstick;
     }
 
-    public static long PowerOf(UserData player) => StrengthOf(player.userCharacterData.GetAllocatedCharacterList(-1), eUserInfoType.Normal);
+    public static long PowerOf(UserData player) => StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
 
     /// <summary>
     /// The power of a balanced team that fights as well. A player who puts all into armour has much power and wins little with it:

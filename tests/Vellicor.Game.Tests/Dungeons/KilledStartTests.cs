@@ -29,7 +29,7 @@ public class KilledStartTests
         }
     }
 
-    /// <summary>The boss stays away for a day if and only if his treasure is in the mail.</summary>
+    /// <summary>The boss stays away for a day if and only if its treasure is in the mail.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -20,7 +20,7 @@ public class TimeAwayTests
         Assert.Equal(gold, new TimeAway(total, atDouble, atTriple, withGold).GetGold(best, jump));
     }
 
-    /// <summary>Who has come far clears faster, and nobody goes beyond what he has cleared before.</summary>
+    /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>
     [Theory]
     [InlineData(99,   50,   60,  3,   3)]
     [InlineData(100,  50,   60,  4,   4)]

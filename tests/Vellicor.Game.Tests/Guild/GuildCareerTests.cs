@@ -60,7 +60,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(0.05f, Guild.guildInfo.GetQuestSilverGain(), 0.0001f);
         Assert.Equal(5, Guild.GetGuildMember(friend)!.totalResearchTime);
 
-        // The founder makes his friend the master.
+        // The founder makes a friend the master.
         Play(Founder, hoursLater: 1f);
         Manage(friend, member => member.OnClick_SetGuildMasterButton());
         Assert.False(Guild.IsImMaster());
@@ -82,7 +82,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Null(Guild.GetGuildMember(friend));
         Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
 
-        // After the wait he is in another guild, and each sees his own.
+        // After the wait the founder is in another guild, and both see their own.
         Play(Friend, hoursLater: 11f);
         Assert.False(Guild.IsJoinedGuild());
         Join("");

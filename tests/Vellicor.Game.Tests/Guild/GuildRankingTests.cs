@@ -37,7 +37,7 @@ public class GuildRankingTests
         Assert.InRange(pages, 4, 6);
     }
 
-    /// <summary>Every member has a line, and each line leads to how he lines the guild up.</summary>
+    /// <summary>Every member has a line, and each line leads to the formation that this member has saved.</summary>
     [Fact]
     public void The_logs_tell_of_the_guild_s_own_battles()
     {

@@ -38,7 +38,7 @@ public sealed class GuildWindowTests : IDisposable
             Assert.True(IsTold(wrong));
     }
 
-    /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let him in meanwhile.</summary>
+    /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let the player in meanwhile.</summary>
     [Theory]
     [InlineData("GuildName", null, "사용할 수 없는 길드명입니다.")]
     [InlineData("This player can't join a guild now.", 7, "에러가 발생했습니다.")]

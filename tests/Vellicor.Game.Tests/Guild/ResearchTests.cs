@@ -9,7 +9,7 @@ public class ResearchTests
 
     static IEnumerable<T> Rows<T>() where T : Component => WorldMapGuild.Instance.Object.GetBelow<T>();
 
-    /// <summary>The player founds a guild, does his share, and spends as its master what the members have earned.</summary>
+    /// <summary>The player founds a guild, does a share of the work, and spends as its master what the members have earned.</summary>
     [Fact]
     public void A_founded_guild_researches_through_every_restart()
     {
@@ -38,7 +38,7 @@ public class ResearchTests
             CompleteResearchUI.Instance.OnClick_Item();
             Assert.True(WorldMapGuild.Instance.IsShow());
             CompleteResearchUI.Instance.Show();
-            Assert.False(CompleteResearchUI.Instance.IsShow());    // he knows it
+            Assert.False(CompleteResearchUI.Instance.IsShow());    // it was told
 
             play = play.StartAgain(hoursLater: 336f);
             play.TouchToStart();

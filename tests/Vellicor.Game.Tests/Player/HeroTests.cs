@@ -102,7 +102,7 @@ public sealed class HeroTests : IDisposable
     public void Lists_go_by_place(eUnitPosition all, eUnitPosition stage, eUnitPosition pvp, eUnitPosition island, int value)
     {
         (knight.allPosition, knight.stagePosition, knight.pvpPosition, knight.islandPosition) = (all, stage, pvp, island);
-        Assert.Equal(value, knight.GetPositionValue(-1));
+        Assert.Equal(value, knight.GetPositionValue(Formation.InUse));
     }
 
     [Fact]

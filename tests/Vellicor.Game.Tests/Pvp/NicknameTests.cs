@@ -43,7 +43,7 @@ public class NicknameTests
         Assert.Equal(isChanged, Player.nickName == "Lenka");
     }
 
-    /// <summary>The player looks at somebody before he decides, and doesn't wait for the answer.</summary>
+    /// <summary>The player looks at somebody before deciding, and doesn't wait for the answer.</summary>
     [Fact]
     public void A_name_can_be_bought_while_another_profile_is_on_its_way()
     {

@@ -72,7 +72,7 @@ public class DailyQuestTests
         TimeManager.serverTime = DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture);
         Quests.DoUpdate();
         UserData player = DataManager.Instance.userData;
-        player.userCharacterData.GetAllocatedCharacterList(-1).ForEach(hero => hero.SetLevel(heroLevel));
+        player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).ForEach(hero => hero.SetLevel(heroLevel));
         player.questData.questList.Take(openQuests).ToList().ForEach(quest => quest.DoOpen());
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("이동")).Button.Click();

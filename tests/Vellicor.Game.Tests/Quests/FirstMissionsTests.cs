@@ -10,10 +10,10 @@ public class FirstMissionsTests
         using var player = new Newcomer();
         player.PlayTo(Rebirth);
         Assert.InRange(player.Seconds, 0f, 300f);
-        Assert.InRange(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Min(hero => hero.level), 5, int.MaxValue);
+        Assert.InRange(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Min(hero => hero.level), 5, int.MaxValue);
 
         player.PlayTo(ReQuestOpen);
-        Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1).Count);
+        Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count);
     }
 
     /// <summary>To whoever has silver; without it the arrow waits.</summary>

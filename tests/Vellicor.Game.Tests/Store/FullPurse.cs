@@ -2,7 +2,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The player finds as many play coins as he may need. The server's books go on as they are.</summary>
+/// <summary>The player finds as many play coins as can be needed. The server's books go on as they are.</summary>
 sealed class FullPurse(IWeb server) : IWeb
 {
     const string Page = "/Coins.htm?user=";
@@ -10,7 +10,7 @@ sealed class FullPurse(IWeb server) : IWeb
     /// <summary>For this run of the game.</summary>
     public static void Give(Headless play) => play.World.Provide<IWeb>(new FullPurse(play.World.Service<IWeb>()));
 
-    /// <summary>What is left by the server's books: less than nothing for who has spent what he was given here.</summary>
+    /// <summary>What is left by the server's books: less than nothing once coins from here have been spent.</summary>
     public static long CountReal(Headless play)
     {
         WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}{Page}{DataManager.GetUserNo()}&real"));

@@ -66,7 +66,7 @@ public class GiftTests
         }
     }
 
-    /// <summary>The server gives, its answer gets lost, and the player leaves. He finds the gift when he comes back.</summary>
+    /// <summary>The server gives, its answer gets lost, and the player leaves. The gift is there after the next start.</summary>
     [Theory]
     [InlineData(eServerAPIType.SetGetAttendanceReward)]
     [InlineData(eServerAPIType.RequestCheckCanGetGift)]

@@ -160,7 +160,7 @@ public class PurchaseTests
         }
     }
 
-    /// <summary>Somebody who comes every ten days. He buys in the first seconds, before anything has arrived; once the game is killed when he has just paid.</summary>
+    /// <summary>Somebody who comes every ten days, and buys in the first seconds, before anything has arrived; once the game is killed right after the payment.</summary>
     [Theory]
     [InlineData(new[] { 0, 10 }, false)]
     [InlineData(new[] { 0, 40 }, false)]

@@ -6,12 +6,12 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Somebody who comes every evening just before midnight, from the 5th of January on: for the day's rewards, his packages, and the market, which
-/// he leaves open until the next day has begun.
+/// Somebody who comes every evening just before midnight, from the 5th of January on: for the day's rewards, the packages, and the market, which
+/// stays open until the next day has begun.
 /// </summary>
 public sealed class StoreMonthTests : IDisposable
 {
-    /// <summary>What the evening brings: jewels for coming, the market's offers, and how often a pack of jewels arrives that he buys.</summary>
+    /// <summary>What the evening brings: jewels for coming, the market's offers, and how often a pack of jewels arrives that was bought.</summary>
     static readonly (int Attendance, int[] Offers, int Packs)[] evenings =
     [
         // January
@@ -132,7 +132,7 @@ public sealed class StoreMonthTests : IDisposable
         return Mails.Count - before;
     }
 
-    /// <summary>What the package for every day has brought since the last evening. Nobody loses a day on which he was away.</summary>
+    /// <summary>What the package for every day has brought since the last evening. No day away is lost.</summary>
     static long TakeShares()
     {
         long jewels = Mails.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount);

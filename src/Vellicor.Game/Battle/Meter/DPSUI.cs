@@ -134,7 +134,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
 
     IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild
         ? guildAllyList
-        : DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(game.Kind.Has(eBattleTrait.Island) ? Formation.Island : -1);
+        : DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse);
 
     void FillRows()
     {

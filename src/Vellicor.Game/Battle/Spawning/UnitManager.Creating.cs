@@ -5,9 +5,6 @@ namespace Vellicor.Game;
 /// <summary>Puts units on the field, one by one or a whole side.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The island's battles have a formation of their own.</summary>
-    const int IslandFormation = 3;
-
     /// <summary>Placed by its slot, not with a group.</summary>
     const int NoGroup = -1;
 
@@ -60,7 +57,7 @@ public sealed partial class UnitManager
     public void CreateHero(eUnitTeam unitTeam)
     {
         UserData owner = OwnerOf(unitTeam);
-        int formation = game.Kind.Has(eBattleTrait.Island) ? IslandFormation : owner.userSaveData.teamFormatinoIndex;
+        int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
         foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(formation))
         {
             Unit unit = CreateHeroUnit(unitTeam, hero, hero.GetUnitPosition(formation), NoGroup);

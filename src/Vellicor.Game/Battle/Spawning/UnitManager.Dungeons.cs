@@ -124,7 +124,7 @@ public sealed partial class UnitManager
         _ => 5,
     };
 
-    static List<UserCharacterInfo> HeroesOf(eUnitTeam team) => [.. OwnerOf(team).userCharacterData.GetAllocatedCharacterList(-1)];
+    static List<UserCharacterInfo> HeroesOf(eUnitTeam team) => [.. OwnerOf(team).userCharacterData.GetAllocatedCharacterList(Formation.InUse)];
 
     /// <summary>Leaves so many different ones, or all when there are fewer.</summary>
     void DrawSome(List<UserCharacterInfo> heroes, int count)

@@ -56,7 +56,7 @@ public sealed partial class UnitManager
     public void ReviveHero()
     {
         float share = ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
         {
             if (GetHero(hero) is { } standing)
             {
@@ -64,7 +64,7 @@ public sealed partial class UnitManager
                     continue;
                 standing.Remove();    // it fell with the last enemy and hasn't faded away yet
             }
-            Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(-1), NoGroup);
+            Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
             long health = unit.GetMaxHP();
             unit.SetHP(Util.ToLongMulti(health, 0.1f) + (share > 0f ? Util.ToLongMulti(health, share) : 0));
         }

@@ -40,7 +40,7 @@ public sealed partial class UnitManager
         foreach (RaidPositionInfo place in raidPositionList)
             freeRaidPositions.Enqueue(place.pos);
         foreach (UserCharacterInfo hero in heroes)
-            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(-1), NoGroup);
+            CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
         SetRaidLeader(null);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class UnitManager
     {
         if (!unit.IsAlly() || unit.characterInfo is not { } hero)
             return pos;
-        Vector2 offset = GetMoveOffset(hero.GetUnitPosition(-1));
+        Vector2 offset = GetMoveOffset(hero.GetUnitPosition(Formation.InUse));
         return pos + (setReverse ? offset with { X = -offset.X } : offset);
     }
 

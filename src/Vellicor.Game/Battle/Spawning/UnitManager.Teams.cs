@@ -38,7 +38,7 @@ public sealed partial class UnitManager
             bool isOwn = hero.userNo == DataManager.GetUserNo();
             if (isOwn)
                 hero.SetMyHero();
-            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), i);
+            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), i);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
             if (game.hasScreen && (isOwn || !isCrowd))
@@ -48,10 +48,10 @@ public sealed partial class UnitManager
 
     void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
     {
-        foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
         {
             hero.userNo = owner.GetUserNo();
-            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(-1), group);
+            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group);
             unit.ShowSelected(true);
             unit.SetSelectRingColor(ringColor);
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Dummies on which the player tries the party for as long as he likes.</summary>
+/// <summary>Dummies on which the player tries the party, for any length of time.</summary>
 public sealed partial class GameManager
 {
     TrainingInfo trainingInfo = new();

@@ -70,14 +70,14 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false);
     }
 
-    /// <summary>The player closes the game in the middle of a run: what it has brought is his. Without any gold, it may be repeated.</summary>
+    /// <summary>The player closes the game in the middle of a run: what it has brought is kept. Without any gold, it may be repeated.</summary>
     public void EndInfinityDungeon()
     {
         if (currentGameType == eGameType.InfinityDungeon && clearedFloors > 0)
             GiveUp();
     }
 
-    /// <summary>Who stands goes on as he is.</summary>
+    /// <summary>Heroes that still stand go on as they are.</summary>
     void SetNextInfinityDungeonStage()
     {
         LeaveFloor();

@@ -68,7 +68,7 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(clearedFloors > 0 ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
     }
 
-    /// <summary>Who stands goes on as he is.</summary>
+    /// <summary>Heroes that still stand go on as they are.</summary>
     void SetNextMaterialDungeonStage()
     {
         LeaveFloor();

@@ -2,10 +2,10 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A player who would come along, and the switch that chooses him.</summary>
+/// <summary>A player who would come along, and the switch for the choice.</summary>
 public sealed class DungeonFriendItem : Component
 {
-    /// <summary>A player needs so much of a stage before he is asked.</summary>
+    /// <summary>A player needs so much of a stage to be asked.</summary>
     const int LeastStage = 200;
 
     const int FirstStep = 10, Step = 20, Wanted = 5;

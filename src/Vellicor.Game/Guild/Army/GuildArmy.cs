@@ -49,7 +49,7 @@ public sealed class GuildArmy : iWWWResult
     public IEnumerable<int> GetUserNumbers() =>
         [DataManager.GetUserNo(), .. others.Select(member => member.UserNo)];
 
-    /// <summary>A member with his heroes; null when he isn't in the army.</summary>
+    /// <summary>A member with their heroes; null for somebody who isn't in the army.</summary>
     public UserData? GetMember(int userNo) => userNo == DataManager.GetUserNo() ? Player : others.Find(member => member.UserNo == userNo).Data?.Value;
 
     /// <summary>Whom each member sends, the player's own hero first.</summary>

@@ -4,7 +4,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>All that a player needs for guild battles: his tickets, the windows about them, and a card for each kind of battle.</summary>
+/// <summary>All that a player needs for guild battles: tickets, the windows about them, and a card for each kind of battle.</summary>
 public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
 {
     const float LineHeight = 60f, TicketWidth = 236f, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;

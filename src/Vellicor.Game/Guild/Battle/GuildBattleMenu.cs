@@ -31,7 +31,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
         ShowPart();
     }
 
-    /// <summary>The player may join or leave a guild while he looks.</summary>
+    /// <summary>The player may join or leave a guild while the page is open.</summary>
     public void BattleUpdate()
     {
         if (World.Every(20) && board.Object.ActiveSelf != Guild.IsJoinedGuild())

@@ -17,7 +17,7 @@ sealed class FormationBoard : Component
 
     public GuildFormation Formation { get; } = new();
 
-    /// <summary>Somebody was chosen, and the places wait for him.</summary>
+    /// <summary>Somebody was chosen, and the places wait to be touched.</summary>
     public bool IsWaiting { get => places.IsActiveEffect; set => places.SetActiveEffect(value); }
 
     public void UpdateInfo()

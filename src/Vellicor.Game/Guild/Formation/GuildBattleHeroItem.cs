@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A member who can be placed, with his hero.</summary>
+/// <summary>A member who can be placed, with the hero that fights.</summary>
 sealed class GuildBattleHeroItem : Component
 {
     public const float Height = PositionItem.Size + 10f;
@@ -11,7 +11,7 @@ sealed class GuildBattleHeroItem : Component
     public GuildBattleHeroInfo Hero { get; private set; } = null!;
     public bool IsSelected { set => row.IsChosen = value; }
 
-    /// <summary>He stands in the formation.</summary>
+    /// <summary>The member stands in the formation.</summary>
     public bool IsPlaced { set => activeFrame.SetActive(value); }
 
     public static GuildBattleHeroItem Build(SceneObject list, float width, GuildBattleHeroInfo member, Action<GuildBattleHeroInfo> touched)

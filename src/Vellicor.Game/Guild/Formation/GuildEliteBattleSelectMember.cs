@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>The master chooses three members who fight the season's elite battles with him.</summary>
+/// <summary>The master chooses three members to fight the season's elite battles together.</summary>
 public sealed class GuildEliteBattleSelectMember : Component, iShow
 {
     const int Chosen = CommonDefinition.MAX_ELITE_MEMBER - 1;
@@ -39,7 +39,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
         list.Reposition();
     }
 
-    /// <summary>A member and how far he has come.</summary>
+    /// <summary>A member, with the highest stage.</summary>
     internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);

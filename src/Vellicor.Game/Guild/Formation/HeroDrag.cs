@@ -16,7 +16,7 @@ sealed class HeroDrag : TouchTarget
     public override Rect TouchBox => default;
 
     /// <param name="find">Who can be picked up at a point of the canvas.</param>
-    /// <param name="drop">He has been let go at another point.</param>
+    /// <param name="drop">The hero has been let go at another point.</param>
     public void Bind(Func<Vector2, GuildBattleHeroInfo?> find, Action<GuildBattleHeroInfo, Vector2> drop) => (this.find, this.drop) = (find, drop);
 
     protected override bool WantsDrag(Vector2 way)

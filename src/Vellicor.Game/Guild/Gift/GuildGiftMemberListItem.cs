@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A member who may share the gift. The player himself always does.</summary>
+/// <summary>A member who may share the gift. The player always does.</summary>
 sealed class GuildGiftMemberListItem : Component
 {
     PersonRow row = null!;    // bound by Build

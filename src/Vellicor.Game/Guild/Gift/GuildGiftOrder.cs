@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody his share.</summary>
+/// <summary>How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody a share.</summary>
 public sealed class GuildGiftOrder
 {
     public int ownShare;
@@ -10,7 +10,7 @@ public sealed class GuildGiftOrder
     public SendGuildGiftInfo[] others = [];
 
     /// <summary>Rounded up, so that nobody comes off short.</summary>
-    /// <param name="people">With the player himself.</param>
+    /// <param name="people">Counts the player too.</param>
     public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount(applyBonus: false) / (float)people);
 
     public static GuildGiftOrder For(StoreInfo package, int[] members)

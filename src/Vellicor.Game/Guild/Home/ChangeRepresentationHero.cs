@@ -3,7 +3,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>The heroes of the team; the player chooses as which of them the guild sees him.</summary>
+/// <summary>The heroes of the team; the player chooses the one that the guild sees.</summary>
 public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
 {
     const float ListHeight = 500f, Size = 112f, Height = 148f, Gap = 8f;
@@ -25,7 +25,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     {
         heroes.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             heroes.Add(AddItem(hero));
         list.Reposition();
     }
@@ -52,7 +52,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     void OnClick_Select(UserCharacterInfo hero)
     {
         SoundManager.PlayButtonClick();
-        int slot = (int)hero.GetUnitPosition(-1);
+        int slot = (int)hero.GetUnitPosition(Formation.InUse);
         (Player.userSaveData.representationHeroID, Player.userSaveData.representationHeroIndex) = ((int)hero.unitID, slot);
         if (Player.userGuildData.GetGuildMember(DataManager.GetUserNo()) is { } own)
             own.representationHeroID = hero.unitID;

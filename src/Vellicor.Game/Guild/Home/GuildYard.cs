@@ -22,7 +22,7 @@ public sealed class GuildYard : Component
 
     readonly List<WorldMapHero> heroList = [];
 
-    /// <param name="isHome">The player may choose here as whom he stands among the others.</param>
+    /// <param name="isHome">The player may choose here which hero stands among the others.</param>
     public static GuildYard Build(SceneObject parent, float x, float y, bool isHome)
     {
         Panel panel = Kit.Panel(parent, "yard", new Rect(x, y, Width, Height));

@@ -21,7 +21,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     /// <summary>The player stands in the home.</summary>
     public bool IsShow() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
-    /// <summary>He stands among the others, where he reads and writes.</summary>
+    /// <summary>The tab where the player's hero stands among the others.</summary>
     public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main;
 
     /// <summary>Enters a tab, or the first one when it can't be entered.</summary>

@@ -3,7 +3,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A member as his hero, with his name below. A touch opens his profile; the player can choose another hero for himself.</summary>
+/// <summary>A member, seen as one hero, with the member's name below. A touch opens the profile; players can choose another hero for themselves.</summary>
 public sealed class WorldMapHero : Component, iMessageBox
 {
     const float Scale = 0.55f, TagHeight = 18f;

@@ -62,7 +62,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        // The player has gone on to his own guild.
+        // The player has gone on to their own guild.
         if (guild is not null)
             return;
         if (result == eServerResult.OK && data is GuildDetailInfoClass answer)

@@ -32,7 +32,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
 
     public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : 1000;
 
-    /// <summary>Who comes back finds what he has typed.</summary>
+    /// <summary>What has been typed is still there when the player comes back.</summary>
     public void Show()
     {
         settings.Show(settings.Welcome, mark: 0, manualJoin: false);

@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Guilds that have room, with a search. From here the player joins one, or founds his own; who is in a guild can only look.</summary>
+/// <summary>Guilds that have room, with a search. From here the player joins one, or founds a new one; whoever is in a guild can only look.</summary>
 public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 {
     /// <summary>Seconds from one reload to the next.</summary>

@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A member as his guild manages him: he can leave; the master can send him away, or make him the next master.</summary>
+/// <summary>A member, with the ways to leave the guild; the master can also send members away, or make one of them the next master.</summary>
 public sealed class GuildMemberItem : Component, iWWWResult
 {
     readonly List<KitButton> buttons = [];

@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Somebody who asks to join. The master lets him in, or not.</summary>
+/// <summary>Somebody who asks to join. The master lets them in, or not.</summary>
 public sealed class GuildMemberJoinItem : Component, iWWWResult
 {
     KitButton buttonAccept = null!, buttonDenial = null!;    // bound by Build

@@ -14,7 +14,7 @@ static class GuildPeople
 
     public static string RoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
 
-    /// <summary>Everything about a member in one line; the player knows his own.</summary>
+    /// <summary>Everything about a member in one line; players know their own.</summary>
     public static string InfoText(this GuildUserInfo person, bool isGuildMaster) =>
         person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}  |  {person.StageText()}";
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What a master decides about his guild: how it presents itself, and who may join.</summary>
+/// <summary>What a master decides about the guild: how it presents itself, and who may join.</summary>
 public sealed class GuildSettings
 {
     const float CaptionHeight = 26f, JoinHeight = 60f;

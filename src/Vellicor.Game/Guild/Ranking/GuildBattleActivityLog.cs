@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>How many of the day's tickets each member has left, and how he lines the guild up.</summary>
+/// <summary>How many of the day's tickets each member has left, and the formation that each has saved.</summary>
 public sealed class GuildBattleActivityLog : Component, iShow
 {
     const float ListHeight = 760f, TicketWidth = 72f;

@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells the player that his research for the guild is over. A touch leads to the next one.</summary>
+/// <summary>Tells that the player's research for the guild is over. A touch leads to the next one.</summary>
 public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
 {
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>When the player's research ends, until he knows it. The server forgets a run that is over, also while the player is away.</summary>
+    /// <summary>When the player's research ends, until this has been told. The server forgets a run that is over, also while the player is away.</summary>
     public static string End
     {
         private get => SavePart.Time(World.Current.Settings.GetText(EndKey));

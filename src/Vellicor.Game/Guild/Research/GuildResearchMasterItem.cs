@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>A research of the guild's master. In the guild's home he opens and raises it here; elsewhere the row only shows it.</summary>
+/// <summary>A research of the guild's master, who opens and raises it here in the guild's home; elsewhere the row only shows it.</summary>
 public sealed class GuildResearchMasterItem : Component, iWWWResult
 {
     /// <summary>Prices are written out up to here.</summary>

@@ -40,7 +40,7 @@ public sealed class CharacterInventoryItem : Component
         unavailable.Object.SetActive(IsUnavailable);
         icon.Icon.IsGrey = IsUnavailable;
         classSprite.Object.Parent!.SetActive(!IsUnavailable);
-        allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(-1) != eUnitPosition.None));
+        allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None));
         allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
     }
 

@@ -1,3 +1,4 @@
+using Roveru77;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -42,7 +43,7 @@ public sealed partial class CharacterInventoryUI
             Toast.Tell(selectedHero!.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;
         }
-        Roveru77.ItemInfoClass?[][] sets = [selectedHero!.characterItemList, selectedHero.characterItemList2];
+        ItemInfoClass?[][] sets = [selectedHero!.characterItemList, selectedHero.characterItemList2];
         int worn = Array.FindIndex(sets, set => Array.Exists(set, item => item is not null));
         if (worn >= 0)
             Toast.Tell("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.", worn + 1);

@@ -3,12 +3,17 @@ using static Vellicor.Protocol.eUnitJob;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Who stands where. A formation is edited here and written into the heroes only when the player applies it. Index 0 to 2 are the
-/// formations for battles, 3 is the team for the islands.
+/// Who stands where. A formation is edited here and written into the heroes only when the player applies it.
 /// </summary>
 public sealed class Formation
 {
-    public const int Places = 9, Island = 3;
+    public const int Places = 9;
+
+    /// <summary>The indexes of the formations, as saves have them. The player uses one of the first three; the islands' team is apart.</summary>
+    public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
+
+    /// <summary>Stands for the index that a player's save names.</summary>
+    public const int InUse = -1;
 
     /// <summary>The sturdy ones in front.</summary>
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
@@ -90,9 +95,9 @@ public sealed class Formation
     {
         switch (formation)
         {
-            case 0: hero.allPosition = place; break;
-            case 1: hero.stagePosition = place; break;
-            case 2: hero.pvpPosition = place; break;
+            case AllBattles: hero.allPosition = place; break;
+            case Stages: hero.stagePosition = place; break;
+            case PvP: hero.pvpPosition = place; break;
             default: hero.islandPosition = place; break;
         }
     }

@@ -55,7 +55,7 @@ public sealed class TeamManagementHeroList : Component
     string ReasonAgainst(UserCharacterInfo hero)
     {
         bool isIsland = formation.Index == Formation.Island;
-        bool isElsewhere = isIsland ? hero.GetUnitPosition(-1) != eUnitPosition.None : hero.islandPosition != eUnitPosition.None;
+        bool isElsewhere = isIsland ? hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None : hero.islandPosition != eUnitPosition.None;
         return !isElsewhere ? "" : Locale.Text(isIsland ? "일반 배치중" : "자원섬 배치중");
     }
 

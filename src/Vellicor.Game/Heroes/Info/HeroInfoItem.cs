@@ -32,7 +32,7 @@ public sealed class HeroInfoItem : Component
     /// <summary>A flag marks the heroes of the current formation, in another colour those on islands.</summary>
     void ShowMarks()
     {
-        bool isPlaced = hero.GetUnitPosition(-1) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
+        bool isPlaced = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
         allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
         if (hero.IsBoundToIsland)

@@ -11,7 +11,7 @@ public sealed partial class HeroUI
         dpsUI.Init();
         heroList.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             heroList.Add(HeroItem.Build(list.Content, hero));
         ResetView();
         if (heroList.Count > 0)

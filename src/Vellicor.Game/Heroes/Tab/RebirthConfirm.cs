@@ -77,7 +77,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         user.ResetMaxStageLevel();
         user.questData.ResetQuest();
         user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);
-        foreach (UserCharacterInfo hero in user.userCharacterData.GetPurchasedCharacterList(sort: false, -1))
+        foreach (UserCharacterInfo hero in user.userCharacterData.GetPurchasedCharacterList(sort: false, Formation.InUse))
             hero.ResetLevel();
 
         GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
@@ -95,7 +95,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         long total = data.GetAssetAmount(RebirthPoint);
         var moment = new GreatNews(Locale.Text("환생"))
         {
-            Hero = user.userCharacterData.GetAllocatedCharacterList(-1)[0].unitID, Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
+            Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID, Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
         };
         GreatMoment.Show(moment, () => Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime));
     }

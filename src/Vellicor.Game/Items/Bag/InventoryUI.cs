@@ -1,13 +1,11 @@
 using System.Collections;
+using Roveru77;
 
 namespace Vellicor.Game;
 
 /// <summary>The bag: runes, items, and the ways to all that is done with items.</summary>
 public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
 {
-    /// <summary>What the bag can grow to.</summary>
-    const int MostRows = 25;
-
     int shownVersion = -1, checkedVersion = -1;
     Routine? checking;
 
@@ -31,7 +29,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void Hide() { }
 
     /// <summary>What is found from now on has no room, or a hero fights without gear that lies here.</summary>
-    public bool HasNews() => InventoryManager.Instance.IsFullInventory() || DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1)
+    public bool HasNews() => InventoryManager.Instance.IsFullInventory() || DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
         .Exists(hero => Array.TrueForAll(hero.GetCharacterItemList(), item => item is null) && InventoryManager.Instance.ExistAutoEquipItem(hero));
 
     public void HideAll()
@@ -97,7 +95,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
             fullIcon.Show(bag.IsFullInventory() ? "!" : "");
-            expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < MostRows);
+            expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < CommonDefinition.MAX_INVENTORY_ROW_COUNT);
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
@@ -112,7 +110,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>One hero a frame: a full bag takes a while to look through.</summary>
     IEnumerator coCheckExistNewEquip()
     {
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterList(sort: true, -1))
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterList(sort: true, Formation.InUse))
         {
             if (InventoryManager.Instance.ExistAutoEquipItem(hero))
             {

@@ -1,9 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The runes of the active set, and the choice between the two sets.</summary>
 public sealed class RuneRow : Component
 {
-    const int MostPlaces = 6;
+    const int MostPlaces = CommonDefinition.MAX_RUNE_COL_COUNT;
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
     readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[2];

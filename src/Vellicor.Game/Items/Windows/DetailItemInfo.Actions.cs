@@ -1,3 +1,4 @@
+using Roveru77;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -57,7 +58,7 @@ public sealed partial class DetailItemInfo
 
     internal void OnClick_CreateSocket()
     {
-        const int price = 500;
+        const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
         Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
         {

@@ -44,10 +44,10 @@ public sealed partial class UserCharacterData
 
     /// <summary>The heroes that stand in a formation, place by place. Those of an unknown one are all.</summary>
     public List<UserCharacterInfo> GetAllocatedCharacterList(int index) =>
-        Sorted(characterList.Where(hero => index is < -1 or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+        Sorted(characterList.Where(hero => index is < Formation.InUse or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
 
     public bool IsAllocatedHero(UserCharacterInfo hero) =>
-        hero.GetUnitPosition(-1) != eUnitPosition.None || hero.IsBoundToIsland;
+        hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.IsBoundToIsland;
 
     /// <summary>The owned heroes place by place, then the others.</summary>
     public List<UserCharacterInfo> GetAllCharacterList() =>
@@ -62,13 +62,13 @@ public sealed partial class UserCharacterData
     /// <summary>The owned heroes of the current formation and of the island's.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList() =>
         [.. characterList
-            .Where(hero => hero.purchased && (hero.GetUnitPosition(-1) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None))
-            .OrderBy(hero => hero.GetPositionValueEx(-1))];
+            .Where(hero => hero.purchased && (hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None))
+            .OrderBy(hero => hero.GetPositionValueEx(Formation.InUse))];
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterList(bool sort)
     {
         List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased);
-        return sort ? Sorted(owned, -1) : owned;
+        return sort ? Sorted(owned, Formation.InUse) : owned;
     }
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)

@@ -2,10 +2,7 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// A hero's places in the four formations: 0 for all battles, 1 for stages, 2 for PvP, 3 for the island; −1 is the one that
-/// the owner uses. The values sort lists: the smallest comes first.
-/// </summary>
+/// <summary>A hero's places in the four formations. The values sort lists: the smallest comes first.</summary>
 public sealed partial class UserCharacterInfo
 {
     /// <summary>Unplaced heroes come after the nine places.</summary>
@@ -14,9 +11,9 @@ public sealed partial class UserCharacterInfo
     /// <summary>Any unknown index stands for the first formation.</summary>
     public eUnitPosition GetUnitPosition(int teamFormationIndex) => Used(teamFormationIndex) switch
     {
-        1 => stagePosition,
-        2 => pvpPosition,
-        3 => islandPosition,
+        Formation.Stages => stagePosition,
+        Formation.PvP => pvpPosition,
+        Formation.Island => islandPosition,
         _ => allPosition,
     };
 
@@ -25,7 +22,7 @@ public sealed partial class UserCharacterInfo
         int formation = Used(teamformationIndex);
         if (GetUnitPosition(formation) is not None and var place)
             return (int)place;
-        if (formation == 3)
+        if (formation == Formation.Island)
             return GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None ? Elsewhere : Unplaced;
         var (first, second) = Others(formation);
         return first != None ? Elsewhere : second != None ? FartherAway : islandPosition != None ? FarthestAway : Unplaced;
@@ -34,16 +31,16 @@ public sealed partial class UserCharacterInfo
     public int GetPositionValueEx(int teamformationIndex)
     {
         int formation = Used(teamformationIndex);
-        if ((formation == 3 ? allPosition : GetUnitPosition(formation)) is not None and var place)
+        if ((formation == Formation.Island ? allPosition : GetUnitPosition(formation)) is not None and var place)
             return (int)place;
         var (first, second) = Others(formation);
-        return first != None ? FartherAway : second != None ? FarthestAway : islandPosition != None && formation != 1 ? Elsewhere : Unplaced;
+        return first != None ? FartherAway : second != None ? FarthestAway : islandPosition != None && formation != Formation.Stages ? Elsewhere : Unplaced;
     }
 
     /// <summary>While the player takes part in the island season, its team is a team like the others.</summary>
     public int GetPositionValueForCharacterInventory()
     {
-        int formation = Used(-1);
+        int formation = Used(Formation.InUse);
         if (GetUnitPosition(formation) is not None and var place)
             return (int)place;
         bool takesPart = DataManager.Instance.userData.IsParticipantIslandNow();
@@ -55,13 +52,13 @@ public sealed partial class UserCharacterInfo
         return (int)unitID + distance;
     }
 
-    int Used(int teamFormationIndex) => teamFormationIndex == -1 ? userData?.userSaveData.teamFormatinoIndex ?? 0 : teamFormationIndex;
+    int Used(int teamFormationIndex) => teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
 
     /// <summary>The places in the two other formations that aren't the island's.</summary>
     (eUnitPosition First, eUnitPosition Second) Others(int formation) => formation switch
     {
-        1 => (allPosition, pvpPosition),
-        2 => (allPosition, stagePosition),
+        Formation.Stages => (allPosition, pvpPosition),
+        Formation.PvP => (allPosition, stagePosition),
         _ => (stagePosition, pvpPosition),
     };
 }

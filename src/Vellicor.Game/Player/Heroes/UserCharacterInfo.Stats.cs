@@ -1,3 +1,4 @@
+using Roveru77;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
@@ -59,7 +60,7 @@ public sealed partial class UserCharacterInfo
     public long GetEquipItemStatLongValue(eStatType stat)
     {
         long total = 0;
-        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+        foreach (ItemInfoClass? slot in GetCharacterItemList())
         {
             if (slot is not ItemInfo item)
                 continue;
@@ -74,7 +75,7 @@ public sealed partial class UserCharacterInfo
     public float GetEquipItemStatFloatValue(eStatType stat)
     {
         float total = 0f;
-        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+        foreach (ItemInfoClass? slot in GetCharacterItemList())
             if (slot is ItemInfo item)
                 total += item.GetStatFloatValue(stat) + (item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f);
         return total;
@@ -122,7 +123,7 @@ public sealed partial class UserCharacterInfo
     public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability)
     {
         int total = 0;
-        foreach (Roveru77.ItemInfoClass? slot in GetCharacterItemList())
+        foreach (ItemInfoClass? slot in GetCharacterItemList())
             if (slot is ItemInfo item)
                 total += item.GetItemSpecialAbilityValuePercentage(ability);
         return total;

@@ -35,7 +35,7 @@ public abstract partial class ItemContainer<T>
     /// <summary>Those that would serve a placed hero better than what it wears.</summary>
     public List<ItemInfo> GetBetterThanWorn(List<ItemInfo> items)
     {
-        HashSet<ItemInfo> wanted = [.. from hero in Player.userCharacterData.GetAllocatedCharacterList(-1)
+        HashSet<ItemInfo> wanted = [.. from hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
                                        from proposal in GetEquipAbleItemInfoList(hero)
                                        select proposal.item];
         return items.FindAll(wanted.Contains);

@@ -38,7 +38,7 @@ public static partial class Util
     }
 
     /// <summary>Sends rewards to the player's mail box, where they wait for a week.</summary>
-    /// <param name="title">Best a source text: the mail box translates it, also after the player has changed his language.</param>
+    /// <param name="title">Best a source text: the mail box translates it, also after the player has changed the language.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>
         DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList }, MailDays);
 

@@ -56,7 +56,7 @@ public sealed partial class ShowUserInfo
     Fact[] GetFacts()
     {
         UserData user = userData!;
-        long power = user.GetTotalBattlePower(userInfoType, Formation);
+        long power = user.GetTotalBattlePower(userInfoType, TeamFormation);
         var drops = new Fact("아이템 드랍율", string.Join("  ", new[] { eItemQuality.B, eItemQuality.A, eItemQuality.S }
             .Select(quality => Util.GetItemQualityBBCode(quality, $" {Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1))}"))), DropInfo);
         if (DataManager.GetServerGroup() is 3 or 4)
@@ -105,7 +105,7 @@ public sealed partial class ShowUserInfo
     void ShowHeroes()
     {
         heroes.Clear();
-        foreach (UserCharacterInfo hero in userData!.userCharacterData.GetAllocatedCharacterList(Formation))
+        foreach (UserCharacterInfo hero in userData!.userCharacterData.GetAllocatedCharacterList(TeamFormation))
             UserInfoCharacterItem.Build(heroes.Content, hero, ShowCharacterInfo);
         heroes.Reposition();
     }

@@ -15,8 +15,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
 
     bool IsOwn => userData == DataManager.Instance.userData;
 
-    /// <summary>The team of the islands is a formation of its own.</summary>
-    int Formation => userInfoType == eUserInfoType.Island ? Game.Formation.Island : userData!.userSaveData.teamFormatinoIndex;
+    int TeamFormation => userInfoType == eUserInfoType.Island ? Formation.Island : Formation.InUse;
 
     public void Show(int userNo) => Show(userNo, mainServer: 0);
     public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);

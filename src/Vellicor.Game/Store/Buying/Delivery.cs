@@ -32,7 +32,7 @@ public sealed class Delivery
         });
     }
 
-    /// <summary>Jewels that the player shares with members of his guild. They don't count among those that he buys for himself.</summary>
+    /// <summary>Jewels that the player shares with members of the guild. They don't count among those bought for oneself.</summary>
     public static Delivery Of(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Give);
 
     public static Delivery Of(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>

@@ -8,8 +8,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Frames from one look for news to the next.</summary>
     const int NewsInterval = 200;
 
-    static readonly (eAssetType Ticket, string Key)[] ticketMarks = [(eAssetType.PvPTicket, "PTicket"), (eAssetType.DungeonTicket, "DTicket")];
-
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
 
@@ -123,13 +121,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         if (battles.IsCurrent)
             return;
-        foreach (var (ticket, key) in ticketMarks)
+        foreach (eAssetType ticket in TicketNews.TakeReturned())
         {
-            if (World.Settings.GetInt(key, -1) != 0 || DataManager.Instance.GetAssetAmount(ticket) <= 0)
-                continue;
             battles.SetShowNew(show: true);
             battles.Screen.OnTicketsBack(ticket);
-            World.Settings.SetInt(key, -1);
         }
     }
 

@@ -62,7 +62,7 @@ public sealed class PriceButton : Component
         this.material = material;
     }
 
-    /// <summary>A price in what the player himself doesn't own: points of the guild.</summary>
+    /// <summary>A price in something that the player doesn't own: points of the guild.</summary>
     public void SetPrice(Atlas? atlas, string sprite, long price) => Show(eAssetType.Max, price, atlas, sprite);
 
     /// <summary>A price in money, or what stands in its place.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and lets him mend it.</summary>
+/// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and leaves the text to be mended.</summary>
 public static class TypedWord
 {
     /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>

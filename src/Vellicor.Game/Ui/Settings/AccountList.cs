@@ -70,9 +70,9 @@ public sealed class AccountList : Component, iShow
     /// <summary>For the team of the islands all heroes count.</summary>
     static eUnitPosition PlaceOf(UserCharacterInfoClass hero, int formation) => formation switch
     {
-        0 => hero.allPosition,
-        1 => hero.stagePosition,
-        2 => hero.pvpPosition,
+        Formation.AllBattles => hero.allPosition,
+        Formation.Stages => hero.stagePosition,
+        Formation.PvP => hero.pvpPosition,
         _ => eUnitPosition.A,
     };
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>An island in the sea, with its level and how many have found a place on it. The player's pin stands on his own.</summary>
+/// <summary>An island in the sea, with its level and the number of its occupants. A pin marks the player's own.</summary>
 public sealed class WorldMapIslandItem : Component
 {
     const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f, PinAboveFoot = 118f;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A player's marker on the forest's path: it stands at his stage, and walks on when he climbs.</summary>
+/// <summary>A player's marker on the forest's path: it stands at the player's stage, and walks on with it.</summary>
 public abstract class MapArmy : Component
 {
     /// <summary>From so many stages on, the marker doesn't walk there.</summary>

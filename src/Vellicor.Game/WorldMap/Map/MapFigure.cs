@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Somebody who stands on the map and goes about his work. His feet are his place.</summary>
+/// <summary>Somebody who stands on the map and goes about some work. The place is that of the feet.</summary>
 sealed class MapFigure : Graphic
 {
     const float FramesPerSecond = 8f;
@@ -23,7 +23,7 @@ sealed class MapFigure : Graphic
         }
     } = "";
 
-    /// <summary>1 is the usual one. In a crowd each has his own.</summary>
+    /// <summary>1 is the usual one. In a crowd each has its own.</summary>
     public float Pace { get; set; } = 1f;
 
     public bool LooksLeft { get; set; }

@@ -3,12 +3,12 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Another player on the forest's path. When he has climbed a tenth of his record, he leaves gold.</summary>
+/// <summary>Another player on the forest's path. When they have climbed a tenth of their record, they leave gold.</summary>
 public sealed class OtherArmy : MapArmy
 {
     const float Size = 0.56f, BarWidth = 44f, NameBelowBar = 9f;
 
-    /// <summary>The coin over his head, and how it bobs.</summary>
+    /// <summary>The coin over the head, and how it bobs.</summary>
     const float GiftSize = 40f, GiftY = -86f, Bob = 4f, BobsPerSecond = 0.8f;
     const float CountShare = 0.1f;
     const int LeastGold = 100, GoldDivisor = 60;
@@ -49,7 +49,7 @@ public sealed class OtherArmy : MapArmy
     public long GetGoldAmount() => Math.Max(LeastGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
     public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
 
-    /// <summary>He has come to another stage.</summary>
+    /// <summary>The player has come to another stage.</summary>
     internal void UpdateStage(int stage)
     {
         int climbed = stage - userData.stage;

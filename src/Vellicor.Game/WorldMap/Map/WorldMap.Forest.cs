@@ -42,7 +42,7 @@ public sealed partial class WorldMap
         InitStageNPC();
     }
 
-    /// <summary>The player has come to another stage. The view goes with him; whoever looks elsewhere is fetched when he comes to another page.</summary>
+    /// <summary>The player has come to another stage. The view follows as long as nobody has moved it, and always to another page.</summary>
     public void UpdateMyArmyPos()
     {
         if (nodeList[0] is null)
@@ -53,7 +53,7 @@ public sealed partial class WorldMap
             MoveToMyArmy();
     }
 
-    /// <summary>Whoever opens the map sees himself in the forest, and his island in the sea.</summary>
+    /// <summary>Shows the player's stage in the forest, and their island in the sea.</summary>
     internal void ShowOwnPlaces()
     {
         forest.MoveTo(myArmy.GetPos().Y);

@@ -26,7 +26,7 @@ public sealed partial class WorldMap
         return gold;
     }
 
-    /// <summary>Picks up all gifts. Whoever hasn't climbed far enough for one keeps his count.</summary>
+    /// <summary>Picks up all gifts. Players who haven't climbed far enough for one keep their count.</summary>
     public void GetAllGold()
     {
         GetGold(stageOtherUserList.FindAll(army => army.HasGift));

@@ -40,7 +40,7 @@ public sealed partial class WorldMap : iWWWResult
     public void InitOtherStageUserList() => AskForList(Mode.RequestOtherStageUser);
 
     /// <summary>Asks for other people.</summary>
-    /// <param name="isPaid">The player wants them before the day is over; he pays when they come.</param>
+    /// <param name="isPaid">The player wants them before the day is over, and pays when they come.</param>
     public void ChangeOtherUserList(bool isPaid)
     {
         if (isAskingForList)

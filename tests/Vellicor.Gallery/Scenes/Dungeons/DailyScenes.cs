@@ -61,7 +61,7 @@ static class DailyScenes
     static void ThirdFloor(SceneObject canvas)
     {
         Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1))
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = 20_000;
         Game.Potions = new DrunkPotions([Goods.Make(RarePortionAttackStamina, eItemQuality.B), Goods.Make(PortionDefence, eItemQuality.C)]);
         Game.StartInfinityDungeon();

@@ -88,7 +88,7 @@ static class GuildScenes
         no = no, guildName = name, guildMark = mark, guildMasterNickName = master, welcomeText = welcome, guildExp = experience, guildMemberCount = members, guildManualJoin = needsApproval,
     };
 
-    /// <summary>The player stands in the home of a guild that he leads.</summary>
+    /// <summary>The player leads a guild, and stands in its home.</summary>
     public static void Enter(int members, eGuildMenu tab)
     {
         Found(members);

@@ -7,7 +7,7 @@ static class HeroScenes
 {
     static readonly (int Level, int Reinforce, int Grade)[] party = [(1000, 312, 5), (940, 208, 4), (896, 190, 4), (788, 122, 3)];
 
-    static List<UserCharacterInfo> Heroes => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1);
+    static List<UserCharacterInfo> Heroes => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     static void Start()
     {

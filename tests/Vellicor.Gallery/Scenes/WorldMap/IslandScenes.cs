@@ -100,7 +100,7 @@ static class IslandScenes
             islandList = [.. new[] { (37, 50), (40, 40), (22, 30), (19, 20), (10, 10), (5, 5) }.Select(places => new IslandInfoClass { currentUserCount = places.Item1, maximumUserCount = places.Item2 })],
             myIslandInfo = new() { hasDomination = holdsIsland, islandLevel = 3 },
         });
-        // Whoever opens the map now sees his island.
+        // The map now opens at the player's island.
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }

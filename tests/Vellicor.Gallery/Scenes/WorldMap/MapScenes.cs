@@ -121,7 +121,7 @@ static class MapScenes
         return map;
     }
 
-    /// <summary>Twelve below the player, eight above him, as the server chooses them. Two of them have left something.</summary>
+    /// <summary>Twelve below the player, eight above, as the server chooses them. Two of them have left something.</summary>
     static ArmyUserInfoClass Other(int no, string name, int stage) => new()
     {
         userNo = no + 100,

@@ -9,7 +9,7 @@ public sealed class HeroTabTests : IDisposable
     public void Dispose() => play.Dispose();
 
     static DataManager Data => DataManager.Instance;
-    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(-1);
+    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
     static long Silver => Data.GetAssetAmount(eAssetType.Silver);
 
     static void SetSilver(long amount) => Data.UpdateAsset(eAssetType.Silver, amount - Silver);
