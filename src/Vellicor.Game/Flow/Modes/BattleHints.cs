@@ -62,7 +62,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     {
         int value = rows[(int)info].Value();
         string sign = rows[(int)info].Sign is { Length: > 0 } known ? known : value < 0 ? "-" : "+";
-        labels[(int)info].Text = sign + Phrase.Percent(Math.Abs(value));
+        labels[(int)info].Text = sign + Phrase.Percent(Math.Abs(value).ToNumberFormat());
     }
 
     /// <summary>The chosen potions, one below the other; none clears the column.</summary>
@@ -79,7 +79,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         SoundManager.PlayButtonClick();
         string text = row.Info == EnemyHeroStatBuff
             ? $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}"
-            : Locale.Text(row.Explanation, row.Value());
+            : Locale.Text(row.Explanation, row.Value().ToNumberFormat());
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
     }
 }
