@@ -17,14 +17,17 @@ need() {
 
 need_dotnet() { command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }; }
 
-# A screen of our own, so that no test shows up on the player's. It ends with the caller, who says where notes may lie.
+# A screen of our own, so that no test shows up on the player's. The caller says where notes may lie, and ends it with "close_screen".
 open_screen() {
+  [ "$(uname)" = Linux ] || return 0
   need 'command -v Xvfb' xvfb
   Xvfb -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
   screen=$!
   for _ in $(seq 100); do [ -s "$1/display" ] && break; sleep 0.1; done
   export DISPLAY=":$(cat "$1/display")" LIBGL_ALWAYS_SOFTWARE=1 ALSOFT_DRIVERS=null SDL_VIDEODRIVER=x11
 }
+
+close_screen() { [ -z "${screen:-}" ] || kill "$screen" 2>/dev/null || true; }
 
 need_window() {
   [ "$(uname)" = Linux ] || return 0
