@@ -111,7 +111,11 @@ public class TalkTests
     public async Task People_answer_the_player()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        string greeting = new SendChatMessageInfoClass { language = "EN", message = "Good evening!" }.ToJson();
+        const string hello = "Good evening!";
+        string greeting = new SendChatMessageInfoClass { language = "EN", message = hello }.ToJson();
+        // Not everybody says the name.
+        Phrasebook book = Phrasebook.Of("EN");
+        string[] greetings = [.. book[book.AnswerTo(hello)!].SelectMany(scene => scene).Select(cue => cue.Text)];
         string deed = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 }.ToJson();
         string usual = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 620 }.ToJson();
         Assert.Single(await WordsAfter(eServerAPIType.SendChatMessage, greeting));
@@ -126,7 +130,7 @@ public class TalkTests
             int last = (await Listen(home, "EN")).Last().chatNo;
             await home.Get(mode, data);
             home.Time.Now += TimeSpan.FromMinutes(5);
-            return [.. (await Listen(home, "EN", last)).Select(line => line.message!).Where(message => message.Contains("Hero1"))];
+            return [.. (await Listen(home, "EN", last)).Select(line => line.message!).Where(message => message.Contains("Hero1") || greetings.Contains(message))];
         }
     }
 
