@@ -17,8 +17,8 @@ public class TickerTests
         ticker.ShowChatMessage(eChatType.Normal, "Mirael", "two [b]shields[/b]<br>and \r\npatience");
         play.Step(170f);
         Assert.Equal(("Mirael: two [b]shields[/b] and patience", 0f), (text.Text, text.Object.X));
-        float shown = text.Object.BoxOnCanvas().Y;
+        Assert.True(text.Object.IsActive);
         play.Step(20f);
-        Assert.True(text.Object.BoxOnCanvas().Y > shown);
+        Assert.False(text.Object.IsActive);
     }
 }

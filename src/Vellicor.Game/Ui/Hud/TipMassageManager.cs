@@ -16,7 +16,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>No tip is longer: it scrolls, and isn't cut.</summary>
     const float TipWidth = 5000f;
 
-    SceneObject main = null!;    // bound by Build
+    SceneObject main = null!, bar = null!;    // bound by Build
     Label message = null!;
     Routine? ieNext, ieShowBar;
     int curMessageIndex = -1;
@@ -28,14 +28,15 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         // Behind the content frame, so that it can sink there.
         var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         TipMassageManager manager = root.Add<TipMassageManager>();
-        Panel bar = Kit.Panel(root, "bar", new Rect(0f, Top, Canvas.Width, Height));
+        manager.main = new SceneObject("tips", root);
+        Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
         Kit.Plate(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
         Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
         view.Clips = true;
         manager.message = Kit.Raw(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment });
         bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
-        manager.main = bar.Object;
+        manager.bar = bar.Object;
         return root;
     }
 
@@ -54,10 +55,11 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         ieShowBar?.Stop();
         remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
         float goal = show ? Top : Top + Height;
+        bar.SetActive(true);
         if (playAni)
-            ieShowBar = Run(ShowBarAni(main.Y, goal));
+            ieShowBar = Run(ShowBarAni(bar.Y, goal));
         else
-            main.Y = goal;
+            Rest(goal);
     }
 
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
@@ -137,9 +139,16 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     {
         for (float time = FrameTime; time < MoveTime; time += FrameTime)
         {
-            main.Y = from + (to - from) * Curves.InOut(time / MoveTime);
+            bar.Y = from + (to - from) * Curves.InOut(time / MoveTime);
             yield return null;
         }
-        main.Y = to;
+        Rest(to);
+    }
+
+    /// <summary>Once it has sunk, nobody touches it between the buttons that lie over it.</summary>
+    void Rest(float place)
+    {
+        bar.Y = place;
+        bar.SetActive(place == Top);
     }
 }
