@@ -42,7 +42,7 @@ public sealed class WorldMapItemConvertItem : Component
         ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
         string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(), accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted, sourceItem),
-            $"{Toast.GetMessage(eToastMessage.NoItemInInventory)}\r\n({Locale.Text("30강 이상")} {kind})", SetSourceItem));
+            $"{Toast.GetMessage(eToastMessage.NoItemInInventory)}\r\n({Locale.Text("30강 이상 {0}", kind)})", SetSourceItem));
     }
 
     /// <summary>What would be lost with the item is asked for first.</summary>
