@@ -22,7 +22,7 @@ static class EnvironmentPictures
         Scenery? place = parts.Length == 3 ? BattlePictures.SceneryOf(parts[2]) : null;
         if (place is { IsWooded: true } && parts[0] is "desert" or "winter")
             parts[0] = "forest";
-        else if (place?.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine)
+        else if (place?.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena)
             parts[0] = "rock area";    // no tree grows there
         if (parts.Length is not (2 or 3) || !objects.TryGetValue($"{parts[0]}/{parts[1]}", out var strokes))
             return null;

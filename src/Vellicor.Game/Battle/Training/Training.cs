@@ -32,7 +32,12 @@ public sealed class Training : Component, iShow
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
         body.Text("스테이지");
-        window.stageLevel = body.Input("", mostLetters: 7);
+        Input stage = window.stageLevel = body.Input("", mostLetters: 7);
+        stage.Changed = typed =>
+        {
+            if (!typed.All(char.IsAsciiDigit))
+                stage.Text = string.Concat(typed.Where(char.IsAsciiDigit));
+        };
         body.Space(8f);
         SceneObject field = Kit.Place(body.Object, "field", body.Take(Columns * Pitch));
         float left = (body.Width - Columns * Pitch) / 2f;
