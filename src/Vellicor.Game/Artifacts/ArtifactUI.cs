@@ -70,8 +70,8 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
             MissionManager.Instance.Complete(eMissionID.ArtifactPurchase);
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
-            case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object, 300); break;
-            case eMissionID.ArtifactAllocate: SelectArrow.Instance.DoShow(myArtifactFrame.Object, 300); break;
+            case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object); break;
+            case eMissionID.ArtifactAllocate: SelectArrow.Instance.DoShow(myArtifactFrame.Object); break;
         }
     }
 

@@ -45,8 +45,6 @@ public sealed class ChatItem : Component, iMessageBox
         Toast.Tell("텍스트가 복사 되었습니다.");
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>Who and when, and below it what was said.</summary>
     internal static string GetHeader(ChatInfo chat, bool isOwn)
     {

@@ -68,8 +68,6 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ChatBlockList);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
 
     [BackKey(eBackKey.Chat)]

@@ -44,8 +44,6 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         UpdateInfo();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>At least one hero goes, and no more than there are places. A tick that can't hold is taken back.</summary>
     void OnTicked(RaidBattleSelectHeroItem row)
     {

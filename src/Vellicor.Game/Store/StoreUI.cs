@@ -82,9 +82,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
         if (current != eStoreType.FreeShop)
-            SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop), 300);
+            SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop));
         else if (storeItem.Count > 0)
-            SelectArrow.Instance.DoShow(storeItem[0].ButtonObject, 300);
+            SelectArrow.Instance.DoShow(storeItem[0].ButtonObject);
     }
 
     /// <summary>The player wants to see a badge when this free offer is ready.</summary>

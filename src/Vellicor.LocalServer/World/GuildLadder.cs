@@ -39,7 +39,7 @@ sealed class GuildLadder
     public (int Place, int Rating) PlaceOf(int guildNo)
     {
         int index = rows.FindIndex(row => row.Guild.no == guildNo);
-        return index < 0 ? (Ladder.Unranked, 0) : (index + 1, rows[index].Rating);
+        return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + 1, rows[index].Rating);
     }
 
     public GuildRankingDataClass Page(eGuildBattleType type, int page, Guild? own)
@@ -47,7 +47,7 @@ sealed class GuildLadder
         GuildRankingInfoClass[] all = [.. rows.Select((row, i) => Row(type, row.Guild, row.Rating, i + 1))];
         return new()
         {
-            myGuildRanking = Array.Find(all, row => row.guildNo == own?.no) ?? Row(type, own ?? new Guild(), rating: 0, Ladder.Unranked),
+            myGuildRanking = Array.Find(all, row => row.guildNo == own?.no) ?? Row(type, own ?? new Guild(), rating: 0, CommonDefinition.NOT_RANKED),
             rankingList = [.. all.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
             paging = CommonDefinition.RANKING_PAGING,
         };

@@ -5,8 +5,6 @@ namespace Vellicor.LocalServer;
 /// <param name="own">What the player is ranked by; null without having taken part.</param>
 sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
 {
-    public const int Unranked = 9999;
-
     static readonly Tiers tiers = new(1, 10, 50, 200, 500, 1000, 1500, 2000, 2600);
 
     const float Participants = 0.6f;
@@ -17,7 +15,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
     public int? Own => own;
 
     /// <summary>The player stands first among equals.</summary>
-    public int OwnPlace => Own is { } rating ? 1 + Others.Count(row => row.Rating > rating) : Unranked;
+    public int OwnPlace => Own is { } rating ? 1 + Others.Count(row => row.Rating > rating) : CommonDefinition.NOT_RANKED;
 
     public (Citizen Who, int Rating) Best => Others[0];
 
@@ -25,7 +23,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
     public (int Place, int Rating) Find(int userNo)
     {
         int index = Others.FindIndex(row => row.Who.No == userNo);
-        return index < 0 ? (Unranked, 0) : (index + (Own >= Others[index].Rating ? 2 : 1), Others[index].Rating);
+        return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + (Own >= Others[index].Rating ? 2 : 1), Others[index].Rating);
     }
 
     public static Ladder OfStages(Call call) =>
@@ -71,7 +69,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
         for (int i = 0; i < rows.Count; i++)
             (rows[i].ranking, rows[i].rankGrade) = (i + 1, GradeOf(i + 1));
         if (Own is null)
-            player.ranking = Unranked;
+            player.ranking = CommonDefinition.NOT_RANKED;
         return new()
         {
             myRanking = player,

@@ -75,5 +75,5 @@ static class Talk
     }
 
     /// <summary>Beside a name stands the place in the running season, or nothing.</summary>
-    static int Ranking(int place) => place == Ladder.Unranked ? 0 : place;
+    static int Ranking(int place) => place == CommonDefinition.NOT_RANKED ? 0 : place;
 }

@@ -11,6 +11,8 @@ public static class CommonDefinition
     public const int NORMAL_PVP_WIN_GOLD_AMOUNT = 20_000;
     public const int HONOR_POINT_AMOUNT_FOR_RESPECT = 10;
     public const int RANKING_PAGING = 30;
+    /// <summary>The place of somebody who has none.</summary>
+    public const int NOT_RANKED = 9999;
     public const int MAX_RANKING_TIER = 10;
     public const int MAX_GUILD_BATTLE_RANKING_TIER = 10;
 

@@ -13,8 +13,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     const string ChooseThree = "전투를 함께할 플레이어 3명을 선택해 주세요.";
 
     readonly List<DungeonFriendItem> dungeonFriendList = [];
+    readonly WaitingDots dots = new(most: 2, pitch: 0.5f);
     WorldMapUnit dungeon = null!;
-    int dots;
 
     /// <summary>The start is on its way: nothing can be changed, and the window stays.</summary>
     public bool IsRunning { get; private set; }
@@ -86,8 +86,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     protected override void OnFixedStep()
     {
-        if (IsRunning && World.Every(30))
-            startButton.Button.Caption!.Text = Locale.Text("로딩중") + new string('.', dots++ % 3);
+        if (IsRunning && dots.Step(World.DeltaTime))
+            startButton.Button.Caption!.Text = Locale.Text("로딩중") + dots.Text;
         else if (!IsRunning && World.Every(60))
             UpdateInfo();
     }

@@ -3,13 +3,9 @@ namespace Vellicor.Game;
 /// <summary>What the title screen waits for, with dots that come and go.</summary>
 public sealed class StatusLine : Component
 {
-    const float DotTime = 0.3f;
-    const int MostDots = 2;
-
+    readonly WaitingDots dots = new(most: 2);
     Label label = null!;    // bound by Build
     string message = "";
-    float sumTime;
-    int dots;
 
     internal static StatusLine Build(SceneObject parent, Rect box, TextStyle style)
     {
@@ -21,8 +17,9 @@ public sealed class StatusLine : Component
 
     public void Show(string message)
     {
-        (this.message, dots, sumTime) = (message, 0, 0f);
+        this.message = message;
         label.Text = message;
+        dots.Restart();
         Object.SetActive(true);
     }
 
@@ -30,11 +27,7 @@ public sealed class StatusLine : Component
 
     protected override void OnFrame()
     {
-        sumTime += FrameTime;
-        if (sumTime < DotTime)
-            return;
-        sumTime = 0f;
-        dots = dots == MostDots ? 0 : dots + 1;
-        label.Text = message + new string('.', dots);
+        if (dots.Step(FrameTime))
+            label.Text = message + dots.Text;
     }
 }

@@ -96,8 +96,6 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         Toast.Tell("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", TicketsPerDay);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (askedGuildNo == Guild.guildInfo.guildNo)

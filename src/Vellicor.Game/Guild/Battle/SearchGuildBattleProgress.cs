@@ -8,16 +8,12 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eWhereFromBattleData>, iProgress, iWWWResult
 {
-    const float DotTime = 0.3f;
-    const int MostDots = 5;
-
+    readonly WaitingDots dots = new(most: 5);
     MessageText message = null!;    // bound by Build
     KitButton ok = null!;
     eGuildBattleType battleType;
     eWhereFromBattleData whereFrom;
     SearchGuildBattleResultClass? found;
-    float sumTime;
-    int progressCount;
     bool goesOn;
 
     public bool IsRunning { get; private set; }
@@ -39,7 +35,8 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         (this.whereFrom, goesOn) = (whereFrom, IsLastInDoubt);
         if (!goesOn)
             (this.battleType, found) = (battleType, null);
-        (sumTime, progressCount, IsRunning) = (0f, 0, true);
+        IsRunning = true;
+        dots.Restart();
         ok.Object.SetActive(false);
         UpdateSearchString();
         WWWManager.Instance.CallServerAPI(this, goesOn ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle);
@@ -67,10 +64,8 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     protected override void OnFrame()
     {
-        if (!IsRunning || (sumTime += FrameTime) < DotTime)
-            return;
-        (sumTime, progressCount) = (0f, (progressCount + 1) % (MostDots + 1));
-        UpdateSearchString();
+        if (IsRunning && dots.Step(FrameTime))
+            UpdateSearchString();
     }
 
     void Begin()
@@ -93,7 +88,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         Guild.RequestGuildInfo(needToForceUpdate: true);
     }
 
-    void UpdateSearchString() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + new string('.', progressCount);
+    void UpdateSearchString() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + dots.Text;
 
     static string Explain(eServerAPIType step, Refused? refused) => refused switch
     {

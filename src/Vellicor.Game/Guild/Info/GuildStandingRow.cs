@@ -1,3 +1,5 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>How the guild stands in one kind of battle: badge, place and rating. A touch on the badge names the grade.</summary>
@@ -7,13 +9,13 @@ public sealed class GuildStandingRow : Component
     Label place = null!, rating = null!;
     eRankGrade grade;
 
-    /// <param name="ranking">0 or <see cref="CurrentPvPInfo.NotRanked"/> for a guild that takes no part.</param>
+    /// <param name="ranking">0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that takes no part.</param>
     public void Show(eRankGrade grade, int rating, int ranking)
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
         this.rating.Text = rating.ToNumberFormat();
-        string standing = ranking is <= 0 or CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : Phrase.Rank(ranking);
+        string standing = ranking is <= 0 or CommonDefinition.NOT_RANKED ? Locale.Text("미참여") : Phrase.Rank(ranking);
         place.Text = Phrase.Pair(Locale.Text("현재 길드 순위"), standing);
     }
 

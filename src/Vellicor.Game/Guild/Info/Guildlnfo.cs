@@ -52,7 +52,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         Array.Clear(inited);
         header.ShowOwn();
-        ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = [.. firstRatings.Select(_ => CurrentPvPInfo.NotRanked)] });
+        ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = [.. firstRatings.Select(_ => CommonDefinition.NOT_RANKED)] });
         ShowTab(BattleTab);
     }
 

@@ -88,7 +88,7 @@ public sealed class GuildRanking : Component, iShow
         }
         list.IsLoading = false;
         pager.Show(shown.Number + 1, pages: 0, hasNext: guilds.Length > 0 && guilds.Length >= answer.paging && shown with { Number = shown.Number + 1 } != empty);
-        if (guilds.Length > 0 && answer.myGuildRanking is { ranking: not CurrentPvPInfo.NotRanked } own && Own.guildNo != 0)
+        if (guilds.Length > 0 && answer.myGuildRanking is { ranking: not CommonDefinition.NOT_RANKED } own && Own.guildNo != 0)
             AddRow(own, Own.guildNo, Own.guildMark, Own.guildName);
         foreach (GuildRankingInfoClass guild in guilds)
             if (guild.guildNo != Own.guildNo)

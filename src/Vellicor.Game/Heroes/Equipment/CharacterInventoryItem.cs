@@ -7,8 +7,6 @@ public sealed class CharacterInventoryItem : Component
 {
     public const float Size = 76f;
 
-    static readonly Color onIsland = Color.Hex("00FFEA");
-
     KitButton frame = null!;    // bound by Build
     HeroIcon icon = null!;
     Sprite allocatedFrame = null!, classSprite = null!, unavailable = null!;
@@ -41,7 +39,7 @@ public sealed class CharacterInventoryItem : Component
         icon.Icon.IsGrey = IsUnavailable;
         classSprite.Object.Parent!.SetActive(!IsUnavailable);
         allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None));
-        allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
+        allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
     }
 
     /// <summary>Something better waits in the bag.</summary>

@@ -152,7 +152,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     void ShowAutoEquipArrow()
     {
         if (show && IsAskedToDress && autoEquip.IsEnabled)
-            SelectArrow.Instance.DoShow(autoEquip.Object, 300);
+            SelectArrow.Instance.DoShow(autoEquip.Object);
     }
 
     void DeleteHero(UserCharacterInfo hero)

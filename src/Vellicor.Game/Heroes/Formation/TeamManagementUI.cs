@@ -133,7 +133,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     static void ShowQuestArrow(SceneObject? target)
     {
         if (IsMission && target is not null)
-            SelectArrow.Instance.DoShow(target, 300);
+            SelectArrow.Instance.DoShow(target);
     }
 
     static void Tell(string text) => Toast.Tell(text);

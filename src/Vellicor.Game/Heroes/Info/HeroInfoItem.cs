@@ -6,8 +6,6 @@ public sealed class HeroInfoItem : Component
     public const float Size = 80f;
     const float MarkSize = 26f;
 
-    static readonly Color onIsland = Util.ToColor(0, 255, 234);
-
     SceneObject selectFrame = null!;    // bound by Build
     Sprite allocatedFrame = null!, classSprite = null!;
 
@@ -34,7 +32,7 @@ public sealed class HeroInfoItem : Component
     {
         bool isPlaced = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
-        allocatedFrame.Color = isOnIsland ? onIsland : Color.White;
+        allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             classSprite.Show(Kit.Icons, "lock");
     }

@@ -38,6 +38,6 @@ public sealed class HeroInfoSkillList : Component
     public void ShowQuestArrow()
     {
         if (Object.IsActive && skillItems.Count > 0 && MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp)
-            SelectArrow.Instance.DoShow(skillItems[0].LevelUpButton, 300);
+            SelectArrow.Instance.DoShow(skillItems[0].LevelUpButton);
     }
 }

@@ -82,10 +82,10 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 MainMenu.Instance.ShowArrow(eMainManu.Hero);
                 break;
             case HeroReinforce:
-                SelectArrow.Instance.DoShow(reinforceButton[0].Object, 300);
+                SelectArrow.Instance.DoShow(reinforceButton[0].Object);
                 break;
             case HeroPromote:
-                SelectArrow.Instance.DoShow(promoteButton.Object, 300);
+                SelectArrow.Instance.DoShow(promoteButton.Object);
                 break;
             case HeroSkillLevelUp:
                 skillList.ShowQuestArrow();

@@ -140,7 +140,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             return;
         if (target.GetAbove<HeroItem>() is not null)
             ResetView();
-        SelectArrow.Instance.DoShow(target, 300);
+        SelectArrow.Instance.DoShow(target);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

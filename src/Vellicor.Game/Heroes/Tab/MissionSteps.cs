@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>What a screen does for the beginner's missions: shows the way, and takes the news.</summary>
 static class MissionSteps
 {
-    const int Depth = 3000;
-
     /// <summary>The player did what this mission asks for.</summary>
     /// <returns>False while another one is current: then nothing has happened.</returns>
     public static bool Complete(this MissionManager missions, eMissionID mission)
@@ -20,6 +18,6 @@ static class MissionSteps
     public static void Point(this MissionManager missions, eMissionID mission, SceneObject control)
     {
         if (missions.GetCurrentMissionID() == mission)
-            SelectArrow.Instance.DoShow(control, Depth);
+            SelectArrow.Instance.DoShow(control);
     }
 }

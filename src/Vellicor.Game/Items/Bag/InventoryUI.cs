@@ -84,7 +84,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             _ => null,
         };
         if (target is not null)
-            SelectArrow.Instance.DoShow(target, 300);
+            SelectArrow.Instance.DoShow(target);
     }
 
     protected override void OnFrame()

@@ -19,8 +19,6 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         return offer;
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     protected override void OnFrame()
     {
         StorageManager storage = StorageManager.Instance;

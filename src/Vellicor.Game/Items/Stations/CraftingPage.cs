@@ -28,8 +28,6 @@ public sealed class CraftingPage : Component, iMessageBox
 
     public void Show(StationRecipe[] recipes) => bench.Show(recipes);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     void UpdateButtons()
     {
         int count = GetMostCount();

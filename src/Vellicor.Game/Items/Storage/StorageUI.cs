@@ -43,8 +43,6 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
 
     public void Hide() => Object.SetActive(false);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>Workers bring more while it is open.</summary>
     protected override void OnFrame()
     {

@@ -27,7 +27,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
             itemSlot[slot].SetItem(itemList.Find(proposed => (int)proposed.item.toEquipSlotType == slot)?.item);
         okButton.IsEnabled = itemList.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
-            SelectArrow.Instance.DoShow(okButton.Object, 3000);
+            SelectArrow.Instance.DoShow(okButton.Object);
     }
 
     public void OnClick_Equip()

@@ -91,9 +91,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             return;
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune())
-            SelectArrow.Instance.DoShow(button2.Object, 300);
+            SelectArrow.Instance.DoShow(button2.Object);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
-            SelectArrow.Instance.DoShow(reinforceButton.Object, 300);
+            SelectArrow.Instance.DoShow(reinforceButton.Object);
     }
 
     void Discard()

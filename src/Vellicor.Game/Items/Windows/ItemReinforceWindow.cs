@@ -159,7 +159,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void ShowItemReinforceQuestArrow()
     {
         if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
-            SelectArrow.Instance.DoShow(reinforceButton.Object, 3000);
+            SelectArrow.Instance.DoShow(reinforceButton.Object);
     }
 
     void BuildJewels(SceneObject content, float y)

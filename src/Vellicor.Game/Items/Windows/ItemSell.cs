@@ -74,6 +74,6 @@ public sealed class ItemSell : Component, iShow, iMessageBox
     void ShowItemExtractQuestArrow()
     {
         if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
-            SelectArrow.Instance.DoShow(sellButton.Object, 3000);
+            SelectArrow.Instance.DoShow(sellButton.Object);
     }
 }

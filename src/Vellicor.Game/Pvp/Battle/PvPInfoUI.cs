@@ -35,8 +35,6 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
 
     public void Hide() => Object.SetActive(false);
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>The team that is being fought is shown, not the one that the player has now.</summary>
     void OnClick_UserInfo()
     {

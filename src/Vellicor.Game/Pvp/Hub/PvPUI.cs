@@ -88,7 +88,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         else if (wanted == current)
             Current.ShowQuestArrow();
         else
-            SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted), 300);
+            SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted));
     }
 
     public void OnTicketsBack(eAssetType ticket) => tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);

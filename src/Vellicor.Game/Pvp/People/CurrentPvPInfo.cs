@@ -1,12 +1,11 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>A player's standing in one kind of match: badge, rating and place. A touch on the badge names the grade.</summary>
 public sealed class CurrentPvPInfo : Component
 {
     public const float Height = 110f;
-
-    /// <summary>The place of somebody who has none.</summary>
-    public const int NotRanked = 9999;
 
     const float BadgeSize = 56f;
 
@@ -21,7 +20,7 @@ public sealed class CurrentPvPInfo : Component
         badge.SpriteName = Util.GetRankIcon(grade);
         this.title.Text = title;
         this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
-        this.ranking.Text = ranking is <= 0 or NotRanked ? "-" : Phrase.Rank(ranking);
+        this.ranking.Text = ranking is <= 0 or CommonDefinition.NOT_RANKED ? "-" : Phrase.Rank(ranking);
     }
 
     public static CurrentPvPInfo Build(SceneObject parent, Rect box)

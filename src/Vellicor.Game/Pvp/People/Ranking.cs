@@ -109,7 +109,7 @@ public sealed class Ranking : Component, iShow
         RankingInfoClass[] others = answer.rankingList ?? [];
         list.IsLoading = false;
         pager.Show(page.Number + 1, pages: 0, hasNext: others.Length > 0 && others.Length >= answer.paging);
-        if (others.Length > 0 && answer.myRanking is { ranking: not CurrentPvPInfo.NotRanked } own)
+        if (others.Length > 0 && answer.myRanking is { ranking: not CommonDefinition.NOT_RANKED } own)
         {
             if (page.Season == (page.IsOfStages ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount(page.Slot)))
                 KeepStanding(page.Slot, own);

@@ -48,8 +48,6 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         Object.GetAbove<ListPanel>()?.Reposition();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     /// <summary>Some want to see the leader only while they can pay respect.</summary>
     bool CanDisplay() => GetBestUserNo() > 0
         && (GameOption.GetOptionValue(eOptionType.SeasonBestUserDisplay) == 0 || DataManager.Instance.userData.userSaveData.CanRespect());

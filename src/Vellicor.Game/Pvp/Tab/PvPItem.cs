@@ -57,7 +57,7 @@ public sealed class PvPItem : Component, iMessageBox
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
         int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
-        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), ranking == CurrentPvPInfo.NotRanked ? Locale.Text("미참여") : Phrase.Rank(ranking));
+        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), ranking == CommonDefinition.NOT_RANKED ? Locale.Text("미참여") : Phrase.Rank(ranking));
         myRankLabel.Text = PvPType == Normal ? standing
             : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
     }
@@ -76,8 +76,6 @@ public sealed class PvPItem : Component, iMessageBox
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, HelpText());
     }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
     eRankGrade Grade => DataManager.Instance.userData.userSaveData.GetRankGrade(PvPType);
 

@@ -1,3 +1,4 @@
+using Roveru77;
 using static Vellicor.Game.eArchivementID;
 
 namespace Vellicor.Game;
@@ -22,8 +23,8 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         (NormalPvPWin,                null),
         (ClearDungeon,                null),
         (ClearBossStage,              null),
-        (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(3000)),
-        (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(7000)),
+        (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_ICE_KINGDOM)),
+        (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_HELLFIRE)),
         (IslandOccupation,            () => HasCleared(50)),
         (IncreaseLimitReinforceLevel, () => DataManager.GetServerGroup() is 3 or 4),
     ];

@@ -39,8 +39,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         return root;
     }
 
-    /// <param name="depth">Where the control is says by itself what the arrow lies above.</param>
-    public void DoShow(SceneObject pivot, int depth)
+    /// <param name="depth">Not needed: where the control is says by itself what the arrow lies above.</param>
+    public void DoShow(SceneObject pivot, int depth = 0)
     {
         this.pivot = pivot;
         item = pivot.Get<ItemSlot>()?.GetItem();

@@ -70,13 +70,13 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
             case eMissionID.QuestOpen or eMissionID.ReQuestOpen when questItemList.Find(item => !item.GetQuestInfo().isOpen) is { } closed:
-                SelectArrow.Instance.DoShow(closed.FirstButton, 300);
+                SelectArrow.Instance.DoShow(closed.FirstButton);
                 break;
             case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when Quests.GetNextAutoQuest() is null:
                 CompleteAutoMission();
                 break;
             case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto:
-                SelectArrow.Instance.DoShow(silverButton.Object, 300);
+                SelectArrow.Instance.DoShow(silverButton.Object);
                 break;
         }
     }

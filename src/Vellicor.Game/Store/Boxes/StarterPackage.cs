@@ -6,13 +6,15 @@ namespace Vellicor.Game;
 /// <summary>A package for beginners: one weapon of each kind, and jewels.</summary>
 sealed record StarterPackage(eItemQuality Quality, int Reinforce, int Jewels)
 {
+    static readonly eItemID[] weapons = [AssassinSword, Bow, Staff];
+
     static readonly StarterPackage
-        first = new(eItemQuality.A, Reinforce: 5, Jewels: 2000),
-        second = new(eItemQuality.S, Reinforce: 10, Jewels: 8000);
+        first = new(eItemQuality.A, Reinforce: 5, Jewels: CommonDefinition.STARTER_PACKAGE_A_JEWEL_AMOUNT),
+        second = new(eItemQuality.S, Reinforce: 10, Jewels: CommonDefinition.STARTER_PACKAGE_B_JEWEL_AMOUNT);
 
     public static StarterPackage Of(eStoreItemID storeItemID) => storeItemID == eStoreItemID.StarterPackage1 ? first : second;
 
-    public List<AssetInfoClass> Weapons => [.. ((ReadOnlySpan<eItemID>)[AssassinSword, Bow, Staff]).ToArray().Select(weapon =>
+    public List<AssetInfoClass> Weapons => [.. weapons.Select(weapon =>
     {
         AssetInfoClass asset = Reward.Item(weapon, Quality);
         asset.reinforce = Reinforce;

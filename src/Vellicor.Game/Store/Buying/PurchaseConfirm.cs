@@ -8,19 +8,17 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>, iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
 {
-    const float DotTime = 0.3f;
-    const int MostDots = 3, RefreshInterval = 10;
+    const int RefreshInterval = 10;
 
     /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
     sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product, Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note);
 
+    readonly WaitingDots dots = new(most: 3);
     MessageText message = null!;    // bound by Build
     Label hint = null!;
     KitButton cancel = null!;
     PriceButton buttonOK = null!;
     Offer offer = null!;
-    float sumTime;
-    int dots;
 
     bool IsForMoney => offer.Asset == eAssetType.Cash;
 
@@ -123,16 +121,14 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     protected override void OnFrame()
     {
-        if (!IsRunning || (sumTime += FrameTime) < DotTime)
-            return;
-        (sumTime, dots) = (0f, (dots + 1) % (MostDots + 1));
-        ShowText();
+        if (IsRunning && dots.Step(FrameTime))
+            ShowText();
     }
 
     void Open(Offer offer)
     {
         this.offer = offer;
-        (sumTime, dots) = (0f, 0);
+        dots.Restart();
         if (IsForMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
@@ -146,7 +142,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     void ShowText()
     {
-        message.Text = IsRunning ? Locale.Text("처리 중 입니다.") + new string('.', dots) : offer.Question;
+        message.Text = IsRunning ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
         if (IsForMoney)
             buttonOK.IsPayable = IAPManager.Instance.WhyNot(offer.Product) is null;
         hint.Text = !IsForMoney ? ""

@@ -69,7 +69,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     public void ShowArrow(eMainManu menu)
     {
         if (!IsLocked)
-            SelectArrow.Instance.DoShow(tabs[(int)menu].Object, 300);
+            SelectArrow.Instance.DoShow(tabs[(int)menu].Object);
     }
 
     /// <summary>Points at the way to a mission: at its tab, or at the next control when the tab is open already.</summary>

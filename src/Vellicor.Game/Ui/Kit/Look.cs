@@ -6,7 +6,8 @@ namespace Vellicor.Game;
 public static class Look
 {
     public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Trim = Hex("B98A3D"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
-        Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD");
+        Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD"),
+        OnIsland = Hex("00FFEA");
 
     static readonly Color buttonShadow = Black.Fade(0.45f);
 

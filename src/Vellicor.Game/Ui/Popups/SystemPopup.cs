@@ -9,15 +9,13 @@ public sealed class SystemPopup : Component
 
     /// <summary>Seconds from one try to reach the server to the next.</summary>
     const float DELAY_TIME = 20f, DELAY_TIME_FOR_UPDATE_STANDBY = 5f;
-    const float DotTime = 0.4f;
-    const int MostDots = 9;
 
     readonly record struct Choice(string Caption, Action Clicked, bool IsMain = false);
 
+    readonly WaitingDots dots = new(most: 9, pitch: 0.4f);
     SystemNotice notice = null!;    // bound by Build
     Label content = null!;
-    float sumTime, sumTimeForProgress;
-    int progress;
+    float sumTime;
 
     internal static SystemPopup Build(SystemNotice notice)
     {
@@ -43,8 +41,8 @@ public sealed class SystemPopup : Component
             manager.ClosePopup();
             return;
         }
-        if (notice.Kind == StandbyConnect)
-            CountDots();
+        if (notice.Kind == StandbyConnect && dots.Step(World.DeltaTime))
+            content.Text = ContentText();
         sumTime += World.DeltaTime;
         if (sumTime < (notice.Kind == StandbyConnect ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME))
             return;
@@ -102,7 +100,7 @@ public sealed class SystemPopup : Component
         ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
         PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
             + $"\r\n{Phrase.Pair(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
-        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{new string('.', progress)}",
+        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
         _ when notice.Content.Length > 0 => GivenText.Of(notice.Content),
         _ => Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
@@ -123,16 +121,6 @@ public sealed class SystemPopup : Component
             GameQuit => [new(Locale.Text("취소"), manager.ClosePopup), new(Locale.Text("종료"), Quit, IsMain: true)],
             _ => [quit with { IsMain = true }],
         };
-    }
-
-    void CountDots()
-    {
-        sumTimeForProgress += World.DeltaTime;
-        if (sumTimeForProgress < DotTime)
-            return;
-        sumTimeForProgress = 0f;
-        progress = (progress + 1) % (MostDots + 1);
-        content.Text = ContentText();
     }
 
     /// <summary>The patch notes.</summary>

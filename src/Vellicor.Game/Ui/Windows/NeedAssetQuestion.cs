@@ -32,7 +32,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         buttonOK.Button.Caption!.Text = question.ok;
         buttonOK.SetPrice(asset, amount);
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
-            SelectArrow.Instance.DoShow(buttonOK.Object, 3000);
+            SelectArrow.Instance.DoShow(buttonOK.Object);
         UpdateButton();
     }
 

@@ -25,8 +25,6 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         Come();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
-
     static string GetKey() => $"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}";
 
     protected override void OnFixedStep()

@@ -1,3 +1,0 @@
-namespace Vellicor.Protocol;
-
-static class Placeholder;
