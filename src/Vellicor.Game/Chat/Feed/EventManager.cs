@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Tells what other players have just done. Asks the server for news, and lets one deed after the other run over the screen.</summary>
 public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWWResult
 {
-    const float DELAY_CHECK_EVENT_TIME = 30f, SHOW_EVENT_TIME = 5f, ToastTime = 2.3f;
+    const float DELAY_CHECK_EVENT_TIME = 30f, SHOW_EVENT_TIME = 5f;
 
     /// <summary>Of what was done before the game began only the newest deeds are told.</summary>
     const int MostAtFirst = 3;
@@ -34,7 +34,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
     {
         EventInfoClass deed = userEventList.Dequeue();
         if (EventTexts.Of(deed) is { } text)
-            Toast.Instance.Show(eToastType.EventMessage, text, deed.userNo, ToastTime);
+            Toast.Instance.Show(eToastType.EventMessage, text, deed.userNo, waitForHideTime: 0f);
     }
 
     protected override void OnFixedStep()

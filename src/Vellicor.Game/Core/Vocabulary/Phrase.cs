@@ -24,6 +24,10 @@ public static partial class Phrase
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
 
+    /// <summary>"Gold +100"</summary>
+    public static string Gained(eAssetType asset, long amount) =>
+        Locale.Text("{0} {1}{2}을 획득했습니다", Util.GetAssetString(asset), amount.ToNumberFormat(), Util.GetAssetAmountString(asset));
+
     /// <summary>"Time Left: 2d"</summary>
     /// <param name="name">Translated already.</param>
     public static string Pair(string name, object? value) => Locale.Text("{0}: {1}", name, value);

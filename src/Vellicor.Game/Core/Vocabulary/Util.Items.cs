@@ -3,8 +3,10 @@ namespace Vellicor.Game;
 public static partial class Util
 {
     static readonly string[] qualityFrames = ["quality_c", "quality_b", "quality_a", "quality_s"];
-    static readonly string[] qualityNames = ["C 등급", "B 등급", "A 등급", "S 등급"];
     static readonly string[] qualityColors = ["[FFFFFF]", "[00FF00]", "[FFDB00]", "[D070FF]"];
+
+    /// <summary>Source texts, in the order of <see cref="eItemQuality"/>.</summary>
+    internal static readonly string[] QualityNames = ["C 등급", "B 등급", "A 등급", "S 등급"];
 
     public static string GetItemQualityFrame(eItemQuality itemQuality) => At(qualityFrames, (int)Known(itemQuality));
 
@@ -14,7 +16,7 @@ public static partial class Util
     /// <summary>"S 등급" in the quality's colour.</summary>
     /// <param name="addString">Follows in the same colour, with its own blank in front.</param>
     public static string GetItemQualityBBCode(eItemQuality itemQuality, string addString) =>
-        $"{GetItemQualityColorCode(itemQuality)}{Locale.Text(At(qualityNames, (int)itemQuality))}{addString}[-]";
+        $"{GetItemQualityColorCode(itemQuality)}{Locale.Text(At(QualityNames, (int)itemQuality))}{addString}[-]";
 
     /// <summary>An item for mages gives spell power.</summary>
     public static string GetStatName(eStatType statType, eItemID itemID) => statType == eStatType.Attack

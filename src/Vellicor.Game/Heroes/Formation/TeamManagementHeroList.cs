@@ -63,8 +63,7 @@ public sealed class TeamManagementHeroList : Component
     {
         if (row.Unavailable.Length > 0)
         {
-            string text = Locale.Text(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
-            Toast.Instance.Show(eToastType.WorldMapMessage, text, userNo: 0, waitForHideTime: 2.3f);
+            Toast.Tell(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;
         }
         SoundManager.PlayButtonClick();

@@ -40,12 +40,12 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         SoundManager.PlayButtonClick();
         if (!formation.CanApply())
-            Tell("한 명이상 배치를 해야합니다.");
+            Toast.Tell("한 명이상 배치를 해야합니다.");
         else if (formation.Index != Formation.Island)
             DoApply();
         else if (DataManager.Instance.userData.IsParticipantIslandNow())
         {
-            Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+            Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
             WorldMapIsland.Instance.CancelParticipant();
         }
         else
@@ -61,7 +61,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     void DoApply()
     {
         formation.Apply();
-        Tell("팀 편성이 적용되었습니다.");
+        Toast.Tell("팀 편성이 적용되었습니다.");
         if (formation.Index != Formation.Island)
         {
             DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
@@ -135,6 +135,4 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (IsMission && target is not null)
             SelectArrow.Instance.DoShow(target);
     }
-
-    static void Tell(string text) => Toast.Tell(text);
 }

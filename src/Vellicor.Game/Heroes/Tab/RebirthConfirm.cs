@@ -6,8 +6,6 @@ namespace Vellicor.Game;
 /// <summary>Offers to begin the ladder anew: silver, levels and quests go, rebirth points come.</summary>
 public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWWResult
 {
-    const float MessageTime = 2.3f;
-
     readonly KitButton[] rebirthStage = new KitButton[stages.Length];
     AmountRow assetAmount = null!;    // bound by Build
     KitButton ok = null!;
@@ -91,13 +89,12 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
-        string text = Locale.Text("{0} {1}{2}을 획득했습니다", Util.GetAssetString(RebirthPoint), points.ToNumberFormat(), Util.GetAssetAmountString(RebirthPoint));
         long total = data.GetAssetAmount(RebirthPoint);
         var moment = new GreatNews(Locale.Text("환생"))
         {
             Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID, Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
         };
-        GreatMoment.Show(moment, () => Toast.Instance.Show(eToastType.NormalMessage, text, userNo: 0, MessageTime));
+        GreatMoment.Show(moment, () => Toast.Say(Phrase.Gained(RebirthPoint, points)));
     }
 
     void ShowRebirthQuestArrow() => MissionManager.Instance.Point(eMissionID.Rebirth, ok.Object);

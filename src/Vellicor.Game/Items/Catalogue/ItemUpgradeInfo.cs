@@ -13,7 +13,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     [Window(eMessageBoxType.ItemUpgradeInfo)]
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "C 등급", "B 등급", "A 등급", "S 등급");
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
         window.list = Kit.LongList(body.Object, body.Take(740f), LeastHeight, window.BuildRow);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);

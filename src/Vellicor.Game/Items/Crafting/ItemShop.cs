@@ -14,7 +14,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     [Window(eMessageBoxType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "C 등급", "B 등급", "A 등급", "S 등급");
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
         window.list = body.List(640f, ItemShopItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);

@@ -5,7 +5,7 @@ public sealed class StorageItemSellFilter : Component, iShow
 {
     const int Kinds = 4;
 
-    static readonly string[] names = ["나무", "꽃", "광석", "포션", "C 등급", "B 등급", "A 등급", "S 등급"];
+    static readonly string[] names = ["나무", "꽃", "광석", "포션", .. Util.QualityNames];
 
     readonly OptionSwitch[] optionToggle = new OptionSwitch[names.Length];
 

@@ -27,9 +27,7 @@ public sealed partial class DetailItemInfo
         if (reinforced.reinforceLevel < reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
             MessageBoxManager.Instance.Show(this, Kind.ItemReinforce, item, reinforceSocket);
         else
-            Tell(reinforced.itemQuality == eItemQuality.S
-                ? "강화 레벨이 최대치입니다."
-                : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.");
+            Toast.Tell(Reinforcing.WhyAtEnd(reinforced));
     }
 
     void OnClick_Promote() =>
@@ -39,6 +37,7 @@ public sealed partial class DetailItemInfo
         Upgrade(Kind.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     /// <summary>The item has to be reinforced as far as its grade goes, and there must be a next grade.</summary>
+    /// <param name="lowLevel">Its {0} is the level that is needed for the next grade.</param>
     void Upgrade(eMessageBoxType window, string noGrade, string lowLevel)
     {
         if (item.CanItemPromotion() && !item.IsMaxItemQuality())
@@ -46,7 +45,7 @@ public sealed partial class DetailItemInfo
         else
         {
             SoundManager.PlayButtonClick();
-            Tell(item.IsMaxItemQuality() ? noGrade : lowLevel);
+            Toast.Tell(item.IsMaxItemQuality() ? noGrade : lowLevel, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
         }
     }
 
@@ -86,7 +85,7 @@ public sealed partial class DetailItemInfo
             return;
         if (bag.IsFullInventory())
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            Toast.Tell(eToastMessage.FullInventory);
             return;
         }
         ItemInfo jewel = item.GetSocketItem()!;
@@ -122,7 +121,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         if (item.equipped)
-            Tell("먼저 장착을 해제해주세요.");
+            Toast.Tell("먼저 장착을 해제해주세요.");
         else
             MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
     }
@@ -131,7 +130,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
-            Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅은 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+            Toast.Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅은 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
         else if (!Owned.Test(item))
             Close();
         else if (item.IsRune())
@@ -157,7 +156,7 @@ public sealed partial class DetailItemInfo
         bool wasEquipped = item.equipped;
         if (wasEquipped ? bag.IsFullInventory() : runes.IsFullInventory())
         {
-            Tell(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
+            Toast.Tell(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
             return;
         }
         if (wasEquipped)
@@ -182,7 +181,7 @@ public sealed partial class DetailItemInfo
             hero.SetSingleEquipItem(item, updateInfo: true);
         else if (!hero.RemoveItem(item, updateInfo: true))
         {
-            Toast.Instance.Show(eToastType.NormalMessage, eToastMessage.FullInventory, ToastTime);
+            Toast.Tell(eToastMessage.FullInventory);
             return;
         }
         Finish(wasEquipped ? "아이템을 장착 해제 했습니다." : "아이템을 장착 했습니다.");
@@ -192,10 +191,6 @@ public sealed partial class DetailItemInfo
     {
         Close();
         InventoryUI.Instance.UpdateItemInfo();
-        Tell(text);
+        Toast.Tell(text);
     }
-
-    /// <param name="text">Its {0} is the level that is needed for the next grade.</param>
-    void Tell(string text) => Toast.Instance.Show(eToastType.NormalMessage,
-        Locale.Text(text).Replace("{0}", item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true).ToString()), userNo: 0, ToastTime);
 }

@@ -8,8 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailItemInfo>, iMessageBox
 {
-    const float ToastTime = 2.3f;
-
     ItemInfo item = null!;    // bound by Show
 
     public bool IsShow() => root.ActiveSelf && !isClosing;

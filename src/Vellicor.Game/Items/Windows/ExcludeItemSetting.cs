@@ -8,7 +8,6 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     const int KindTabs = 0, GradeTabs = 1;
 
     static readonly string[] kinds = ["무기", "방어구", "장신구", "재료"];
-    static readonly string[] grades = ["C 등급", "B 등급", "A 등급", "S 등급"];
 
     readonly List<ExcludeItemSettingItem> includeItemList = [], subItemList = [];
     readonly TabControl[] tabs = new TabControl[2];    // bound by Build
@@ -23,7 +22,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     {
         const float gap = 12f, height = 620f;
         window.tabs[KindTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), kinds);
-        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), grades);
+        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
         for (int i = 0; i < window.tabs.Length; i++)
             window.tabs[i].Init(window, i);
         Rect names = body.Take(28f), box = body.Take(height);
@@ -91,8 +90,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     {
         for (int i = 0; i < kinds.Length; i++)
             tabs[KindTabs].SetLabel(i, Counted(kinds[i], ItemsOf(i)));
-        for (int i = 0; i < grades.Length; i++)
-            tabs[GradeTabs].SetLabel(i, Counted(grades[i], ItemsOf(kind).FindAll(item => (int)item.itemQuality == i)));
+        for (int i = 0; i < Util.QualityNames.Length; i++)
+            tabs[GradeTabs].SetLabel(i, Counted(Util.QualityNames[i], ItemsOf(kind).FindAll(item => (int)item.itemQuality == i)));
     }
 
     static string Counted(string name, List<ItemInfo> items)

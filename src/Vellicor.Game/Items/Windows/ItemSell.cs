@@ -68,7 +68,7 @@ public sealed class ItemSell : Component, iShow, iMessageBox
         if (kept > 0)
             Toast.Tell(eToastMessage.FullInventory);
         else
-            Toast.Instance.Show(eToastType.NormalMessage, gold > 0 ? $"{text} {Phrase.Pair(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text, userNo: 0, waitForHideTime: 2.3f);
+            Toast.Say(gold > 0 ? $"{text} {Phrase.Pair(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text);
     }
 
     void ShowItemExtractQuestArrow()

@@ -11,7 +11,6 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
     const int Simple = 0, Advanced = 1, Grades = 4;
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구", "재료"];
-    static readonly string[] grades = ["C 등급", "B 등급", "A 등급", "S 등급"];
 
     readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
     TabControl settings = null!;    // bound by Build
@@ -28,7 +27,7 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
         Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
         OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
         window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
-        OptionSwitch.BuildPairs(body, grades, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
+        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
         body.MainButton("적용", window.OnClick_Save);

@@ -16,9 +16,7 @@ public sealed class LimitNote : Component
         raise.Object.SetActive(!isAtEnd);
         if (isAtEnd)
         {
-            text.Text = Locale.Text(item.itemQuality == eItemQuality.S
-                ? "강화 레벨이 최대치입니다."
-                : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.");
+            text.Text = Locale.Text(Reinforcing.WhyAtEnd(item));
             return;
         }
         string reached = Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다.", DataManager.Instance.userData.GetReinforceLimitLevel());

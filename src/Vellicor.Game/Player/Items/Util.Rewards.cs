@@ -8,8 +8,6 @@ public static partial class Util
     /// <summary>So long a mail waits.</summary>
     internal const int MailDays = 7;
 
-    const float FullToastSeconds = 2.3f;
-
     /// <summary>On the player's list of items that are never sold by themselves.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
@@ -88,7 +86,7 @@ public static partial class Util
             AssetUI.Instance.UpdateAsset(item, before, added);
             if (isWhole)
                 continue;
-            Toast.Instance.Show(eToastType.CenterMessage, whenFull, FullToastSeconds);
+            Toast.Tell(whenFull);
             return false;
         }
         return true;

@@ -141,7 +141,7 @@ public sealed partial class ShowUserInfo : iWWWResult
                 Toast.Tell(eToastMessage.OccurError);
             return;
         }
-        Toast.Tell("{0} {1}{2}을 획득했습니다", Util.GetAssetString(eAssetType.HonorPoint), RespectReward, Util.GetAssetAmountString(eAssetType.HonorPoint));
+        Toast.Say(Phrase.Gained(eAssetType.HonorPoint, RespectReward));
         UpdateRespectProgress();
     }
 }

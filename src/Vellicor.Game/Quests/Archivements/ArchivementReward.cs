@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// <summary>Pays what an achievement or a stage has earned.</summary>
 static class ArchivementReward
 {
-    const float ToastTime = 2.3f;
-
     /// <summary>Says so when the bag is too full.</summary>
     public static bool HasRoom(AssetInfoClass reward)
     {
@@ -30,6 +28,6 @@ static class ArchivementReward
             gained = Phrase.Pair(Util.GetAssetString(reward.assetType), amount);
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
-        Toast.Instance.Show(eToastType.CenterMessage, Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained), userNo: 0, ToastTime);
+        Toast.Say(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained));
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iMessageBox
 {
-    const float MessageTime = 2.3f, Endless = 999_999f;
+    const float Endless = 999_999f;
 
     /// <summary>After another battle the ladder's menu comes back with the clear screen.</summary>
     const float MenuDelay = 0.5f;
@@ -70,7 +70,10 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         if (dontPauseTime > 0f)
             return;
         SetPause(pause);
-        Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다."), userNo: 0, pause ? Endless : MessageTime);
+        if (pause)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임이 일시 정지 되었습니다."), userNo: 0, Endless);
+        else
+            Toast.Tell("게임 일시 정지가 해제 되었습니다.");
     }
 
     public void SetDontPause(float duration) => dontPauseTime = duration;

@@ -54,9 +54,12 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
     public static void Tell(string source, params ReadOnlySpan<object?> values) =>
-        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values), userNo: 0, UsualTime);
+        Say(values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values));
 
-    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
+    public static void Tell(eToastMessage message) => Say(GetMessage(message));
+
+    /// <summary>The same for a text that is translated already.</summary>
+    public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime);
 
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
@@ -64,7 +67,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="toastType">All but event messages share one place.</param>
     /// <param name="text">Already translated.</param>
     /// <param name="userNo">The player whom an event message is about.</param>
-    /// <param name="waitForHideTime">From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
+    /// <param name="waitForHideTime">Event messages don't need it. From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
     public void Show(eToastType toastType, string text, int userNo, float waitForHideTime)
     {
         if (!GameManager.inited)

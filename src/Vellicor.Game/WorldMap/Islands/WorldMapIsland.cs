@@ -51,14 +51,14 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
     {
         if (participant)
-            WorldMap.Tell(Locale.Text("자원섬 점령전에 참가되었습니다."));
+            Toast.Tell("자원섬 점령전에 참가되었습니다.");
         else
         {
             // The island goes with it; its last full hours are the player's.
             user.islandStorageData.CheckAddResource();
             user.ConsumeIslandTicket(eIslandTicketType.Participant, usedPurchasedTicket);
             user.userSaveData.islandLastGetItemTime = Util.Now();
-            WorldMap.Tell(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."));
+            Toast.Tell("자원섬 점령전에 참가 취소 되었습니다.");
         }
         user.userSaveData.participateIsland = participant;
         DataManager.Instance.SaveNow();
@@ -74,7 +74,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     {
         bool canEnter = MissionManager.Instance.CompletedAllMission();
         if (!canEnter)
-            WorldMap.Tell(Locale.Text("초보자 미션을 모두 완료해야합니다."));
+            Toast.Tell("초보자 미션을 모두 완료해야합니다.");
         return canEnter;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
             MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
         else
-            WorldMap.Tell(Locale.Text("자원섬 정렴전에 배치된 영웅이 없습니다."));
+            Toast.Tell("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
 
     public void OnClick_Participant() => Touch(() =>

@@ -144,7 +144,7 @@ public sealed partial class WorldMapIslandInformation
         if (IsOwn(holder))
             WorldMapIsland.Instance.OfferShield();
         else
-            WorldMap.Tell(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."));
+            Toast.Tell("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
     }
 
     void SetRunning(bool isRunning)

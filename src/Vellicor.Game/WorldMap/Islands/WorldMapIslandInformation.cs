@@ -87,7 +87,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
         }
         else if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
-            WorldMap.Tell(Locale.Text("자원섬 티켓이 없습니다."));
+            Toast.Tell("자원섬 티켓이 없습니다.");
         else
             return true;
         return false;

@@ -55,8 +55,7 @@ public sealed partial class WorldMap
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         DataManager.Instance.SaveNow();    // soon the server hears that it is taken
         SoundManager.Instance.PlaySound("gold");
-        Tell(Locale.Text("{0} {1}{2}을 획득했습니다",
-            Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold)));
+        Toast.Say(Phrase.Gained(eAssetType.Gold, gold));
     }
 
     /// <summary>In a crowd there is no room for names.</summary>

@@ -82,7 +82,7 @@ public sealed partial class WorldMap
         int opensAt = regions[(int)mode].OpensAt;
         if (ClearedStage < opensAt)
         {
-            Tell(Locale.Text("{0} 스테이지를 클리어해야 합니다.", opensAt.ToNumberFormat()));
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", opensAt.ToNumberFormat());
             return false;
         }
         SetWorldMapMode(mode);

@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 {
-    internal const float MessageTime = 2.3f;
-
     /// <summary>The whole screen.</summary>
     public SceneObject main { get; private set; } = null!;    // bound by Build
 
@@ -68,8 +66,6 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
 
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-
-    internal static void Tell(string text) => Toast.Instance.Show(eToastType.WorldMapMessage, text, userNo: 0, MessageTime);
 
     /// <summary>A window that says which stage has to be cleared first.</summary>
     internal static void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));

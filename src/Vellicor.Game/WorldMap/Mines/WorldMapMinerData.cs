@@ -44,9 +44,7 @@ public sealed class WorldMapMinerData
     {
         long amount = GetOfflineAccureGoldAmount();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
-        string message = Locale.Text("{0} {1}{2}을 획득했습니다",
-            Util.GetAssetString(eAssetType.Gold), amount.ToNumberFormat(), Util.GetAssetAmountString(eAssetType.Gold));
-        Toast.Instance.Show(eToastType.WorldMapMessage, message, userNo: 0, waitForHideTime: 2.3f);
+        Toast.Say(Phrase.Gained(eAssetType.Gold, amount));
         foreach (WorldMapMinerInfo miner in minerList)
             miner.ResetOfflineAccureGold();
         left = 0;
