@@ -89,18 +89,18 @@ static class Chatter
     }
 
     /// <summary>
-    /// What can still be said to an occasion. Members are silent when that is nothing. Strangers go on with what would have its turn tomorrow,
-    /// and at last with what others would say.
+    /// What can still be said to an occasion. Members are silent when that is nothing. Strangers go on with what would have its turn on the next
+    /// days, and at last with what others would say.
     /// </summary>
     static IReadOnlyList<Cue>[] Left(Channel channel, string occasion, DateTime day, Func<IReadOnlyList<Cue>, bool> isNew, Func<IReadOnlyList<Cue>, bool> hasCast)
     {
+        bool isGuild = channel.Guild is not null;
         IReadOnlyList<Cue>[] all = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
-        int days = Math.Clamp(all.Length / LeastScenes, 1, channel.Guild is null ? DaysOfCommunity : DaysOfGuild);
-        int today = day.DayNumber() + (channel.Guild is null ? 0 : GuildAhead);
-        IReadOnlyList<Cue>[] left = LeftOf(today, hasCast);
-        if (channel.Guild is null && left.Length == 0)
-            left = LeftOf(today + 1, hasCast);
-        return channel.Guild is null && left.Length == 0 ? LeftOf(today, _ => true) : left;
+        int days = Math.Clamp(all.Length / LeastScenes, 1, isGuild ? DaysOfGuild : DaysOfCommunity);
+        int today = day.DayNumber() + (isGuild ? GuildAhead : 0);
+        if (isGuild)
+            return LeftOf(today, hasCast);
+        return Enumerable.Range(today, days).Select(turn => LeftOf(turn, hasCast)).FirstOrDefault(left => left.Length > 0) ?? LeftOf(today, _ => true);
 
         IReadOnlyList<Cue>[] LeftOf(int turn, Func<IReadOnlyList<Cue>, bool> isPossible) => [.. all.Where((_, i) => i % days == turn % days).Where(isNew).Where(isPossible)];
     }
