@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 public sealed class GuildEliteBattleSelectMember : Component, iShow
 {
     const int Chosen = CommonDefinition.MAX_ELITE_MEMBER - 1;
-    const float ToggleWidth = 92f, ToggleHeight = 44f;
 
     readonly List<(int UserNo, Toggle Toggle)> memberList = [];
     Inquiry saving = null!;    // bound by Build
@@ -33,8 +32,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
         foreach (GuildUserInfo member in (Guild.guildMemerList ?? []).Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
         {
             PersonRow row = AddRow(list, member);
-            Rect box = row.TakeRight(ToggleWidth, ToggleHeight);
-            memberList.Add((member.userNo, Kit.Toggle(row.Object, box.X, box.Y, changed: null)));
+            memberList.Add((member.userNo, row.AddToggle(changed: null)));
         }
         list.Reposition();
     }

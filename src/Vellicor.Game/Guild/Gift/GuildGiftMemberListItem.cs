@@ -21,8 +21,7 @@ sealed class GuildGiftMemberListItem : Component
         GuildGiftMemberListItem item = row.Object.Add<GuildGiftMemberListItem>();
         (item.row, item.member) = (row, member);
         row.IsOwn = item.IsMine;
-        Rect place = row.TakeRight(92f, 44f);
-        item.toggle = Kit.Toggle(row.Object, place.X, place.Y, _ =>
+        item.toggle = row.AddToggle(_ =>
         {
             SoundManager.PlayButtonClick();
             parent.UpdateMemberGiftInfo();

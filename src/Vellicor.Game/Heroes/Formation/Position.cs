@@ -8,12 +8,9 @@ public sealed class Position : Component
     public const float Size = 3f * Pitch - 6f;
     const float Pitch = PositionItem.Size + 6f;
 
-    /// <summary>Seconds from dark to bright.</summary>
-    const float PlayTime = 0.5f;
-
+    readonly Pulse border = new(0.5f);
     PositionItem[] positionItem = [];    // bound by Build
     Func<int, UserCharacterInfo?> heroAt = null!;
-    float sumTime;
 
     /// <summary>A hero was chosen, and the places wait for it.</summary>
     public bool IsActiveEffect { get; private set; }
@@ -32,8 +29,9 @@ public sealed class Position : Component
 
     public void SetActiveEffect(bool active)
     {
-        (IsActiveEffect, sumTime) = (active, 0f);
-        SetBorder(0f);
+        IsActiveEffect = active;
+        border.Restart();
+        ShowBorder();
     }
 
     /// <param name="touched">Gets the place, 0 to 8.</param>
@@ -56,13 +54,13 @@ public sealed class Position : Component
     {
         if (!IsActiveEffect)
             return;
-        sumTime = (sumTime + FrameTime) % (2f * PlayTime);
-        SetBorder(Curves.InOut(1f - MathF.Abs(1f - sumTime / PlayTime)));
+        border.Step(FrameTime);
+        ShowBorder();
     }
 
-    void SetBorder(float alpha)
+    void ShowBorder()
     {
         foreach (PositionItem item in positionItem)
-            item.Border = alpha;
+            item.Border = border.Value;
     }
 }

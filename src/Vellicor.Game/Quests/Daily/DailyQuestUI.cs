@@ -29,7 +29,7 @@ public sealed class DailyQuestUI : Component
         Panel panel = Kit.Panel(parent, "daily quest", box);
         DailyQuestUI quest = panel.Object.Add<DailyQuestUI>();
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
-        float toggleX = box.Width - 92f - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
+        float toggleX = box.Width - Kit.ToggleWidth - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
         quest.title = Kit.Raw(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Look.Hint);
         Kit.Text(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Look.Hint, TextAlign.Right);
         quest.alramToggle = Kit.Toggle(panel.Object, toggleX, 8f, quest.OnClick_Toggle);

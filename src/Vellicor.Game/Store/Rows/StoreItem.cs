@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>An offer that is free or costs one of the game's assets.</summary>
 public sealed class StoreItem : Component
 {
-    const float ToggleWidth = 92f;
-
     StoreUI store = null!;    // bound by Build
     StoreInfo offer = null!;
     ListRow row = null!;
@@ -27,7 +25,7 @@ public sealed class StoreItem : Component
             float margin = Kit.CaptionMargin(row.ButtonBox.Width);
             item.button.Button.ExplainsItself = true;
             item.button.Caption = Kit.Raw(item.button.Face, new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
-            item.AddAlarm(row.ButtonBox.X - ToggleWidth - 12f);
+            item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
         }
         else
         {
@@ -70,7 +68,7 @@ public sealed class StoreItem : Component
     {
         const float captionHeight = 26f;
         row.Title.Width = x - row.Title.Object.X - 12f;
-        Kit.Text(Object, new Rect(x, 10f, ToggleWidth, captionHeight), "알림", Look.Hint, TextAlign.Centre);
+        Kit.Text(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Look.Hint, TextAlign.Centre);
         Kit.Toggle(Object, x, 10f + captionHeight, isOn => StoreUI.SetWanted(offer, isOn)).IsOn = StoreUI.IsWanted(offer);
     }
 

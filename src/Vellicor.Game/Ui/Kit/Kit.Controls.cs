@@ -4,9 +4,11 @@ namespace Vellicor.Game;
 
 public static partial class Kit
 {
+    public const float ToggleWidth = 92f, ToggleHeight = 44f;
+
     public static Toggle Toggle(SceneObject parent, float x, float y, Action<bool>? changed)
     {
-        const float width = 92f, height = 44f, knob = 40f, edge = 2f;
+        const float width = ToggleWidth, height = ToggleHeight, knob = 40f, edge = 2f;
         Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
         Sprite track = Plate(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
         Label on = Text(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);

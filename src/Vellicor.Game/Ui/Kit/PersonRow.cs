@@ -68,6 +68,12 @@ public sealed class PersonRow : Component
         return button;
     }
 
+    public Toggle AddToggle(Action<bool>? changed)
+    {
+        Rect box = TakeRight(Kit.ToggleWidth, Kit.ToggleHeight);
+        return Kit.Toggle(Object, box.X, box.Y, changed);
+    }
+
     /// <summary>Room for another control, left of those that are there.</summary>
     public Rect TakeRight(float width, float height)
     {

@@ -5,13 +5,13 @@ namespace Vellicor.Game;
 /// <summary>A notice of the server that can wait: one line with a pulsing mark. A touch opens all of it.</summary>
 public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 {
-    const float ANI_TIME = 0.5f, Width = 570f, Height = 32f;
+    const float Width = 570f, Height = 32f;
 
+    readonly Pulse pulse = new(0.5f);
     SceneObject main = null!;    // bound by Build
     Sprite icon = null!;
     Label titleLabel = null!;
     SystemNotice notice = new(None);
-    float sumTime;
     bool isShown;
 
     static SceneObject Build()
@@ -30,8 +30,8 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     public void Show(SystemNotice notice)
     {
-        (this.notice, sumTime) = (notice, 0f);
-        isShown = true;
+        (this.notice, isShown) = (notice, true);
+        pulse.Restart();
         UpdateTitle();
     }
 
@@ -58,8 +58,8 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         main.SetActive(isShown && GameManager.Instance.IsOnLadder && !Toast.Instance.IsShowEvent());
         if (!IsShow() || GameManager.Instance.IsPause())
             return;
-        sumTime = (sumTime + World.DeltaTime) % (2f * ANI_TIME);
-        icon.Color = Color.White.Fade(0.25f + 0.75f * Curves.InOut(MathF.Abs(1f - sumTime / ANI_TIME)));
+        pulse.Step(World.DeltaTime);
+        icon.Color = Color.White.Fade(1f - 0.75f * pulse.Value);
         if (notice.Kind == PrepareServerMaintance && World.Every(60))
             UpdateTitle();
     }

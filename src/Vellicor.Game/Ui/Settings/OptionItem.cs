@@ -79,9 +79,8 @@ public sealed class OptionItem : Component, iOptionButton
         var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         if (row.Switch.Length > 0)
         {
-            const float switchWidth = 92f, switchHeight = 44f;
-            Kit.Text(item.Object, room with { Width = room.Width - switchWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
-            item.toggle = Kit.Toggle(item.Object, room.Right - switchWidth, (Height - switchHeight) / 2f, changed: null);
+            Kit.Text(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
+            item.toggle = Kit.Toggle(item.Object, room.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
         }
         else if (row.Choices.Length == 0)
             item.slider = Kit.Slider(item.Object, new Rect(room.X + 20f, room.Y, room.Width - 40f, room.Height), changed: null);

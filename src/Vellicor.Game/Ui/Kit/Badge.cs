@@ -1,0 +1,33 @@
+namespace Vellicor.Game;
+
+/// <summary>A number or letter on a red disc; nothing when there is nothing to say.</summary>
+public sealed class Badge : Component
+{
+    Sprite disc = null!;    // bound by Bind
+    Label label = null!;
+    bool isResting;
+
+    /// <summary>Isn't seen, whatever there is to say.</summary>
+    public bool IsResting
+    {
+        set
+        {
+            isResting = value;
+            Show(label.Text);
+        }
+    }
+
+    public void Show(string text)
+    {
+        Object.SetActive(text.Length > 0 && !isResting);
+        label.Text = text;
+        // Longer texts make the disc a pill that grows to both sides.
+        float width = MathF.Max(disc.Height, label.TextSize.X + 14f);
+        disc.Object.X = (disc.Height - width) / 2f;
+        disc.Width = width;
+    }
+
+    public void Show(bool isNew) => Show(isNew ? "N" : "");
+
+    internal void Bind(Sprite disc, Label label) => (this.disc, this.label) = (disc, label);
+}
