@@ -108,6 +108,7 @@ public class LifeTests
         var opponent = new UserData(match.opponent!);
         Assert.InRange(opponent.userCharacterData.GetAllocatedCharacterList(0).Count, 3, 9);
         Assert.InRange((float)AtHome.StrengthOf(opponent) / own, 0.75f, 1.05f);
+        Assert.InRange(opponent.userSaveData.GetRanking(ePvPType.Normal), 1, 2000);    // they take part themselves
     }
 
     [Fact]

@@ -134,7 +134,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     static void ExplainWait(StoreInfo offer)
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
-            Toast.Tell("{0}: {1}", Locale.Text("남은 시간"), offer.GetRemainTime());
+            Toast.Say(Phrase.Pair(Locale.Text("남은 시간"), offer.GetRemainTime()));
         else if (DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime())
             Toast.Tell("게임 속도 3배속이 활성화 되었습니다.");
         else

@@ -37,8 +37,8 @@ static class PvpModes
     }
 
     /// <summary>
-    /// One of the nearest of the bracket whose strength fits, and not one of the last opponents. When too few do, as after a rebirth, the
-    /// nearest come with a team that fits.
+    /// One of the nearest of the bracket whose strength fits, and not one of the last opponents; first those who take part in the same
+    /// ranking. When too few do, as after a rebirth, the nearest come with a team that fits.
     /// </summary>
     public static SearchPvPResultClass SearchPvP(Call call, RequestSearchPvPClass request)
     {
@@ -50,11 +50,12 @@ static class PvpModes
         Settle(call);
         List<Match> newest = Match.Newest(call, MatchKind.PvP, Contest.Remembered);
         float wanted = call.Yardstick.own * Contest.ShareAfter(newest), least = wanted * 0.9f, most = wanted * 1.1f;
+        Ladder ladder = call.LadderOf(type);
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
             .. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
-                .Select(citizen => new Person(call, citizen)).OrderBy(person => person.IsBound),
+                .Select(citizen => new Person(call, citizen)).OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
         ];
         Person[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
         Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks).Of(fitting.Length == Choice ? fitting : others[..Choice]);
