@@ -14,8 +14,8 @@ sealed class Adept
     /// <summary>There are places for about half of them.</summary>
     static readonly eArtifactType[] byWorth =
     [
-        eArtifactType.StageJump, MagicTimer, PiggyBank, AncientScroll, AncientSword, AncientStaff, ReviveBook,
-        HerosBook, SilverDrop, AncientBow, RuneScroll, GoldenFishingNeedle, MagesHand, WorldMapDungeonTimer,
+        eArtifactType.StageJump, HerosBook, MagicTimer, PiggyBank, AncientScroll, AncientSword, AncientStaff, ReviveBook,
+        SilverDrop, AncientBow, RuneScroll, GoldenFishingNeedle, MagesHand, WorldMapDungeonTimer,
     ];
 
     Headless play = null!;
@@ -48,11 +48,11 @@ sealed class Adept
         MakeRoom();
         DoDailyQuest();
         TendArtifacts();
-        Shopper.BuyBoosters(play);
         Shopper.LookAtMarket(play);
         Trainer.Train([.. Party, .. Guards]);
         Armourer.ConvertMaterials(Party);
         Armourer.Improve(play, Party);
+        Shopper.BuyBoosters(play);
         JoinGuild();
         Landlord.LookAround(play);
         Fighter.FightAll(play);
@@ -141,7 +141,7 @@ sealed class Adept
     {
         if (StorageManager.Instance.GetItemDataList().Exists(item => !item.CanAddToStack()))
             StorageManager.Instance.Sell(StorageManager.Instance.GetItemDataList().FindAll(item => !item.IsPortion()));
-        while (Bag.GetEmptySlotCount() < RoomToPlay && Shopper.CanSpare(Jewel, Player.GetAmountForExpandInventorySlot()))
+        while (Bag.GetEmptySlotCount() < RoomToPlay && Shopper.CanSpare(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
         {
             Bag.DoExpand();
             Press("슬롯 확장");
@@ -157,7 +157,10 @@ sealed class Adept
             if (Shopper.Wants(artifact))
                 Pay(price);
         Windows.CloseAll();
-        IEnumerable<UserArtifactInfo> owned = Player.userArtifactData.GetAllocatedArtifactList().Concat(Player.userArtifactData.GetUnAllocatedArtifactList());
+        List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
+        if (owned.Count > Player.GetArtifactSlotCount() && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetBelow<PriceButton>().First()))
+            Press("슬롯 확장");
         foreach (var (place, artifact) in owned.OrderBy(artifact => Array.IndexOf(byWorth, artifact.artifactType)).Index())
             artifact.SetAllocated(place < Player.GetArtifactSlotCount());
         for (int i = 0; i < MostTouches && RaiseArtifact(); i++)

@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 static class Armourer
 {
     /// <summary>Seconds that somebody stands at the anvil who has a quarter of an hour.</summary>
-    const double Patience = 60.0;
+    const double Patience = 100.0;
 
     const int LevelForJewels = 10, PiecesToTheEnd = 10;
 
@@ -113,16 +113,16 @@ static class Armourer
         return true;
     }
 
-    /// <summary>A piece of the bag that can be made as good as this one.</summary>
-    static ItemInfo? SpareFor(ItemInfo item) => Bag.GetItemDataList().FindAll(other => !other.itemLock && other.itemQuality <= item.itemQuality
+    /// <summary>A piece of the bag that can be made as good as this one, and isn't yet.</summary>
+    static ItemInfo? SpareFor(ItemInfo item) => Bag.GetItemDataList().FindAll(other => !other.itemLock && (other.itemQuality < item.itemQuality || other.itemQuality == item.itemQuality && !other.CanItemPromotion())
         && (item.IsRune() && other.IsRune() || item.IsWeapon() && other.IsWeapon() || item.IsArmor() && other.IsArmor() || item.IsAccessory() && other.IsAccessory())).MaxBy(other => (int)other.itemQuality * 10 + other.reinforceLevel);
 
-    /// <summary>Takes apart what is much poorer than all that the heroes wear; the rest may still make that better.</summary>
+    /// <summary>Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces can be made.</summary>
     public static void ClearOut(List<UserCharacterInfo> heroes)
     {
         eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
         DataManager.SaveItemSellOption([true, false, true, true, true, false]);
-        DataManager.SaveItemSellSimpleQualityOption([.. Enumerable.Range(0, 4).Select(quality => quality < (int)poorest - 1)]);
+        DataManager.SaveItemSellSimpleQualityOption([.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorest - 1)]);
         Open(Kind.ItemSell).Need<ItemSell>().OnClick_Sell();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Three months of somebody who makes use of every room: no wall, nothing that overflows or grows without end. A line for each day says how it went.</summary>
 public class CareerTests
 {
-    const int Days = 90, Week = 7, English = 2, MostMails = 40, StageOfFirstWeek = 400, StageOfMonth = 800, StageOfEnd = 1200;
+    const int Days = 90, Week = 7, English = 2, MostMails = 40, StageOfFirstWeek = 700, StageOfMonth = 2000, StageOfEnd = 5000;
     const long LongestSave = 120_000;
 
     [Fact, Trait("Length", "Long")]
@@ -29,15 +29,16 @@ public class CareerTests
             Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(DataManager.Instance.GetAssetAmount(asset) >= 0, $"{asset} is below zero."));
             if (day % Week == 0)
                 weeks.Add((Player.GetClearedRealMaxStageLevel(eStageMode.Forest), Power));
-            if (day == Days / 2)
-                settings = World.Current.Settings.Keys.Count();
+            if (day == Week)
+                settings = Settings;
         }
         WriteGoods();
-        Assert.All(weeks.Zip(weeks.Skip(4)), month => Assert.True(month.Second.Power > month.First.Power * 1.2f && month.Second.Stage > month.First.Stage, $"{month.First} leads only to {month.Second}."));
+        Assert.All(weeks.Zip(weeks.Skip(1)), week => Assert.True(week.Second.Stage > week.First.Stage, $"{week.First} leads only to {week.Second}."));
+        Assert.All(weeks.Zip(weeks.Skip(4)), month => Assert.True(month.Second.Power > month.First.Power * 1.2f, $"{month.First} leads only to {month.Second}."));
         Assert.True(weeks[0].Stage > StageOfFirstWeek && weeks[3].Stage > StageOfMonth && weeks[^1].Stage > StageOfEnd, string.Join(", ", weeks));
         Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1" }, adept.Fighter.Won);
         Assert.InRange(SaveLength, 0, LongestSave);
-        Assert.InRange(World.Current.Settings.Keys.Count(), 0, settings + 10);
+        Assert.InRange(Settings, 0, settings + 10);
     }
 
     /// <summary>The ice kingdom and hellfire, their mines and dungeons, which nobody reaches in three months with a quarter of an hour a day.</summary>
@@ -65,6 +66,16 @@ public class CareerTests
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(-1);
     static long Power => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
+    /// <summary>Without those for skills: each kind of hero that was ever seen in a battle has two for each of its skills.</summary>
+    static int Settings
+    {
+        get
+        {
+            HashSet<string> keys = [.. World.Current.Settings.Keys];
+            return keys.Count(key => !keys.Contains(key + "Set") && !(key.EndsWith("Set", StringComparison.Ordinal) && keys.Contains(key[..^3])));
+        }
+    }
+
     static int SaveLength
     {
         get
@@ -87,7 +98,7 @@ public class CareerTests
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "
             + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks; "
-            + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {World.Current.Settings.Keys.Count()} settings");
+            + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {Settings} settings");
     }
 
     /// <summary>What piles up or is short in the end.</summary>

@@ -122,14 +122,17 @@ sealed class Regular : IDisposable
         TakeMails();
     }
 
-    /// <summary>The party hasn't come any further for a while.</summary>
+    /// <summary>
+    /// The party hasn't come any further for a while. Whoever does errands comes for short visits only: he would need weeks to get back,
+    /// and each night brings him two fifths of a rebirth's points anyway.
+    /// </summary>
     bool IsStuck()
     {
         double now = play.World.RunTime.TotalSeconds;
         int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
         if (cleared != best)
             (best, timeOfBest) = (cleared, now);
-        return now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
+        return Errands is null && now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
     }
 
     public void BeginAnew()

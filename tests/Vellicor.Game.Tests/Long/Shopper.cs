@@ -7,37 +7,53 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>
 /// Spends jewels like somebody who has read what a time away pays: the boots first, since with them the heroes earn the gold of high stages
-/// while nobody plays; then each day the boosters that multiply it. What is left may go into anything else.
+/// while nobody plays; then each day the boosters that multiply it. What is left is saved for one goal after the other.
 /// </summary>
 static class Shopper
 {
-    const long SmallPrice = 100;
+    const long SmallPrice = 100, PriceOfStones = 1000, PlentyOfGold = 2_000_000;
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    /// <summary>Null once they are bought.</summary>
-    static UserArtifactInfo? BootsForSale => Player.userArtifactData.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == eArtifactType.StageJump);
+    static UserArtifactInfo? BootsForSale => ForSale(eArtifactType.StageJump);
+
+    /// <summary>The boots, and once everybody has his stars, the book that raises the heroes' highest level.</summary>
+    static UserArtifactInfo? WantedArtifact => BootsForSale ?? (Trainer.LacksStars ? null : ForSale(eArtifactType.HerosBook));
 
     /// <summary>What has to stay in the purse.</summary>
-    static long Saved(eAssetType asset) => asset != Jewel ? 0 : BootsForSale is { } boots ? boots.GetAmountForPurchase() : DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
+    static long Saved(eAssetType asset) => asset != Jewel ? 0
+        : (WantedArtifact?.GetAmountForPurchase() ?? (Trainer.LacksStars ? PriceOfStones : 0)) + DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
 
-    static IEnumerable<StoreInfo> DailyBoosters => new[] { eStoreItemID.Speed3x, eStoreItemID.GoldBuff }.Select(id => Player.storeData.GetStoreInfo(id)!);
+    /// <summary>Whoever has gold left needs no more of it.</summary>
+    static IEnumerable<StoreInfo> DailyBoosters
+    {
+        get
+        {
+            if (BootsForSale is not null)
+                yield break;
+            yield return Player.storeData.GetStoreInfo(eStoreItemID.Speed3x)!;
+            if (Data.GetAssetAmount(Gold) < PlentyOfGold)
+                yield return Player.storeData.GetStoreInfo(eStoreItemID.GoldBuff)!;
+        }
+    }
+
+    /// <summary>Null once it is bought.</summary>
+    static UserArtifactInfo? ForSale(eArtifactType type) => Player.userArtifactData.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type);
 
     /// <summary>Small things are bought at once, for all others the savings stay untouched.</summary>
-    public static bool CanSpare(eAssetType asset, long price) => price <= Data.GetAssetAmount(asset) - (price <= SmallPrice ? 0 : Saved(asset));
+    /// <param name="isNeeded">It can't wait any longer than for the boots.</param>
+    public static bool CanSpare(eAssetType asset, long price, bool isNeeded = false) =>
+        price <= Data.GetAssetAmount(asset) - (price <= SmallPrice || isNeeded && BootsForSale is null ? 0 : Saved(asset));
 
-    /// <summary>The boots come before all other artifacts that cost jewels.</summary>
     public static bool Wants(UserArtifactInfo artifact) =>
-        artifact.GetPurchaseAsset().assetType == Item || artifact == BootsForSale || BootsForSale is null && CanSpare(Jewel, artifact.GetAmountForPurchase());
+        artifact.GetPurchaseAsset().assetType == Item || artifact == WantedArtifact || CanSpare(Jewel, artifact.GetAmountForPurchase());
 
     /// <summary>Until the next visit the heroes shall fight fast, and for twice the gold.</summary>
     public static void BuyBoosters(Headless play)
     {
-        if (BootsForSale is not null)
-            return;
         foreach (StoreInfo booster in DailyBoosters)
             if (!Lasts(booster.GetReturnAsset()) && Data.IsEnoughAsset(Jewel, (long)booster.GetNeedAmount()))
                 Buy(play, booster);
@@ -86,7 +102,9 @@ static class Shopper
 
     /// <summary>Fills up a material in the shop, if what can be spared pays for it.</summary>
     /// <returns>Whether there is enough of it now.</returns>
-    public static bool Buy((ItemInfo Item, int Count) need)
+    public static bool Buy((ItemInfo Item, int Count) need) => Buy(need, isNeeded: false);
+
+    public static bool Buy((ItemInfo Item, int Count) need, bool isNeeded)
     {
         var (material, count) = need;
         int missing = count - Bag.GetItemCount(material);
@@ -95,7 +113,7 @@ static class Shopper
         int pack = material.GetAmountForPurchase(), packs = (missing + pack - 1) / pack;
         eAssetType asset = material.GetNeedAssetForPurchase();
         long price = packs * (long)material.GetPriceForPurchase();
-        return material.IsForSale() && CanSpare(asset, price) && Bag.HasRoom(material, packs * pack)
+        return material.IsForSale() && CanSpare(asset, price, isNeeded) && Bag.HasRoom(material, packs * pack)
             && Payment.Buy(caller: null, asset, price, () => Bag.AddItem(material, packs * pack));
     }
 }

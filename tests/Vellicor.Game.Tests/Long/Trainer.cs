@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Makes heroes stronger: stars first, which multiply all the rest, then whatever silver, points, dust and a little gold can buy.</summary>
 static class Trainer
 {
-    const int MostTouches = 200, PartOfGoldForSkills = 20, Step = 100;
+    const int MostTouches = 200, PartOfGoldForSkills = 30, Step = 100, StarsToSaveFor = 3;
 
     /// <summary>Seconds of work until the next visit; nobody watches, so it is slow.</summary>
     const float Night = 28_000f;
@@ -16,9 +16,14 @@ static class Trainer
     static InventoryManager Bag => InventoryManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
+    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(-1);
+
+    /// <summary>Nothing else that jewels buy doubles a hero.</summary>
+    public static bool LacksStars => Party.Exists(hero => hero.GetGrade() < StarsToSaveFor);
+
     public static void Train(List<UserCharacterInfo> heroes)
     {
-        foreach (UserCharacterInfo hero in heroes.OrderBy(hero => hero.GetGrade()))
+        foreach (UserCharacterInfo hero in (LacksStars ? Party : heroes).OrderBy(hero => hero.GetGrade()))
             Promote(hero);
         RaisePower();
         TendQuests();
@@ -31,7 +36,7 @@ static class Trainer
     static void Promote(UserCharacterInfo hero)
     {
         if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount())
-            || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount())) || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
+            || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: LacksStars) || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
         Open(Kind.HeroPromotion, hero).Need<HeroPromotion>().OnClick_Process();
         Windows.CloseAll();
