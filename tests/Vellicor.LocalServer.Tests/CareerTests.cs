@@ -83,7 +83,7 @@ public class CareerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public async Task Whoever_keeps_losing_meets_weaker_people_until_he_wins()
+    public async Task Whoever_keeps_losing_meets_weaker_people_until_the_next_victory()
     {
         await using (home = await AtHome.StartAsync())
         {

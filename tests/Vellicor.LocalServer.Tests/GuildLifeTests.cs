@@ -72,7 +72,7 @@ public class GuildLifeTests
     }
 
     [Fact]
-    public async Task Members_climb_with_the_player_and_stay_there_when_he_goes()
+    public async Task Members_climb_with_the_player_and_stay_there_when_the_player_goes()
     {
         await using AtHome home = await FoundAsync();
         await home.Grow(record: 5000, power: 1_000_000);

@@ -30,7 +30,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         });
     }, WindowSize.Tall);
 
-    public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : 1000;
+    public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
     /// <summary>What has been typed is still there when the player comes back.</summary>
     public void Show()

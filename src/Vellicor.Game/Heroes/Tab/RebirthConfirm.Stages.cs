@@ -1,3 +1,5 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The window's parts, and the choice of the ladder on which the new life begins.</summary>
@@ -12,9 +14,9 @@ public sealed partial class RebirthConfirm
     static readonly StageChoice[] stages =
     [
         // in the order of eStageMode
-        new("foresticon", "풍요의 숲",  0,    "하", PlainLoot),
-        new("iceicon",    "얼음 왕국",  3000, "중", FineLoot),
-        new("hellicon",   "나락",       7000, "상", FineLoot),
+        new("foresticon", "풍요의 숲", 0, "하", PlainLoot),
+        new("iceicon",    "얼음 왕국", CommonDefinition.CAN_ENTER_ICE_KINGDOM, "중", FineLoot),
+        new("hellicon",   "나락",      CommonDefinition.CAN_ENTER_HELLFIRE, "상", FineLoot),
     ];
 
     [Window(eMessageBoxType.RebirthConfirm)]

@@ -9,8 +9,6 @@ static class Reinforcing
     /// <summary>From this level on, an item that can go on to level 80 needs a third material.</summary>
     const int LevelOfThirdMaterial = 60;
 
-    const int PercentOfJewel = 3;
-
     /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
     public static (ItemInfo Item, int Count)[] Materials(ItemInfo item)
     {
@@ -39,7 +37,7 @@ static class Reinforcing
 
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
-        Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + PercentOfJewel * jewels, 0, 100);
+        Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels, 0, 100);
 
     /// <summary>Takes the materials, and in the same step raises the level or makes the next attempt likelier.</summary>
     /// <param name="host">Carries the item in its socket.</param>

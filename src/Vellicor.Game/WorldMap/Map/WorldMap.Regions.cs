@@ -1,3 +1,4 @@
+using Roveru77;
 using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
@@ -18,8 +19,8 @@ public sealed partial class WorldMap
         // in the order of eWorldMapMode
         new("forest",      "풍요의 숲", FOREST_MAP_COUNT, 3600f,   0),
         new("sea",         "자원섬",    0,                1466.2f, 0),
-        new("ice kingdom", "얼음 왕국", 3,                1800f,   3000),
-        new("hellfire",    "나락",      3,                1800f,   7000),
+        new("ice kingdom", "얼음 왕국", 3,                1800f,   CommonDefinition.CAN_ENTER_ICE_KINGDOM),
+        new("hellfire",    "나락",      3,                1800f,   CommonDefinition.CAN_ENTER_HELLFIRE),
     ];
 
     const float SeasonHeight = 22f;

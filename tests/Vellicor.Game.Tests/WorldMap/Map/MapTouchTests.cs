@@ -55,7 +55,7 @@ public sealed class MapTouchTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
-    public void Whoever_opens_the_map_finds_his_island(int level)
+    public void The_map_opens_at_the_players_island(int level)
     {
         DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
             new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = level } });

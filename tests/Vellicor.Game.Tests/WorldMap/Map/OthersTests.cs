@@ -32,7 +32,7 @@ public sealed class OthersTests : IDisposable
     [InlineData(460)]
     [InlineData(2000)]
     [InlineData(4800)]
-    public void Whoever_opens_the_map_finds_himself(int stage)
+    public void The_map_opens_at_the_players_stage(int stage)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         Climb(stage);
@@ -45,7 +45,7 @@ public sealed class OthersTests : IDisposable
     }
 
     [Fact]
-    public void The_view_goes_with_the_player_until_he_looks_elsewhere()
+    public void The_view_goes_with_the_player_until_somebody_moves_it()
     {
         MyArmy marker = map.main.GetBelow<MyArmy>().Single();
         MapScroll forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
@@ -69,7 +69,7 @@ public sealed class OthersTests : IDisposable
     }
 
     [Fact]
-    public void Who_climbs_a_tenth_of_his_record_leaves_gold_once()
+    public void Each_climbed_tenth_of_a_record_leaves_gold_once()
     {
         const long leastGift = 100;
         Assert.Equal([7, 9, 8], map.GetBattleFriendList().Select(friend => friend.userNo));
