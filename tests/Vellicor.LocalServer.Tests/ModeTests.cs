@@ -76,6 +76,12 @@ public class ModeTests
         RequestLastGetGiftDate, RequestCheckCanGetGift, CheckPassableQuest, DeleteAccount,
     ];
 
+    /// <summary>The load server answers the first three; nobody asks for the others.</summary>
+    static readonly eServerAPIType[] elsewhere = [GetInitServerTime, GetServerList, GetMainServerURL, LoadAccountData, QuickMessage, Max];
+
+    [Fact]
+    public void Every_mode_is_known() => Assert.All(Enum.GetValues<eServerAPIType>().Except(elsewhere), mode => Assert.NotNull(ModeTable.Find(mode)));
+
     [Theory]
     [InlineData(1)]
     [InlineData(5000)]
