@@ -30,9 +30,10 @@ public sealed class HeroItem : Component
         item.card = HeroCard.Build(row.Face);
         for (int i = 0; i < steps.Length; i++)
         {
-            int levels = steps[i];
-            item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
-            HeldRepeat.Add(item.button[i].Button, () => item.LevelUp(levels));
+            int step = i;
+            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            levelUp.Button.Button.ExplainsItself = true;
+            HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
         }
         Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
         item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", clicked: null);
@@ -108,8 +109,14 @@ public sealed class HeroItem : Component
         }
     }
 
-    /// <summary>A held button goes on in smaller steps until the silver ends.</summary>
-    bool LevelUp(int most) => steps.Reverse().Any(step => step <= most && DoLevelUp(step));
+    /// <summary>A held button goes on in smaller steps until the silver ends. One that was dim from the start buys nothing.</summary>
+    bool LevelUp(int step)
+    {
+        if (button[step].IsPayable || button[step].Button.Button.IsHeld)
+            return steps.Take(step + 1).Reverse().Any(DoLevelUp);
+        Toast.Tell(eToastMessage.NotEnoughAsset);
+        return false;
+    }
 
     /// <summary>The first touch chooses the hero, the next one tells all about it.</summary>
     void OnClick_Item()
