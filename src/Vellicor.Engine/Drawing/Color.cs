@@ -9,16 +9,16 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     /// <summary>From a text such as "F0AF3C" or "F0AF3C80".</summary>
     public static Color Hex(ReadOnlySpan<char> text) =>
-        TryHex(text, out Color colour) ? colour : throw new FormatException($"Not a colour: {text}");
+        TryHex(text, out Color color) ? color : throw new FormatException($"Not a colour: {text}");
 
-    public static bool TryHex(ReadOnlySpan<char> text, out Color colour)
+    public static bool TryHex(ReadOnlySpan<char> text, out Color color)
     {
-        colour = White;
+        color = White;
         if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
             return false;
         if (text.Length == 6)
             bits = bits << 8 | 0xFF;
-        colour = new Color((bits >> 24) / 255f, (bits >> 16 & 0xFF) / 255f, (bits >> 8 & 0xFF) / 255f, (bits & 0xFF) / 255f);
+        color = new Color((bits >> 24) / 255f, (bits >> 16 & 0xFF) / 255f, (bits >> 8 & 0xFF) / 255f, (bits & 0xFF) / 255f);
         return true;
     }
 

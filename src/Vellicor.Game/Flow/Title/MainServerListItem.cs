@@ -37,11 +37,11 @@ public sealed class MainServerListItem : Component, iMessageBox
             Locale.Text("이벤트 중인 서버에서 새로운 계정을 생성하면 {0}일 동안 스테이지 클리어 시 획득하는 골드 2배 버프가 적용됩니다.", CommonDefinition.EVENT_SERVER_APPLY_DAY));
     }
 
-    static KitButton Mark(KitButton row, string plate, string text, Color colour)
+    static KitButton Mark(KitButton row, string plate, string text, Color color)
     {
         const float height = 28f, textHeight = 26f;
         KitButton mark = KitButton.Build(row.Face, new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
-        Kit.Raw(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = colour }, TextAlign.Centre);
+        Kit.Raw(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = color }, TextAlign.Centre);
         return mark;
     }
 }

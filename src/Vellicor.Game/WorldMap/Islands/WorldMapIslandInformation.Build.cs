@@ -93,8 +93,8 @@ public sealed partial class WorldMapIslandInformation
         monsterFightStatus.Text = canFight ? Status("전투 가능") : Status("전투 불가", "FF4949");
         ShowHolders(details);
 
-        static string Status(string text, string? colour = null) =>
-            Phrase.Pair($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(colour is null ? Locale.Text(text) : $"[{colour}]{Locale.Text(text)}[-]")}");
+        static string Status(string text, string? color = null) =>
+            Phrase.Pair($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(color is null ? Locale.Text(text) : $"[{color}]{Locale.Text(text)}[-]")}");
     }
 
     /// <summary>The player first.</summary>

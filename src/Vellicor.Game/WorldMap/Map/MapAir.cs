@@ -22,9 +22,9 @@ sealed class MapAir : Graphic
 
     static readonly Color[] wings = [Color.Hex("FFB347"), Color.Hex("8FD3FF"), Color.Hex("FF9AC0"), Color.White];
 
-    static readonly (string Building, Color Colour)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
+    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
 
-    readonly List<(Vector2 Place, Color Colour)> smoke = [];
+    readonly List<(Vector2 Place, Color Color)> smoke = [];
     Kind kind = null!;    // bound by Build
     float height;
     Image? puff, butterfly, bird;
@@ -36,11 +36,11 @@ sealed class MapAir : Graphic
         MapAir air = new SceneObject("air", land) { Order = 1 }.Add<MapAir>();
         (air.kind, air.height) = (kinds[region], height);
         foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
-            foreach (var (building, colour) in chimneys)
+            foreach (var (building, color) in chimneys)
                 if (place.Name == building)
                 {
                     Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
-                    air.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), colour));
+                    air.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), color));
                 }
     }
 
@@ -49,8 +49,8 @@ sealed class MapAir : Graphic
         IImages images = World.Service<IImages>();
         puff ??= images.Picture("Map/puff");
         float time = (float)(World.RunTime.TotalSeconds % MostTime);
-        foreach (var (place, colour) in smoke)
-            DrawSmoke(brush, place, colour, time);
+        foreach (var (place, color) in smoke)
+            DrawSmoke(brush, place, color, time);
         if (kind.HasAnimals)
         {
             butterfly ??= images.Picture("Map/butterfly");
@@ -61,7 +61,7 @@ sealed class MapAir : Graphic
         DrawSpecks(brush, time);
     }
 
-    void DrawSmoke(in Brush brush, Vector2 chimney, Color colour, float time)
+    void DrawSmoke(in Brush brush, Vector2 chimney, Color color, float time)
     {
         const int puffs = 5;
         const float life = 4f, rise = 52f, drift = 12f;
@@ -71,7 +71,7 @@ sealed class MapAir : Graphic
         {
             float age = (time / life + i / (float)puffs) % 1f;
             var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), colour.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
+            Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
         }
     }
 
@@ -125,10 +125,10 @@ sealed class MapAir : Graphic
     /// <summary>Spreads numbers evenly between 0 and 1 without a pattern that one sees.</summary>
     static float Scatter(int i, float share) => (i + 1) * share % 1f;
 
-    static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color colour)
+    static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color color)
     {
         float reach = image.Bounds.Width;
         if (brush.Sees(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
-            brush.Moved(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, colour);
+            brush.Moved(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, color);
     }
 }

@@ -17,14 +17,14 @@ sealed class MapRivers : Graphic
     static readonly Color lava = Color.Hex("FFE88A");
 
     Vector2[][] pieces = [];
-    Color colour;
+    Color color;
     Image? foam;
 
     public static void Build(SceneObject land, string region)
     {
         MapRivers rivers = new SceneObject("rivers", land).Add<MapRivers>();
         rivers.pieces = [.. (MapFiles.Read("rivers") ?? "").Split('\n').Select(line => line.Split('\t')).Where(row => row[0] == region).Select(row => Points(row[1]))];
-        rivers.colour = region == "hellfire" ? lava : Color.White;
+        rivers.color = region == "hellfire" ? lava : Color.White;
     }
 
     static Vector2[] Points(string text) => [.. text.Split(' ').Select(point => point.Split(',')).Select(point =>
@@ -57,6 +57,6 @@ sealed class MapRivers : Graphic
             return;
         Matrix3x2 flow = Matrix3x2.CreateScale(lane.Length, 1f) * Matrix3x2.CreateTranslation(0f, lane.Side)
             * Matrix3x2.CreateRotation(MathF.Atan2(step.Y, step.X)) * Matrix3x2.CreateTranslation(place);
-        brush.Moved(flow).Draw(foam!, foam!.Bounds, colour.Fade(strength * Strength));
+        brush.Moved(flow).Draw(foam!, foam!.Bounds, color.Fade(strength * Strength));
     }
 }

@@ -1,0 +1,65 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>Battles that are over, in two tabs: attacks and defences, each with its share of victories.</summary>
+public abstract class BattleLogWindow : Component, iShow, iTabControl
+{
+    static readonly string[] names = ["공격 로그", "방어 로그"], rateNames = ["공격 성공률", "방어 성공률"];
+
+    Inquiry log = null!;    // bound by Build
+    TabControl tabs = null!;
+    Label rate = null!;
+
+    protected ListPanel List { get; private set; } = null!;
+
+    protected static SceneObject Build<T>(string title, string emptyNote) where T : BattleLogWindow, new() => Kit.Window<T>(title, (window, body) =>
+    {
+        window.log = new Inquiry(window);
+        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), names);
+        window.tabs.Init(window, tabControlIndex: 0);
+        window.rate = Kit.Raw(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
+        window.List = body.List(760f, PersonRow.Pitch);
+        window.List.EmptyNote = Locale.Text(emptyNote);
+    }, WindowSize.Tall);
+
+    public void Show() => tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+
+    public void OnChangedTab(int tabControlIndex, int tabIndex) => ShowTab((eBattleLogType)tabIndex);
+
+    /// <summary>Wins of all, in whole percent.</summary>
+    public static int GetSuccessRate(IReadOnlyCollection<eBattleResult> results) =>
+        (int)((float)results.Count(result => result == eBattleResult.Win) / results.Count * 100f);
+
+    /// <summary>Asks the server with <see cref="Ask{T}"/>, and hands what it answers to <see cref="Fill{T}"/>.</summary>
+    protected abstract void Load(eBattleLogType type);
+
+    protected void Ask<T>(eBattleLogType type, eServerAPIType mode, string request, Action<T> fill) where T : class =>
+        log.Ask(mode, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
+
+    protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> resultOf, Action<T> addRow)
+    {
+        List.IsLoading = false;
+        if (battles is { Length: > 0 })
+            rate.Text = Phrase.Pair(Locale.Text(rateNames[(int)type]), Phrase.Percent(GetSuccessRate([.. battles.Select(resultOf)])));
+        foreach (T battle in battles ?? [])
+            addRow(battle);
+        List.Reposition();
+    }
+
+    /// <summary>How a battle ended, and what it did to the rating: only an attack changes that.</summary>
+    internal static void AddResult(PersonRow row, float width, eBattleLogType type, eBattleResult result)
+    {
+        bool isWon = result == eBattleResult.Win;
+        string rating = type == eBattleLogType.Defence ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
+        row.AddValues(width, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Look.RowTitle with { Color = isWon ? Look.Gold : Look.Short };
+    }
+
+    void ShowTab(eBattleLogType type)
+    {
+        rate.Text = "";
+        List.Clear();
+        List.IsLoading = true;
+        Load(type);
+    }
+}
