@@ -38,6 +38,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         settings.Show(settings.Welcome, mark: 0, manualJoin: false);
         button.Button.IsLocked = false;
         Offer();
+        guildNameInput.Focus();
     }
 
     public void OnClick_Create()
