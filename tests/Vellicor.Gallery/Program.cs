@@ -12,27 +12,29 @@ if (args is ["--icon", var place])
     ProgramIcon.Save(place);
     return 0;
 }
-if (args is ["--film", var file, var scene, ..])
-{
-    using var camera = new ProgramWindow();
-    float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
-    Film.Save(camera, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
-    return 0;
-}
-if (args is ["--speed", ..])
-{
-    using var measured = new ProgramWindow();
-    Speed.Print(measured, args.ElementAtOrDefault(1) ?? "");
-    return 0;
-}
-if (args is not ["--pictures", var folder, ..])
+if (args is not ["--pictures" or "--speed" or "--film", ..])
 {
     using var screen = new ProgramWindow(UserFolders.Usual("Vellicor Gallery"));
     new Browser(screen).Run();
     return 0;
 }
 using var window = new ProgramWindow();
-IReadOnlyList<string> faults = Pictures.Save(window, folder, args.ElementAtOrDefault(2) ?? "", args.Length > 3 ? args[3..] : ["ko"]);
-foreach (string fault in faults)
-    Console.WriteLine(fault);
-return faults.Count > 0 ? 1 : 0;
+switch (args)
+{
+    case ["--pictures", var folder, ..]:
+        IReadOnlyList<string> faults = Pictures.Save(window, folder, args.ElementAtOrDefault(2) ?? "", args.Length > 3 ? args[3..] : ["ko"]);
+        foreach (string fault in faults)
+            Console.WriteLine(fault);
+        return faults.Count > 0 ? 1 : 0;
+    case ["--speed", ..]:
+        Speed.Print(window, args.ElementAtOrDefault(1) ?? "");
+        return 0;
+    case ["--film", var file, var scene, ..]:
+        Film.Save(window, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
+        return 0;
+    default:
+        Console.Error.WriteLine("Which folder, or which file and scene?");
+        return 2;
+}
+
+float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>An artifact in a list, with what it does and room for a button.</summary>
 public sealed class ArtifactRow : Component
 {
-    public const float Width = 584f, Pitch = 140f;
+    public const float Width = WindowSize.RowWidth, Pitch = 140f;
 
     const float Height = 132f;
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class RaidBattleSelectHeroItem : Component
 {
     public const float Pitch = 136f;
-    const float Width = 584f;
+    const float Width = WindowSize.RowWidth;
 
     Toggle toggle = null!;    // bound by Build
 

@@ -42,7 +42,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     Action<int> BuildRow(SceneObject place)
     {
-        const float width = 584f;
+        const float width = WindowSize.RowWidth;
         ItemInfo? item = null;
         KitButton row = KitButton.Build(place, new Rect(0f, 0f, width, RowHeight), "row", () =>
         {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What an item becomes: its stats at each grade and reinforce level.</summary>
 public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 {
-    const float Width = 584f, TitleHeight = 44f, LineHeight = 24f, LeastHeight = 96f;
+    const float Width = WindowSize.RowWidth, TitleHeight = 44f, LineHeight = 24f, LeastHeight = 96f;
 
     readonly ItemInfo?[] grades = new ItemInfo?[(int)eItemQuality.S + 1];
     TabControl tabs = null!;    // bound by Build

@@ -53,7 +53,7 @@ public sealed class DetailLines : Component
 
     void Add(string icon, string name, string value)
     {
-        float width = list.Grid.Pitch.X - 2f * Inset;
+        float width = list.RowWidth;
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, width, RowHeight));
         row.HoldsAll = true;
         if (list.Content.Children.Count(child => !child.IsDestroyed) % 2 == 1)

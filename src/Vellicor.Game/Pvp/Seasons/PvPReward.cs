@@ -57,7 +57,7 @@ public sealed class PvPReward : Component, iShow
     void AddItem(PvPRewardAsset reward)
     {
         const float iconSize = 36f, gap = 6f, left = 12f, tierWidth = 136f;
-        float width = list.Grid.Pitch.X - 2f * 8f, column = (width - left - tierWidth) / reward.asset.Length;
+        float width = list.RowWidth, column = (width - left - tierWidth) / reward.asset.Length;
         SceneObject row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, width, RowHeight)).Object;
         Kit.Plate(row, new Rect(0f, 0f, width, RowHeight), "row");
         Kit.Raw(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Util.GetPvPRewardTier(reward.tier), Look.RowTitle with { Size = 20f });

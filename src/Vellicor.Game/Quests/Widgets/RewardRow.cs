@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A row of a list with something to earn: what it is about, the rewards, the button that takes them.</summary>
 sealed class RewardRow : Component
 {
-    public const float Width = 584f, Height = 96f;
+    public const float Width = WindowSize.RowWidth, Height = 96f;
     const float ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f, IconSize = 64f, Edge = 12f, ProgressHeight = 8f;
 
     readonly List<MailBoxAssetItem> cells = [];

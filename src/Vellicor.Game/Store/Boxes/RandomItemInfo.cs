@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Tells before the purchase what a random box can hold: in up to three groups, each with its odds.</summary>
 public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
-    const float ListHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Width = 584f;
+    const float ListHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Width = WindowSize.RowWidth;
 
     Label[] odds = [];    // bound by Build
     ListPanel[] lists = [];

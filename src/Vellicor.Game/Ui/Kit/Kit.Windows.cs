@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>The three sizes that windows have. They are as high as their content.</summary>
 public sealed record WindowSize(float Width, float LeastHeight, float Inset, float FooterHeight, float Footer)
 {
+    /// <summary>What a row may take of a list that fills a medium or tall window.</summary>
+    public const float RowWidth = 584f;
+
     public static readonly WindowSize
         /// <summary>Questions and notices.</summary>
         Small = new(560f, 320f, 32f, 100f, 72f),

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class AssetListItem : Component, iMessageBox
 {
     public const float Pitch = 68f;
-    const float Width = 584f, Height = 60f, PlusSize = 48f;
+    const float Width = WindowSize.RowWidth, Height = 60f, PlusSize = 48f;
 
     /// <summary>Where the amounts stand in a row, and their headings above the list.</summary>
     internal static readonly Rect AbbBox = new(276f, 0f, 92f, 24f), RealBox = new(372f, 0f, 146f, 24f);

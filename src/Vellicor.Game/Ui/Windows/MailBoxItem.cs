@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A mail in the box: its title, how long it waits, what it brings.</summary>
 public sealed class MailBoxItem : Component
 {
-    const float Width = 584f, ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f;
+    const float Width = WindowSize.RowWidth, ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f;
 
     readonly List<MailBoxAssetItem> itemList = [];
     MailBox mailBoxUI = null!;    // bound by Build

@@ -39,7 +39,7 @@ public sealed class IslandBattleLog : Component, iShow, iWWWResult
 
     void AddItem(IslandBattleLogInfoClass log)
     {
-        float width = list.Grid.Pitch.X - 16f;
+        float width = list.RowWidth;
         PersonRow row = PersonRow.Build(list.Content, width, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
         row.Line = Phrase.Pair(Locale.Text("자원섬 레벨"), $"{log.islandLevel} ({log.date})");
         row.Clicked = () =>
