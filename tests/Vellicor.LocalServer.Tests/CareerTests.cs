@@ -97,7 +97,7 @@ public class CareerTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Who is as strong as the player shows how one gets there. The rows are a player's team after 1, 10, 28 and 90 good days.</summary>
+    /// <summary>Whoever is as strong as the player shows how one gets there. The rows are a player's team after 1, 10, 28 and 90 good days.</summary>
     /// <param name="gear">From C, 0, to S, 3.</param>
     [Theory]
     [InlineData(   82_000,  90, 1.1f, 1.1f)]

@@ -106,7 +106,7 @@ public class TalkTests
         static string Text(ChatInfo line) => $"{line.date} {line.userNickname}: {Regex.Replace(line.message!, @"^\w+님이요", "")}";
     }
 
-    /// <summary>Who greets is greeted, once; and what is great is noticed, once.</summary>
+    /// <summary>Whoever greets is greeted, once; and what is great is noticed, once.</summary>
     [Fact]
     public async Task People_answer_the_player()
     {

@@ -85,7 +85,7 @@ public sealed partial class ChatManager
         Remember(GetCurrentSelectedChatType(), added[^1].chatNo);
     }
 
-    /// <summary>Lets the oldest lines go. Who reads further down sees nothing of it.</summary>
+    /// <summary>Lets the oldest lines go. Whoever reads further down sees nothing of it.</summary>
     void RemoveItem()
     {
         float gone = 0f;

@@ -91,7 +91,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         return can;
     }
 
-    /// <summary>Who is in no guild reads the community's channel.</summary>
+    /// <summary>Whoever is in no guild reads the community's channel.</summary>
     void SetSelected(eChatType chatType)
     {
         bool isGuild = chatType == Guild && MyGuild.IsJoinedGuild();

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What all rooms ask about the player's guild.</summary>
 public sealed partial class UserGuildData
 {
-    /// <summary>Who has joined or made a guild must wait so long before the next one.</summary>
+    /// <summary>Whoever has joined or made a guild must wait so long before the next one.</summary>
     public const int WaitingHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
 
     public const int MostMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Claims
 {
-    /// <summary>Keys of claims and mails that have been answered in this run. Who asks twice may be answered twice, however late.</summary>
+    /// <summary>Keys of claims and mails that have been answered in this run. Whoever asks twice may be answered twice, however late.</summary>
     readonly HashSet<string> ended = [];
 
     /// <summary>Those of them that have changed the player's record, until a confirmed save holds it.</summary>
@@ -33,7 +33,7 @@ public sealed class Claims
     /// <summary>Keys of those whose goods the next save holds; null when there are none.</summary>
     internal string[]? Given => given.Count > 0 ? [.. given] : null;
 
-    /// <summary>The key of a claim. Who asks for the same again means the same.</summary>
+    /// <summary>The key of a claim. Whoever asks for the same again means the same.</summary>
     internal string Begin(eServerAPIType apiType, string? data)
     {
         if (Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data) is { } open)

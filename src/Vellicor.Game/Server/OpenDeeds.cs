@@ -3,7 +3,7 @@ using Roveru77;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Requests that may have been done although nobody knows it, with the keys under which they were sent. Who asks for the same again means the
+/// Requests that may have been done although nobody knows it, with the keys under which they were sent. Whoever asks for the same again means the
 /// same: the key goes out once more, and the server gives the answer that was lost.
 /// </summary>
 sealed class OpenDeeds

@@ -19,7 +19,7 @@ static class CommunityModes
 
     public static EventDataClass GetEventList(Call call) => new() { eventInfoList = Deeds.OfLastMinutes(call) };
 
-    /// <summary>Who has another account with some experience needs no lessons.</summary>
+    /// <summary>Whoever has another account with some experience needs no lessons.</summary>
     public static CheckQuestPassableInfoClass CheckPassableQuest(Call call) => new()
     {
         canQuestPass = Account.All(call.Data, call.Main).Exists(other => other != call.Account && Saves.PlayerOf(call, other).realMaxStageLevel >= ExperiencedStage),

@@ -8,7 +8,7 @@ static class GuildBattleModes
     /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
     const float WeightOfNumber = 0.3f;
 
-    /// <summary>So much stronger must opponents be for a contest: the own side is drawn up with care, and of the representatives only the head heroes come.</summary>
+    /// <summary>So much stronger must opponents be for a contest: the player's side is drawn up with care, and of the representatives only the head heroes come.</summary>
     const float MoreForElite = 1.1f, MoreForRepresentatives = 1.6f;
 
     public static int TicketsLeft(Call call, GuildPart part) =>

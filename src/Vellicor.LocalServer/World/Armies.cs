@@ -101,7 +101,7 @@ static class Armies
         return player;
     }
 
-    /// <summary>Who fights hand to hand stands in front. An island's team stands in no other formation.</summary>
+    /// <summary>Whoever fights hand to hand stands in front. An island's team stands in no other formation.</summary>
     static void Place(List<UserCharacterInfo> team, eUserInfoType kind)
     {
         var free = new List<eUnitPosition>([.. front, .. back]);

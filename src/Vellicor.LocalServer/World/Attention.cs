@@ -50,7 +50,7 @@ static class Attention
                 yield return (answered[occasion] = time, new(occasion, 0, name));
     }
 
-    /// <summary>Who is new says hello, who got a gift thanks, and a master names the squad, as soon as they are here.</summary>
+    /// <summary>Whoever is new says hello, whoever got a gift gives thanks, and a master names the squad, as soon as they are here.</summary>
     static IEnumerable<(DateTime Time, News News)> Members(Call call, Guild guild, string name)
     {
         foreach (var (i, newcomer) in guild.newcomers.Index())

@@ -48,7 +48,7 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
 
     bool IsHereAt(Citizen citizen, DateTime time) => citizen.IsHereAt(time) && Guild?.HasMemberAt(citizen.No, time) != false;
 
-    /// <summary>People keep their character: who asks, asks tomorrow too. In a guild all have come about as far.</summary>
+    /// <summary>People keep their character: whoever asks, asks tomorrow too. In a guild all have come about as far.</summary>
     string VoiceOf(Citizen citizen)
     {
         float rank = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.Draw(Subject.Chat, 3).Share, shyness = citizen.Draw(Subject.Chat, 1).Share;

@@ -93,7 +93,7 @@ readonly record struct Citizen(Citizens People, int Index)
         return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
-    /// <summary>Matches won and lost so far; more every day. Who has come far has been here for long.</summary>
+    /// <summary>Matches won and lost so far; more every day. Whoever has come far has been here for long.</summary>
     public (int Won, int Lost) Battles
     {
         get

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>How strong opponents have to be for a contest, measured by the own side.</summary>
+/// <summary>How strong opponents have to be for a contest, measured by the player's side.</summary>
 static class Contest
 {
     /// <summary>So many matches decide.</summary>

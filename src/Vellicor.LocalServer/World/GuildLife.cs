@@ -132,7 +132,7 @@ static class GuildLife
 
     /// <summary>
     /// Free people of like strength come, or ask the player to let them in: quickly to a guild that the player made, now and then to others.
-    /// Who speaks its language and is here finds it first.
+    /// Whoever speaks its language and is here finds it first.
     /// </summary>
     static void Arrive(Call call, Guild guild, DateTime time, bool isFullHour)
     {
@@ -172,7 +172,7 @@ static class GuildLife
 
     /// <summary>
     /// The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and those who won most in the season
-    /// before; among equals, who has come furthest.
+    /// before; among equals, whoever has come furthest.
     /// </summary>
     static void NameSquad(Call call, Guild guild, DateTime now)
     {

@@ -59,7 +59,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
 
     public static eRankGrade GradeOf(int place) => tiers.GradeOf(place);
 
-    /// <summary>A page of the list as the game shows it, the player in the own place.</summary>
+    /// <summary>A page of the list as the game shows it, with the player in their place.</summary>
     public RankingDataClass Page(Call call, ePvPType type, int page)
     {
         var rows = Others.Select(row => Row(type, row.Who.People.Main, row.Who.No, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();

@@ -88,7 +88,7 @@ static class Postman
             Guilds.Keep(call, guild);
     }
 
-    /// <summary>Nobody gets less than the rewards promise; who has done more for them gets more.</summary>
+    /// <summary>Nobody gets less than the rewards promise; whoever has done more for them gets more.</summary>
     static float OwnShare(Call call, Guild guild, GuildResult result) => result.type switch
     {
         eGuildBattleType.GuildExperience => 1f + MostForResearch * GuildModes.ResearchedLess(call, guild),

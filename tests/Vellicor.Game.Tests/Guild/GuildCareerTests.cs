@@ -129,7 +129,7 @@ public sealed class GuildCareerTests : IDisposable
         .. Guild.GetGuildMemberList().Select(member => (member.userNo, member.userNickName, member.representationHeroID, member.realMaxClearStage)),
     ]);
 
-    /// <summary>Another member comes, and the first one once more: who comes first on a day earns the guild something.</summary>
+    /// <summary>Another member comes, and the first one once more: whoever comes first on a day earns the guild something.</summary>
     void CompareWith(int other)
     {
         int account = ServerAccountManager.Instance.GetChosen().server;

@@ -52,7 +52,7 @@ public sealed class GuildSeasonTests : IDisposable
         // Whom it meets depends on its wins; how it fares, on who lines up.
         Assert.InRange(wins, Days * 3 / 2, Days * 3);
         Assert.InRange(winsOfFew, 0, Days / 4);
-        // Another master calls who has won for the guild, from the next season on.
+        // Another master calls those who have won for the guild, from the next season on.
         Assert.Equal(isOwn ? 4 : 3, foughtIn.Count(season => season.Type == Elite));
     }
 
@@ -81,7 +81,7 @@ public sealed class GuildSeasonTests : IDisposable
         play.Step(1f);
     }
 
-    /// <summary>Who isn't called is shown who is.</summary>
+    /// <summary>Whoever isn't called is shown who is.</summary>
     static void SeeSquad()
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);

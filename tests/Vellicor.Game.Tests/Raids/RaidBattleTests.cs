@@ -65,7 +65,7 @@ public class RaidBattleTests
         play.Step(0.05f);
     }
 
-    /// <summary>Who steers leads the party round the boss, a few steps at a time.</summary>
+    /// <summary>Whoever steers leads the party round the boss, a few steps at a time.</summary>
     static void Fight(Headless play, bool steers)
     {
         for (int turn = 0; steers && turn < 20 && !DungeonInfoUI.Instance.IsShow(); turn++)

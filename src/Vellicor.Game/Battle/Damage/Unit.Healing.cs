@@ -22,7 +22,7 @@ public abstract partial class Unit
     void HealBy(Unit healer, long amount) => SetDamage(healer, Heal, amount, eSkillEffectType.None, 0f, 1f, 0f);
     void HealSelf(long amount) => HealBy(this, amount);
 
-    /// <summary>Some gear heals who is hit, some who hits.</summary>
+    /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
     void RecoverAfterHit(Unit attacker)
     {
         if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Chance.Value < whenHit)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws all units; who stands farther down the field stands in front.</summary>
+/// <summary>Draws all units; whoever stands farther down the field stands in front.</summary>
 sealed class UnitsView : Graphic
 {
     readonly List<Unit> units = [];

@@ -33,7 +33,7 @@ static class Monsters
         Dsatyrarcher, Baroncrossbow, Hummingbird, Banebow, Xoverlordbow,
     ];
 
-    /// <summary>Who stands in two of the lists comes twice as often.</summary>
+    /// <summary>Whoever stands in two of the lists comes twice as often.</summary>
     public static readonly eUnitID[] OfMaterialDungeon = [.. DungeonBosses, .. OfDungeonsMelee, .. OfDungeonsRange];
 
     /// <summary>Too great, or too strange, for an ordinary wave.</summary>

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Who waits in the dungeons and on the islands.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>In the basement, who is tough enters first.</summary>
+    /// <summary>In the basement, whoever is tough enters first.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.Assassin, eUnitJob.Buffer,

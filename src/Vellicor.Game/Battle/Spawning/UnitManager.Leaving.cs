@@ -52,7 +52,7 @@ public sealed partial class UnitManager
             hero.SetDamage(hero, eDamageType.Heal, Util.ToLongMulti(hero.GetMaxHP(), share), eSkillEffectType.None, 0f, 1f, 0f);
     }
 
-    /// <summary>Who fell on the last stage comes back with a tenth of its health, and more with an artifact.</summary>
+    /// <summary>Whoever fell on the last stage comes back with a tenth of its health, and more with an artifact.</summary>
     public void ReviveHero()
     {
         float share = ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);

@@ -72,7 +72,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>Gives each follower a place: who is tough stands in front.</summary>
+    /// <summary>Gives each follower a place: whoever is tough stands in front.</summary>
     public void UpdateRaidAllyList()
     {
         foreach (RaidPositionInfo place in raidPositionList)
@@ -126,7 +126,7 @@ public sealed partial class UnitManager
             unit.ResetFollowSumTime();
     }
 
-    /// <summary>The player lets go. Who strikes goes on.</summary>
+    /// <summary>The player lets go. Whoever strikes goes on.</summary>
     public void SetEndMoving()
     {
         if (!isMoving)

@@ -12,7 +12,7 @@ public sealed partial class UnitManager
     /// <summary>The friends' teams, then the player's own.</summary>
     public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
 
-    /// <summary>The members' teams; on the player's side the own one comes last, with white rings.</summary>
+    /// <summary>The members' teams; on the player's side their own comes last, with white rings.</summary>
     public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team)
     {
         for (int i = 0; i < userList.Count; i++)

@@ -12,7 +12,7 @@ public abstract partial class Unit
     const float FOLLOW_DELAY = 0.5f, DEALY_FOR_AUTO_WALK = 0.6f;
     const float ChargeDistance = 5f, ChargeSpeed = 5f, ArrivedDistance = 0.1f, PatienceTime = 3f;
 
-    /// <summary>Who gets no nearer to its place for so long stands where it is: others have taken the room.</summary>
+    /// <summary>Whoever gets no nearer to its place for so long stands where it is: others have taken the room.</summary>
     const float BlockedTime = 0.6f, LeastProgress = 0.05f;
 
     Vector2 moveGoalPos;
@@ -54,7 +54,7 @@ public abstract partial class Unit
 
     /// <summary>How hard and how far the unit keeps others off.</summary>
     public float GetPushPower() => IsGiant ? 0.28f : unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
-    /// <summary>Who fights from farther away makes room.</summary>
+    /// <summary>Whoever fights from farther away makes room.</summary>
     public bool Pushes(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
 
     public float GetPushRadius() => IsGiant ? 1.4f : unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Six tracks follow one another, each to its end.</summary>
 public sealed partial class SoundManager
 {
-    /// <summary>A track is made within this time. Who asks for its length before then waits for it.</summary>
+    /// <summary>A track is made within this time. Whoever asks for its length before then waits for it.</summary>
     const float MakingTime = 5f;
 
     /// <summary>The next track is made while so many seconds of the current one are left.</summary>

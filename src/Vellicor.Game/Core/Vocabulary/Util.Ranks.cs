@@ -46,7 +46,7 @@ public static partial class Util
     /// <summary>"07", "12".</summary>
     public static string GetPortraitIndex(int index) => index.ToString("00");
 
-    /// <summary>Who hasn't chosen one, 0, has the first.</summary>
+    /// <summary>Whoever hasn't chosen one, 0, has the first.</summary>
     public static string GetPortrait(int index) => $"m_{GetPortraitIndex(Math.Max(1, index))}";
 
     public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{GetPortraitIndex(index)}";

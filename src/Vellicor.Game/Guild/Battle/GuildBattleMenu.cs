@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's battles in the battle menu. Who has no guild is shown the way to one.</summary>
+/// <summary>The guild's battles in the battle menu. Whoever has no guild is shown the way to one.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
 {
     GuildBattleBoard board = null!;    // bound by Build

@@ -87,7 +87,7 @@ public abstract class FormationWindow : Component
         Choose(member);
     }
 
-    /// <summary>Puts the chosen member there, or sends away who stands there.</summary>
+    /// <summary>Puts the chosen member there, or sends away whoever stands there.</summary>
     void OnClick_Position(int place)
     {
         SoundManager.PlayButtonClick();

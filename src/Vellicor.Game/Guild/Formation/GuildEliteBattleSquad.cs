@@ -13,7 +13,7 @@ public sealed class GuildEliteBattleSquad : Component, iShow
         window.list.EmptyNote = Locale.Text("길드 마스터가 아직 설정하지 않았습니다.");
     }, WindowSize.Medium);
 
-    /// <summary>Who has left the guild meanwhile isn't shown.</summary>
+    /// <summary>Whoever has left the guild meanwhile isn't shown.</summary>
     public void Show()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;

@@ -30,7 +30,7 @@ public sealed class GuildFormation
         members[place] = member;
     }
 
-    /// <summary>The sturdy ones in front. Who finds no place stays at home.</summary>
+    /// <summary>The sturdy ones in front. Whoever finds no place stays at home.</summary>
     public void Arrange(List<GuildBattleHeroInfo> guild)
     {
         Array.Clear(members);

@@ -24,7 +24,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
         SendWaiting();
     }
 
-    /// <summary>Who has left the guild meanwhile gets nothing: the server would refuse the others' gifts as well.</summary>
+    /// <summary>Whoever has left the guild meanwhile gets nothing: the server would refuse the others' gifts as well.</summary>
     public void SendWaiting()
     {
         if (sent > 0 || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet

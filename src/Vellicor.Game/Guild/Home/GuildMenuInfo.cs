@@ -49,7 +49,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help));
     }
 
-    /// <summary>Who has left the guild there is at home no more.</summary>
+    /// <summary>Whoever has left the guild there is at home no more.</summary>
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == Kind.GuildManage && !Guild.IsJoinedGuild())

@@ -10,7 +10,7 @@ public sealed class GuildYard : Component
 
     static readonly Atlas pictures = new("Map");
 
-    /// <summary>Where their feet are. The master has the first place, below the gate; who comes next stands near the fire.</summary>
+    /// <summary>Where their feet are. The master has the first place, below the gate; whoever comes next stands near the fire.</summary>
     static readonly Vector2[] places =
     [
         new(350f, 177f),

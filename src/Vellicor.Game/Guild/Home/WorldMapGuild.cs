@@ -46,7 +46,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     [BackKey(eBackKey.GuildArea)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
-    /// <summary>Who has left the guild, or was sent away, has no home there any more.</summary>
+    /// <summary>Whoever has left the guild, or was sent away, has no home there any more.</summary>
     protected override void OnFrame()
     {
         if (!World.Every(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())

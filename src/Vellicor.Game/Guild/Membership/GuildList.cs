@@ -166,7 +166,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildList, eMessageBoxResult.Confirm);
 
-    /// <summary>Says why not: who has left a guild, or changed it, must wait for the next one.</summary>
+    /// <summary>Says why not: whoever has left a guild, or changed it, must wait for the next one.</summary>
     static bool CanJoin()
     {
         if (Guild.IsJoinedGuild())

@@ -2,7 +2,7 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Which guild stands highest, page by page, the own one first. Past seasons can be read too.</summary>
+/// <summary>Which guild stands highest, page by page, the player's own first. Past seasons can be read too.</summary>
 public sealed class GuildRanking : Component, iShow
 {
     const string Key = "GuildRankingPvPType";

@@ -74,7 +74,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroWeapon.Text = Phrase.Pair(Locale.Text("주무기"), Util.GetWeaponString(job));
         heroArmor.Text = Phrase.Pair(Locale.Text("방어구"), Util.GetArmorString(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
-        // Who can wear the heavier armour can wear all that is lighter.
+        // Whoever can wear the heavier armour can wear all that is lighter.
         for (int i = 0; i < heroArmorIcon.Length; i++)
             heroArmorIcon[i].Object.SetActive((int)Util.GetArmorType(job) > i);
         heroArmor.Object.X = heroArmorIcon[(int)Util.GetArmorType(job) - 1].Object.X + ArmorSize + 8f;

@@ -108,7 +108,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         ShowQuestArrow(board.EmptyPosition);
     }
 
-    /// <summary>Puts the chosen hero there, or sends away who stands there.</summary>
+    /// <summary>Puts the chosen hero there, or sends away whoever stands there.</summary>
     void OnClick_Position(int place)
     {
         SoundManager.PlayButtonClick();

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What the player has at this moment.</summary>
 public static class Owned
 {
-    /// <summary>Counts every change of assets, bag and storage. Who shows what can be paid asks anew when it has changed.</summary>
+    /// <summary>Counts every change of assets, bag and storage. Whoever shows what can be paid asks anew when it has changed.</summary>
     public static int Version => DataManager.Instance.AssetVersion + ItemVersion;
 
     /// <summary>Of bag and storage alone: they change less often.</summary>

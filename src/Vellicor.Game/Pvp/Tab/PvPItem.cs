@@ -62,7 +62,7 @@ public sealed class PvPItem : Component, iMessageBox
             : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
     }
 
-    /// <summary>Who lacks a ticket is told where they come from.</summary>
+    /// <summary>Whoever lacks a ticket is told where they come from.</summary>
     public void UpdateButton()
     {
         searchButton.IsEnabled = menu.CanSearch(PvPType);

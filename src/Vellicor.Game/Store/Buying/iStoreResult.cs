@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Who asked for a purchase for money. It hears of the end exactly once; by then the goods are there.</summary>
+/// <summary>Whoever asked for a purchase for money. It hears of the end exactly once; by then the goods are there.</summary>
 public interface iStoreResult
 {
     void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result);

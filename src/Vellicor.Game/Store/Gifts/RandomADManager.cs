@@ -60,7 +60,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
             case eServerAPIType.GetADLastRequestDate:
                 lastRequestDate = result == eServerResult.OK ? ((RandomADInfoClass)data).date : "";
                 StoredTimes.Start(ref lastRequestDate);
-                // Who never had one gets it soon.
+                // Whoever never had one gets it soon.
                 if (lastRequestDate.Length == 0)
                     lastRequestDate = Util.GetAddTime(FirstWait - AD_DELAY);
                 UpdateProgress();

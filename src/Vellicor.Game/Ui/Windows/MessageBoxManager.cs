@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Opens every window by its kind and keeps the open ones in a stack. The top one takes the touches, the others and the
-/// screen lie behind a dark cover. Who opened a window hears how it was closed, or that no answer will come.
+/// screen lie behind a dark cover. Whoever opened a window hears how it was closed, or that no answer will come.
 /// </summary>
 public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
 {

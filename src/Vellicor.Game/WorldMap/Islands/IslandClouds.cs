@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Clouds that drift over the sea, at most ten. Who has left in the east comes back somewhere else.</summary>
+/// <summary>Clouds that drift over the sea, at most ten. One that has left in the east comes back somewhere else.</summary>
 public sealed class IslandClouds : Component
 {
     const int MostClouds = 10, MostTries = 30;

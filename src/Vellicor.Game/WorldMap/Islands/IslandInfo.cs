@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>A resource island. Who holds it gets its yield every hour.</summary>
+/// <summary>A resource island. Whoever holds it gets its yield every hour.</summary>
 public sealed class IslandInfo : IslandInfoClass
 {
     /// <summary>Main servers from this group on yield half the gold.</summary>

@@ -28,7 +28,7 @@ sealed class MapFigure : Graphic
 
     public bool LooksLeft { get; set; }
 
-    /// <summary>Who stands further down, stands in front.</summary>
+    /// <summary>Whoever stands further down, stands in front.</summary>
     public static int OrderAt(Vector3 place) => -(int)place.Y;
 
     /// <param name="scale">1 is as large as in a battle.</param>

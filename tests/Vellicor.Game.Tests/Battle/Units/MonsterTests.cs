@@ -94,7 +94,7 @@ public class MonsterTests
         Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
-    /// <summary>Who is tough enters first; a formation of fewer heroes than asked for is sent whole.</summary>
+    /// <summary>Whoever is tough enters first; a formation of fewer heroes than asked for is sent whole.</summary>
     [Fact]
     public void The_basement_takes_what_a_formation_has()
     {
