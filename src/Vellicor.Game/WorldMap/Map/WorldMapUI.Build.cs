@@ -25,6 +25,7 @@ public sealed partial class WorldMapUI
         // Left and right of these, the path begins and the first dungeon stands.
         Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
         ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
+        ui.getGoldFrame.Button.ExplainsItself = true;
         ui.chageOtherUserListButton = AddBottomButton(ui.forestMenu, 412f, "team", "유저 변경", ui.OnClick_ChangeStageOtherUser);
         ui.BuildTimeToChange();
 

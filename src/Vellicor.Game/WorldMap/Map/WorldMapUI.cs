@@ -52,6 +52,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     public void OnClick_GainAllGold() => map.Touch(() =>
     {
+        if (!getGoldFrame.IsEnabled)
+            Toast.Tell("지금은 받을 것이 없습니다.");
         map.GetAllGold();
         UpdateGetGoldButton();
     });

@@ -24,6 +24,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     static IEnumerable<IceKingdomMineInfo> Mines =>
         Data.mines.Skip(WorldMap.Instance.GetCurrentMapMode() == Hellfire ? MinesOfRegion : 0).Take(MinesOfRegion);
 
+    static bool HasFinds => Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
+
     /// <summary>Puts miners and marks to a building of one of these regions.</summary>
     /// <param name="page">From the foot of the region on.</param>
     internal void Furnish(eWorldMapMode region, int page, Panel building)
@@ -45,7 +47,11 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     }
 
     /// <summary>It empties all mines of the region.</summary>
-    internal void Add(KitButton getMineButton) => this.getMineButton = getMineButton;
+    internal void Add(KitButton getMineButton)
+    {
+        this.getMineButton = getMineButton;
+        getMineButton.Button.ExplainsItself = true;
+    }
 
     /// <summary>Mines whose turn has come are open.</summary>
     public void UpdateMines()
@@ -74,7 +80,13 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
             Toast.Tell("길드에 먼저 가입하세요.");
     });
 
-    internal void OnClick_GetMines() => WorldMap.Instance.Touch(() => GetMines(getMineButton!, [.. Mines]));
+    internal void OnClick_GetMines() => WorldMap.Instance.Touch(() =>
+    {
+        if (HasFinds)
+            GetMines(getMineButton!, [.. Mines]);
+        else
+            Toast.Tell("지금은 받을 것이 없습니다.");
+    });
 
     /// <summary>Once the server has answered. Whoever has left the map by then finds the mines as they were.</summary>
     internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => Run(ConnectionCheck.coBefore(button, () =>
@@ -103,8 +115,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     {
         if (getMineButton is null)
             return;
-        bool hasItems = Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
-        if (getMineButton.IsEnabled != hasItems)
-            getMineButton.IsEnabled = hasItems;
+        bool hasFinds = HasFinds;
+        if (getMineButton.IsEnabled != hasFinds)
+            getMineButton.IsEnabled = hasFinds;
     }
 }
