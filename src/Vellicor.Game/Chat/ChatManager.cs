@@ -14,7 +14,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 
     static string SelectedTypeKey => $"SelectedChatType{DataManager.GetMainServer()}{DataManager.GetUserNo()}";
 
-    [StartUp(StartStep.Game, order: 100)]
+    [StartUp(StartStep.Game, StartTurn.Chat)]
     static void StartUp() => Instance.Init();
 
     public void Init()

@@ -47,7 +47,7 @@ public sealed partial class GameManager
     /// <summary>The object that stands before the middle picture, in the light of its place, such as "forest/2/bg1"; empty for none.</summary>
     public string bgEnvironment { get; private set; } = "";
 
-    [StartUp(StartStep.Game, order: 130)]
+    [StartUp(StartStep.Game, StartTurn.Battlefield)]
     static void ShowField() => Instance.InitBG();
 
     /// <summary>Lays out the battlefield on the main screen.</summary>

@@ -5,7 +5,8 @@ public static class StartUp
 {
     public static void Run(StartStep step)
     {
-        foreach (Marked<StartUpAttribute> room in World.Current.Rooms.All<StartUpAttribute>().Where(room => room.Mark.Step == step).OrderBy(room => room.Mark.Order))
+        var rooms = World.Current.Rooms.All<StartUpAttribute>().Where(room => room.Mark.Step == step);
+        foreach (Marked<StartUpAttribute> room in rooms.OrderBy(room => room.Mark.Turn))
             room.Method.CreateDelegate<Action>()();
     }
 }

@@ -15,10 +15,19 @@ public enum StartStep
     Battle,
 }
 
-/// <summary>Marks a static method without parameters that runs in a step of the start.</summary>
-/// <param name="order">Lower numbers run first. To see them all, search for "StartUp(StartStep".</param>
-public sealed class StartUpAttribute(StartStep step, int order) : RoomAttribute
+/// <summary>Who comes first within a step. A line for each of them.</summary>
+public enum StartTurn
+{
+    Options, Texts, Sounds, Title,
+    MapEdition, Map,
+    Boosters, MainScreen, Purchases, EventGifts,
+    Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Standstill, Battlefield, EndOfTitle,
+    Machine, Account, Watchdog, Forest,
+}
+
+/// <summary>Marks a static method without parameters that runs in a step of the start, in its turn.</summary>
+public sealed class StartUpAttribute(StartStep step, StartTurn turn) : RoomAttribute
 {
     public StartStep Step => step;
-    public int Order => order;
+    public StartTurn Turn => turn;
 }

@@ -54,7 +54,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     string? KeyOf(ServerMode mode, string? data) =>
         mode.Give is not null ? Claims.Begin(mode.ApiType, data) : mode.IsDeed ? openDeeds.Take(mode.ApiType, data) : null;
 
-    [StartUp(StartStep.Game, order: 125)]
+    [StartUp(StartStep.Game, StartTurn.LostGoods)]
     static void StartUp() => Instance.Run(Instance.coClaimAgain());
 
     /// <summary>Goods need a player and a guild: both are known once the first battle has begun.</summary>

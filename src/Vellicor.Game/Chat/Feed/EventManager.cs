@@ -16,7 +16,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
     /// <summary>The server numbers all deeds in their order.</summary>
     int lastEventNo;
 
-    [StartUp(StartStep.Game, order: 105)]
+    [StartUp(StartStep.Game, StartTurn.News)]
     static void StartUp() => _ = Instance;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -12,7 +12,7 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     DateTime seen;
     string end2x = "", end3x = "", endGold = "";
 
-    [StartUp(StartStep.Game, order: 127)]
+    [StartUp(StartStep.Game, StartTurn.Standstill)]
     static void StartUp() => Instance.See();
 
     /// <summary>Pays for the time in which the game stood still. Null when it ran, or stopped for moments.</summary>

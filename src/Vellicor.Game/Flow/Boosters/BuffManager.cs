@@ -27,7 +27,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         return root;
     }
 
-    [StartUp(StartStep.Managers, order: 30)]
+    [StartUp(StartStep.Managers, StartTurn.Boosters)]
     static void StartUp() => Instance.Init();
 
     /// <summary>Whatever has time left is switched on.</summary>

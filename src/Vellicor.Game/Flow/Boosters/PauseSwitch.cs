@@ -22,7 +22,7 @@ public sealed class PauseSwitch : Component
         SoundManager.PlayButtonClick();
         bool pauses = !UIManager.Instance.IsPause();
         UIManager.Instance.SetPause(pauses);
-        Toast.Tell(pauses ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
+        Toast.Say(UIManager.PauseNews(pauses));
     }
 
     /// <summary>A video or a keyboard may pause the game as well.</summary>

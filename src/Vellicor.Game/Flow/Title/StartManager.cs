@@ -23,10 +23,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>When the old servers close; empty when they stay.</summary>
     public string oldServerCloseDate => servers.CloseDate;
 
-    [StartUp(StartStep.Scene, order: 50)]
+    [StartUp(StartStep.Scene, StartTurn.Title)]
     static void Begin() => Instance.Init();
 
-    [StartUp(StartStep.Game, order: 140)]
+    [StartUp(StartStep.Game, StartTurn.EndOfTitle)]
     static void Leave() => Instance.Hide();
 
     /// <summary>The server's time at the start; before it is known, the machine's.</summary>

@@ -17,7 +17,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         return button.Object;
     }
 
-    [StartUp(StartStep.Game, order: 110)]
+    [StartUp(StartStep.Game, StartTurn.ServerTransfer)]
     static void StartUp()
     {
         if (Util.IsNeedToMoveServer(DataManager.GetMainServer()))

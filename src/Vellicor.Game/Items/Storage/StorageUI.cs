@@ -15,7 +15,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     KitButton sellButton = null!;
     PriceButton expandButton = null!;
 
-    [StartUp(StartStep.Game, order: 20)]
+    [StartUp(StartStep.Game, StartTurn.Storage)]
     static void StartStorage() => StorageManager.Instance.Init();
 
     static SceneObject Build()

@@ -28,7 +28,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 
     static string Key => Util.GetServerKey() + NotesKey;
 
-    [StartUp(StartStep.Managers, order: 50)]
+    [StartUp(StartStep.Managers, StartTurn.Purchases)]
     static void StartUp() => Instance.Init();
 
     public void Init()

@@ -26,7 +26,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         return root;
     }
 
-    [StartUp(StartStep.Managers, order: 90)]
+    [StartUp(StartStep.Managers, StartTurn.EventGifts)]
     static void StartUp() => Instance.Init();
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);

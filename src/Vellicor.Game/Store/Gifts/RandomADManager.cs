@@ -30,7 +30,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         return root;
     }
 
-    [StartUp(StartStep.Game, order: 120)]
+    [StartUp(StartStep.Game, StartTurn.Videos)]
     static void StartUp() => Instance.Init();
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);

@@ -18,7 +18,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>Seconds during which the game isn't paused because the player looks elsewhere: a keyboard, a video.</summary>
     float dontPauseTime;
 
-    [StartUp(StartStep.Managers, order: 40)]
+    [StartUp(StartStep.Managers, StartTurn.MainScreen)]
     static void StartUp() => Instance.Init();
 
     /// <summary>Asset bars come first: screens add their counters when they start.</summary>
@@ -71,10 +71,12 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
             return;
         SetPause(pause);
         if (pause)
-            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("게임이 일시 정지 되었습니다."), userNo: 0, Endless);
+            Toast.Instance.Show(eToastType.NormalMessage, PauseNews(pause), userNo: 0, Endless);
         else
-            Toast.Tell("게임 일시 정지가 해제 되었습니다.");
+            Toast.Say(PauseNews(pause));
     }
+
+    internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
     public void SetDontPause(float duration) => dontPauseTime = duration;
 

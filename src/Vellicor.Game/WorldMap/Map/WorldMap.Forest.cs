@@ -27,7 +27,7 @@ public sealed partial class WorldMap
 
     MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
 
-    [StartUp(StartStep.Battle, order: 50)]
+    [StartUp(StartStep.Battle, StartTurn.Forest)]
     static void StartForest()
     {
         Instance.InitObject();

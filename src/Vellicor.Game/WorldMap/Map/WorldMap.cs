@@ -15,7 +15,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
-    [StartUp(StartStep.World, order: 20)]
+    [StartUp(StartStep.World, StartTurn.Map)]
     static void StartMap() => Instance.Init();
 
     /// <summary>Once, when the player's record is there. The walk grid is built in the frames that follow.</summary>

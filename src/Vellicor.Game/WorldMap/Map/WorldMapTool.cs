@@ -5,7 +5,7 @@ static class WorldMapTool
 {
     const string Key = "MapV8";
 
-    [StartUp(StartStep.World, order: 10)]
+    [StartUp(StartStep.World, StartTurn.MapEdition)]
     static void Init()
     {
         if (World.Current.Settings.GetInt(Key) != 1)
