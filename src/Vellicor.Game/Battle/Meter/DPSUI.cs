@@ -55,7 +55,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     public void ShowTab(int tab)
     {
         for (int i = 0; i < pages.Length; i++)
-            tabs.SetEnabled(i, i == tab || !game.Kind.Has(eBattleTrait.OneMeter));
+            tabs.SetEnabled(i, i == tab || !game.Kind.Has(eBattleTrait.OneMeter), "전투가 끝난 후 이용할 수 있습니다.");
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
         if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);

@@ -32,7 +32,8 @@ public sealed class TabControl : Component
     public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
 
     /// <summary>A tab that can't be entered now.</summary>
-    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled);
+    /// <param name="why">Source text that a touch on it shows then.</param>
+    public void SetEnabled(int tabIndex, bool isEnabled, string why = "") => tabItems[tabIndex].SetEnabled(isEnabled, why);
 
     /// <summary>For arrows.</summary>
     public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
@@ -76,7 +77,9 @@ public sealed class TabControl : Component
         if (tabItems[index].IsActive())
             return;
         SoundManager.PlayButtonClick();
-        if (CanEnter?.Invoke(index) != false)
+        if (tabItems[index].WhyClosed is { Length: > 0 } why)
+            Toast.Tell(why);
+        else if (CanEnter?.Invoke(index) != false)
             SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -88,6 +91,8 @@ public sealed class TabControl : Component
         Label label = null!;
         Badge newDot = null!;
         bool isActive;
+
+        public string WhyClosed { get; private set; } = "";
 
         public bool IsActive() => isActive;
         public void SetLabel(string text) => label.Text = text;
@@ -102,9 +107,10 @@ public sealed class TabControl : Component
             Refresh();
         }
 
-        public void SetEnabled(bool isEnabled)
+        public void SetEnabled(bool isEnabled, string why)
         {
-            button.IsEnabled = isEnabled;
+            WhyClosed = isEnabled ? "" : why;
+            (button.IsEnabled, button.ExplainsItself) = (isEnabled, WhyClosed.Length > 0);
             Refresh();
         }
 
