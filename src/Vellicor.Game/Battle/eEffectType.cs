@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Projectiles, flashes, auras and ground areas of a battle. The name is also that of the object template and of the picture.</summary>
+/// <summary>Projectiles, flashes, auras and ground areas of a battle. The name is also that of the picture.</summary>
 public enum eEffectType
 {
     None = 0,

@@ -15,7 +15,8 @@ public sealed partial class Bullet
         bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
         if (!isPoison && bi.skillEffectType is not (eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea))
             return;
-        if (ticks >= (isPoison ? TicksOfPoison : (int)bi.finishTime) || (sumTimeForTick += delta) < (isPoison ? bi.tickTimeToDamage : 1f))
+        (int mostTicks, float tickTime) = isPoison ? (TicksOfPoison, bi.tickTimeToDamage) : ((int)bi.finishTime, 1f);
+        if (ticks >= mostTicks || (sumTimeForTick += delta) < tickTime)
             return;
         sumTimeForTick = 0f;
         ticks++;
@@ -36,7 +37,7 @@ public sealed partial class Bullet
             switch (bi.skillEffectType)
             {
                 case eSkillEffectType.Blessing:
-                    unit.SetDamage(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * bi.skillEffectValue), bi.skillEffectType, bi.skillEffectValue, bi.ignoreArmorRate, 0f);
+                    unit.SetDamage(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * bi.skillEffectValue));
                     break;
                 case eSkillEffectType.PoisonCloud:
                     unit.SetPureDamage(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * bi.skillEffectValue));
@@ -47,7 +48,7 @@ public sealed partial class Bullet
                 case eSkillEffectType.BloodArea:
                     long blood = Util.ToLong(unit.GetCurHP() * bi.skillEffectValue * 0.01f);
                     unit.SetPureDamage2(attacker, bi.damageType, blood);
-                    attacker.SetDamage(attacker, eDamageType.Heal, blood, bi.skillEffectType, bi.skillEffectValue, bi.ignoreArmorRate, 0f);
+                    attacker.SetDamage(attacker, eDamageType.Heal, blood);
                     break;
             }
     }

@@ -7,7 +7,11 @@ namespace Vellicor.Game;
 /// <summary>Every hit and every heal. Nobody dies here: a unit without health falls at its next step.</summary>
 public abstract partial class Unit
 {
-    const float MostIgnoredArmor = 0.8f, LeastShare = 0.05f;
+    const float MostIgnoredArmor = 0.8f, LeastShare = 0.05f, MostEvasion = 0.8f;
+
+    /// <summary>One hit on this unit, or one heal, with nothing special about it.</summary>
+    public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
+        SetDamage(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoreArmorRate: 1f, fixedDamageRate: 0f);
 
     /// <summary>One hit on this unit, or one heal.</summary>
     /// <param name="skillEffectType">What the hit does besides: the last blow counts twice, a stealing one heals the attacker.</param>
@@ -27,6 +31,8 @@ public abstract partial class Unit
 
     void TakeHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
+        if (IsRaid() && target is null && attacker.IsEnemy())
+            SetTarget(attacker, force: false);
         long escalated = Escalate(attacker, damage);
         if (Evades(attacker))
         {
@@ -72,7 +78,7 @@ public abstract partial class Unit
     {
         float evade = Math.Clamp(GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f, 0f, DataManager.GetLimitSkillValue(Evade));
         float hit = Math.Clamp(attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit), 0f, DataManager.GetLimitSkillValue(Hit));
-        return Math.Clamp(evade - hit, 0f, 0.8f) > World.Chance.Value;
+        return Math.Clamp(evade - hit, 0f, MostEvasion) > World.Chance.Value;
     }
 
     /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>

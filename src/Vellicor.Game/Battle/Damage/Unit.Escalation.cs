@@ -14,8 +14,6 @@ public abstract partial class Unit
                 damage = WithLosses(damage, time > kind.CalmTime ? time / kind.CalmTime * kind.Anger : 1f);
             else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesForBoss == 0)
                 damage = Times(damage, time / 30f);
-            if (IsRaid() && target is null)
-                SetTarget(attacker, force: false);
         }
         // The threshold is 40 seconds and the divisor 30: damage jumps by a third when the escalation starts.
         return time > 40f && kind.Has(eBattleTrait.Escalates) ? Times(damage, time / 30f) : damage;

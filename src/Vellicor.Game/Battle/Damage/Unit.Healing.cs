@@ -19,7 +19,7 @@ public abstract partial class Unit
         ShowText(healer, eCombatTextType.Heal, Heal, amount);
     }
 
-    void HealBy(Unit healer, long amount) => SetDamage(healer, Heal, amount, eSkillEffectType.None, 0f, 1f, 0f);
+    void HealBy(Unit healer, long amount) => SetDamage(healer, Heal, amount);
     void HealSelf(long amount) => HealBy(this, amount);
 
     /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
@@ -39,7 +39,7 @@ public abstract partial class Unit
         if (GetEffectValue(DamageReflect) is > 0f and var reflected)
         {
             float thrownBack = total * reflected;
-            attacker.SetDamage(this, MagicDamage, Util.ToLong(thrownBack), eSkillEffectType.None, 0f, 1f, 0f);
+            attacker.SetDamage(this, MagicDamage, Util.ToLong(thrownBack));
             total = Util.ToLong(total - thrownBack);
             if (total == 0)
                 return 0;

@@ -9,14 +9,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Staging
 {
-    /// <summary>The rules' field: the line of the middle row, and from row to row.</summary>
-    const float MiddleRow = 3.52f, RowDistance = 0.81f;
+    /// <summary>The rules' field. Between the two front columns nobody stands, and the steps fade.</summary>
+    const float MiddleRow = UnitManager.MiddleRow, RowDistance = UnitManager.RowDistance, FrontColumn = UnitManager.FrontColumn;
 
     /// <summary>In units of the canvas.</summary>
     const float RowsApart = 60f, MiddleRowLower = -10f, StepForward = 34f, ToFrontColumn = 82f, ColumnScale = 73f;
-
-    /// <summary>The front column; between the two sides nobody stands and the steps fade.</summary>
-    const float FrontColumn = 1.07f;
 
     /// <summary>How much larger figures of the lower row are.</summary>
     const float Nearness = 0.07f;

@@ -6,8 +6,6 @@ namespace Vellicor.Game;
 /// <summary>Skills that hurt where they appear.</summary>
 public sealed partial class SkillData
 {
-    const float SplashRange = 1.5f;
-
     /// <summary>A blow at the caster's target.</summary>
     static void Strike(SkillData skill, Unit caster, BulletInfo bi)
     {
@@ -36,8 +34,8 @@ public sealed partial class SkillData
     static void Splash(Unit caster, Unit target)
     {
         long damage = Util.ToLong(caster.GetAttack() * caster.GetWeaponAbilityValue());
-        foreach (Unit near in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), SplashRange))
-            near.SetDamage(caster, eDamageType.PhysicsDamage, damage, eSkillEffectType.None, 0f, 1f, 0f);
+        foreach (Unit near in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), Unit.SplashRange))
+            near.SetDamage(caster, eDamageType.PhysicsDamage, damage);
     }
 
     /// <summary>A blow or a lasting area where the caster's target stands.</summary>
@@ -85,10 +83,7 @@ public sealed partial class SkillData
         AttachTo(bi, target);
         bi.finishTime = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
-        {
-            bi.afterDamageEffect = LeaveBehind(eEffectType.IceExplosion, eSkillEffectType.Chilling, caster.GetWeaponAbilityValue(), 3f);
-            (bi.affectRange, bi.affectRangeDamageFactor) = (SplashRange, 0f);
-        }
+            caster.Freeze(bi);
         else if (skill.skillID == eSkillID.BlackHole)
         {
             bi.destroyAfterEffect = true;

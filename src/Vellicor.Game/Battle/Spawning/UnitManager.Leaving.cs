@@ -27,7 +27,7 @@ public sealed partial class UnitManager
     {
         DestroyTeam(eUnitTeam.Enemy);
         DestroyTeam(eUnitTeam.Ally);
-        RemoveSigns();
+        RemoveFlags();
         BulletManager.Instance.DestroyAll();
     }
 
@@ -49,7 +49,7 @@ public sealed partial class UnitManager
         if (share <= 0f)
             return;
         foreach (Unit hero in allyList)
-            hero.SetDamage(hero, eDamageType.Heal, Util.ToLongMulti(hero.GetMaxHP(), share), eSkillEffectType.None, 0f, 1f, 0f);
+            hero.SetDamage(hero, eDamageType.Heal, Util.ToLongMulti(hero.GetMaxHP(), share));
     }
 
     /// <summary>Whoever fell on the last stage comes back with a tenth of its health, and more with an artifact.</summary>

@@ -6,13 +6,14 @@ namespace Vellicor.Game;
 /// <summary>Where units stand. The player's side stands on the left, in the same order mirrored.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The line on which the middle row stands.</summary>
-    const float FieldHeight = 3.52f;
+    /// <summary>The line on which the middle row stands, and how far the front column is from the middle of the field.</summary>
+    internal const float MiddleRow = 3.52f, FrontColumn = 1.07f;
 
-    const float RowDistance = 0.81f, TeamRowDistance = 0.42f;
+    internal const float RowDistance = 0.81f;
+    const float TeamRowDistance = 0.42f;
 
     /// <summary>From the middle of the field: front, middle and back column.</summary>
-    static readonly float[] columns = [1.07f, 2f, 2.87f], teamColumns = [-0.4f, 0f, 0.4f];
+    static readonly float[] columns = [FrontColumn, 2f, 2.87f], teamColumns = [-0.4f, 0f, 0.4f];
 
     /// <summary>In battles of several teams, the middle of each on the right side.</summary>
     static readonly Vector2[] teams = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
@@ -40,7 +41,7 @@ public sealed partial class UnitManager
         return OnSide(unit.unitTeam, place);
     }
 
-    static Vector2 OnSide(eUnitTeam side, Vector2 place) => new(side == eUnitTeam.Ally ? -place.X : place.X, place.Y + FieldHeight);
+    static Vector2 OnSide(eUnitTeam side, Vector2 place) => new(side == eUnitTeam.Ally ? -place.X : place.X, place.Y + MiddleRow);
 
     static Vector2 SlotPlace(eUnitPosition slot) =>
         slot is < A or > I ? Vector2.Zero : new(columns[((int)slot - 1) / 3], RowOf(slot) * RowDistance);

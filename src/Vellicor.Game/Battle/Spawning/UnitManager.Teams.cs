@@ -6,8 +6,7 @@ public sealed partial class UnitManager
     static readonly Color[] ringColors =
         [Util.ToColor(0, 23, 255), Util.ToColor(255, 0, 0), Util.ToColor(146, 0, 255), Util.ToColor(233, 212, 153)];
 
-    /// <summary>Flags over teams and names under heroes.</summary>
-    readonly List<Component> signs = [];
+    readonly List<TeamFlag> flags = [];
 
     /// <summary>The friends' teams, then the player's own.</summary>
     public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
@@ -19,7 +18,7 @@ public sealed partial class UnitManager
         {
             CreateTeam(userList[i], team, i, ringColors[i % ringColors.Length]);
             if (game.hasScreen)
-                signs.Add(TeamFlag.Create(userList[i], i, OnSide(team, TeamPlace(i, eUnitPosition.E))));
+                flags.Add(TeamFlag.Create(userList[i], i, OnSide(team, TeamPlace(i, eUnitPosition.E))));
         }
         if (team == eUnitTeam.Ally)
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
@@ -42,7 +41,7 @@ public sealed partial class UnitManager
             unit.ShowSelected(true);
             unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
             if (game.hasScreen && (isOwn || !isCrowd))
-                signs.Add(HeroNickname.Create(unit, user.GetNickName()));
+                unit.SetUserNickname(user.GetNickName());
         }
     }
 
@@ -57,11 +56,11 @@ public sealed partial class UnitManager
         }
     }
 
-    void RemoveSigns()
+    void RemoveFlags()
     {
-        foreach (Component sign in signs)
-            if (sign.Exists())
-                sign.Object.Destroy();
-        signs.Clear();
+        foreach (TeamFlag flag in flags)
+            if (flag.Exists())
+                flag.Object.Destroy();
+        flags.Clear();
     }
 }

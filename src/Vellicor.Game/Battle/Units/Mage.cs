@@ -81,7 +81,7 @@ public abstract partial class Unit
             bolt.damage = GetAttack();
             SetAbility(bolt);
             if (unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
-                (range, inRange) = (1.5f, 1f);
+                (range, inRange) = (SplashRange, 1f);
             if (range > 0f)
                 (bolt.affectRange, bolt.affectRangeDamageFactor) = (range, inRange);
             BulletManager.Instance.CreateBullet(bolt);
@@ -96,17 +96,8 @@ public abstract partial class Unit
         {
             bolt.afterDamageEffect = null;
             bolt.affectRange = bolt.affectRangeDamageFactor = 0f;
-            if (!CanFireFrozen())
-                return;
-            bolt.afterDamageEffect = new AfterDamageEffectInfo
-            {
-                effectType = IceExplosion,
-                skillType = eSkillType.Debuff,
-                skillEffectType = eSkillEffectType.Chilling,
-                skillEffectValue = GetWeaponAbilityValue(),
-                skillEffectDurationTime = 3f,
-            };
-            bolt.affectRange = 1.5f;
+            if (CanFireFrozen())
+                Freeze(bolt);
         }
 
         BulletInfo ChooseBolt()

@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 
 public abstract partial class Unit
 {
-    const float SplashRange = 1.5f;
-
     /// <summary>Strikes its target; some strike all round.</summary>
     public sealed class Melee : Unit
     {
@@ -40,6 +38,6 @@ public abstract partial class Unit
                 Hit(near, type, damage);
         }
 
-        void Hit(Unit unit, eDamageType type, long damage) => unit.SetDamage(this, type, damage, eSkillEffectType.None, 0f, 1f, 0f);
+        void Hit(Unit unit, eDamageType type, long damage) => unit.SetDamage(this, type, damage);
     }
 }

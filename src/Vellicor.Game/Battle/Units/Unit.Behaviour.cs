@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Fighting by itself. Fighters at close range go to their target, strike and go home while they wait for their next blow; all
-/// others shoot from where they stand. In raids units move freely: see the part about raids.
+/// others shoot from where they stand. In raids units move freely: see Unit.Raid.cs.
 /// </summary>
 public abstract partial class Unit
 {

@@ -101,6 +101,6 @@ public abstract partial class Unit
     {
         heal.Elapsed = 0f;
         heal.Given++;
-        SetDamage(heal.Caster, eDamageType.Heal, Util.ToLong(maxHP * heal.Percent / heal.Ticks), None, 0f, 1f, 0f);
+        SetDamage(heal.Caster, eDamageType.Heal, Util.ToLong(maxHP * heal.Percent / heal.Ticks));
     }
 }

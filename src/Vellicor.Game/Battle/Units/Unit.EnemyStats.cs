@@ -71,16 +71,21 @@ public abstract partial class Unit
             attack += 0.2f * (manager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)allies);
         attack += IsMelee() ? 0.2f : IsRange() ? 0.1f : 0f;
         SetAmounts(attack, stamina);
-        foreach (RateGrowth rate in DataManager.GetServerGroup() switch
+        foreach (RateGrowth rate in GetRateGrowths())
         {
-            1 => ratesOfFirstGroup,
-            2 => ratesOfSecondGroup,
-            _ => DataManager.IsKestrineVersion() ? ratesOfEdition : ratesOfOtherGroups,
-        })
-            SetStatFloatValue(rate.Stat, Math.Clamp(MathF.Pow(diffLevel, rate.Power) / rate.Divisor * rate.Factor, 0f, DataManager.GetLimitSkillValuePercent(rate.Stat)));
+            float percent = MathF.Pow(diffLevel, rate.Power) / rate.Divisor * rate.Factor;
+            SetStatFloatValue(rate.Stat, Math.Clamp(percent, 0f, DataManager.GetLimitSkillValuePercent(rate.Stat)));
+        }
         SetRatesOfRank();
         MultiplyByRank();
     }
+
+    static RateGrowth[] GetRateGrowths() => DataManager.GetServerGroup() switch
+    {
+        1 => ratesOfFirstGroup,
+        2 => ratesOfSecondGroup,
+        _ => DataManager.IsKestrineVersion() ? ratesOfEdition : ratesOfOtherGroups,
+    };
 
     void SetAmounts(float attack, float stamina)
     {

@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A hero's weapon can make hits splash, freeze or pierce now and then.</summary>
 public abstract partial class Unit
 {
+    /// <summary>How far a splash reaches, and the cold of a freezing weapon.</summary>
+    internal const float SplashRange = 1.5f;
+
     /// <summary>None for monsters.</summary>
     HeroRecord? record;
 
@@ -21,6 +24,20 @@ public abstract partial class Unit
     public bool CanFirePiercing() => IsAbilityPiercing() && IsAbilityLucky();
     public bool CanFireFrozen() => IsAbilityFrozen() && IsAbilityLucky();
     public bool CanFireSplash() => IsAbilitySplash() && IsAbilityLucky();
+
+    /// <summary>What the unit fires also chills all round the target.</summary>
+    internal void Freeze(BulletInfo bi)
+    {
+        bi.afterDamageEffect = new AfterDamageEffectInfo
+        {
+            effectType = eEffectType.IceExplosion,
+            skillType = eSkillType.Debuff,
+            skillEffectType = eSkillEffectType.Chilling,
+            skillEffectValue = GetWeaponAbilityValue(),
+            skillEffectDurationTime = 3f,
+        };
+        (bi.affectRange, bi.affectRangeDamageFactor) = (SplashRange, 0f);
+    }
 
     bool IsAbilityLucky() => World.Chance.Range(0, 100) < GetWeaponAbilityPercentage();
 }

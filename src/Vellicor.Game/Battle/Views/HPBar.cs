@@ -19,9 +19,6 @@ public sealed class HPBar : Component
     float fill = 1f, slideFrom = 1f, scale = 1f;
     TimeSpan changedAt;
 
-    /// <summary>Other players' names stay while the bar is hidden.</summary>
-    public string Nickname { get; private set; } = "";
-
     [Template(eGamePrefabType.UI, "HPBar")]
     static SceneObject Build()
     {
@@ -32,7 +29,7 @@ public sealed class HPBar : Component
 
     public void Init(PoolingObjectInfo poi, Unit unit)
     {
-        (this.poi, this.unit, Nickname, fill, slideFrom) = (poi, unit, "", 1f, 1f);
+        (this.poi, this.unit, fill, slideFrom) = (poi, unit, 1f, 1f);
         ShowHPBar(!unit.IsMaxHp());
     }
 
@@ -55,7 +52,8 @@ public sealed class HPBar : Component
 
     public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp() && Since < HideTime;
 
-    public void SetUserNickName(string nickname) => Nickname = nickname;
+    /// <summary>The name stands below the unit, also while the bar is hidden.</summary>
+    public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
     public void SetScale(float scale) => this.scale = scale;
 
     /// <summary>Gives the bar back to the pool.</summary>
