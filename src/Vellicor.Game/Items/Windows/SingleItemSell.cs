@@ -52,6 +52,6 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         if (kept == 0)
             MissionManager.Instance.Complete(eMissionID.ItemExtract);
         this.CloseWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
-        ItemSell.TellResult(gold, kept);
+        SellWindow.TellResult(gold, kept);
     }
 }

@@ -2,11 +2,9 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>Who has climbed highest and who wins most, page by page. Past seasons can be read too.</summary>
-public sealed class Ranking : Component, iShow
+/// <summary>Who has climbed highest and who wins most, the player first.</summary>
+public sealed class Ranking : RankingWindow
 {
-    const float ListHeight = 700f;
-
     /// <summary>The current season and those before it.</summary>
     const int MostSeasons = 5;
 
@@ -19,108 +17,57 @@ public sealed class Ranking : Component, iShow
         ePvPType.ProDaily, ePvPType.TotalServerPvP,
     ];
 
-    readonly List<int> kinds = [], seasons = [];
-    Inquiry rankings = null!;    // bound by Build
-    DropDown selectPvP = null!, selectSeason = null!;
-    ListPanel list = null!;
-    Pager pager = null!;
-
-    /// <summary>What is shown, or on its way.</summary>
-    Page shown;
-
-    /// <param name="Kind">Stages, or the kind of match.</param>
-    /// <param name="Season">0 for what has none.</param>
-    readonly record struct Page(int Kind, int Season, int Number)
-    {
-        public bool IsOfStages => Kind == Stages;
-
-        /// <summary>Where the player's own standing is kept.</summary>
-        public ePvPType Slot => IsOfStages ? ePvPType.Max : (ePvPType)Kind;
-    }
+    readonly List<int> kinds = [];
 
     [Window(eMessageBoxType.Ranking)]
-    static SceneObject Build() => Kit.Window<Ranking>("랭킹", (window, body) =>
-    {
-        const float gap = 8f;
-        window.rankings = new Inquiry(window);
-        Rect top = body.Take(52f);
-        float typeWidth = (top.Width - gap) * 0.58f;
-        window.selectPvP = Kit.DropDown(body.Object, top with { Width = typeWidth });
-        window.selectPvP.Changed = index => window.Open(window.kinds[index]);
-        window.selectSeason = Kit.DropDown(body.Object, top with { X = top.X + typeWidth + gap, Width = top.Width - typeWidth - gap });
-        window.selectSeason.Changed = index => window.Load(window.shown with { Season = window.seasons[index], Number = 0 });
-        window.list = body.List(ListHeight, PersonRow.Pitch);
-        window.list.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
-        window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.Load(window.shown with { Number = window.shown.Number + by }));
-    }, WindowSize.Tall);
+    static SceneObject Build() => Build<Ranking>("랭킹");
 
     static string Key => $"{DataManager.GetMainServer()}RankingPvPType";
 
-    public void Show()
+    public override void Show()
     {
+        bool hasAllServers = SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup();
         kinds.Clear();
         kinds.Add(Stages);
-        kinds.AddRange(pvpTypes.Where(type => type != ePvPType.TotalServerPvP || SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup()).Select(type => (int)type));
-        int last = World.Settings.GetInt(Key, Stages);
-        selectPvP.Fill(kinds.Select(GetName), Math.Max(0, kinds.IndexOf(last)));
-        Open(kinds[selectPvP.Chosen]);
+        kinds.AddRange(pvpTypes.Where(type => type != ePvPType.TotalServerPvP || hasAllServers).Select(type => (int)type));
+        FillKinds(kinds.Select(GetName), Math.Max(0, kinds.IndexOf(World.Settings.GetInt(Key, Stages))));
     }
 
-    static string GetName(int kind) => kind == Stages ? Locale.Text("스테이지 클리어") : Util.GetPvPName((ePvPType)kind);
-
-    /// <summary>The current season of a kind.</summary>
-    void Open(int kind)
+    protected override void ShowKind(int index)
     {
-        World.Settings.SetInt(Key, kind);
-        int season = kind == Stages ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount((ePvPType)kind);
-        FillSeasons(season);
-        Load(new Page(kind, season, Number: 0));
+        World.Settings.SetInt(Key, kinds[index]);
+        int current = GetCurrentSeason(kinds[index]);
+        ShowSeasons(kinds[index], current, Math.Max(1, current - MostSeasons + 1));
     }
 
-    void FillSeasons(int current)
+    protected override void Load(Page page)
     {
-        seasons.Clear();
-        for (int season = current; season > Math.Max(0, current - MostSeasons); season--)
-            seasons.Add(season);
-        selectSeason.Fill(seasons.Select(season => season == current ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}"), chosen: 0);
-        selectSeason.Object.SetActive(seasons.Count > 1);
-    }
-
-    void Load(Page page)
-    {
-        shown = page;
-        pager.IsLocked = true;
-        list.Clear();
-        list.IsLoading = true;
         var request = new RequestRankingClass { userID = DataManager.GetUserID(), page = page.Number, seasonCount = page.Season };
-        if (!page.IsOfStages)
+        if (page.Kind != Stages)
             request.pvpType = (ePvPType)page.Kind;
-        rankings.Ask<RankingDataClass>(page.IsOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, request.ToJson(),
-            answer => Fill(page, answer), failed: () =>
-            {
-                list.ShowFailure(() => Load(page));
-                pager.Show(page.Number + 1, pages: 0, hasNext: false);
-            });
+        eServerAPIType mode = page.Kind == Stages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList;
+        Ask<RankingDataClass>(page, mode, request.ToJson(), answer => Fill(page, answer));
     }
 
     /// <summary>The player stands above all others, whatever the page.</summary>
     void Fill(Page page, RankingDataClass answer)
     {
         RankingInfoClass[] others = answer.rankingList ?? [];
-        list.IsLoading = false;
-        pager.Show(page.Number + 1, pages: 0, hasNext: others.Length > 0 && others.Length >= answer.paging);
+        List.IsLoading = false;
+        ShowPager(page, hasNext: others.Length > 0 && others.Length >= answer.paging);
         if (others.Length > 0 && answer.myRanking is { ranking: not CommonDefinition.NOT_RANKED } own)
         {
-            if (page.Season == (page.IsOfStages ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount(page.Slot)))
-                KeepStanding(page.Slot, own);
+            if (page.Season == GetCurrentSeason(page.Kind))
+                KeepStanding(page.Kind == Stages ? ePvPType.Max : (ePvPType)page.Kind, own);
             AddRow(page, own, isMine: true);
         }
         foreach (RankingInfoClass other in others)
             if ((other.userNo, other.mainServer) != (DataManager.GetUserNo(), DataManager.GetMainServer()))
                 AddRow(page, other, isMine: false);
-        list.Reposition();
+        List.Reposition();
     }
 
+    /// <param name="slot">Where the player's own standing is kept.</param>
     static void KeepStanding(ePvPType slot, RankingInfoClass own)
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
@@ -133,10 +80,12 @@ public sealed class Ranking : Component, iShow
     {
         UserData player = DataManager.Instance.userData;
         PersonRow row = isMine
-            ? PersonRow.Build(list.Content, list.RowWidth, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
-            : PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex), location: "", entry.nickName, entry.ranking, entry.mainServer);
-        row.IsOwn = isMine;
-        row.Line = page.IsOfStages ? entry.rating.ToNumberFormat() : entry.rating.ToString();
-        row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(entry.rankGrade), () => Util.GetRankName(entry.rankGrade));
+            ? PersonRow.Build(List.Content, List.RowWidth, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
+            : PersonRow.Build(List.Content, List.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex), location: "", entry.nickName, entry.ranking, entry.mainServer);
+        ShowStanding(row, isMine, page.Kind == Stages ? entry.rating.ToNumberFormat() : entry.rating.ToString(), entry.rankGrade);
     }
+
+    static string GetName(int kind) => kind == Stages ? Locale.Text("스테이지 클리어") : Util.GetPvPName((ePvPType)kind);
+
+    static int GetCurrentSeason(int kind) => kind == Stages ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount((ePvPType)kind);
 }

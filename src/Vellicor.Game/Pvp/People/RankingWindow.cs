@@ -1,0 +1,86 @@
+using Roveru77;
+
+namespace Vellicor.Game;
+
+/// <summary>A ranking, page by page. Above it the player chooses what it counts, and which season.</summary>
+public abstract class RankingWindow : Component, iShow
+{
+    readonly List<int> seasons = [];
+    Inquiry rankings = null!;    // bound by Build
+    DropDown selectKind = null!, selectSeason = null!;
+    Pager pager = null!;
+
+    /// <summary>What is shown, or on its way.</summary>
+    Page shown;
+
+    /// <param name="Kind">What is counted.</param>
+    /// <param name="Season">0 for what has none.</param>
+    /// <param name="Number">From 0 on.</param>
+    protected readonly record struct Page(int Kind, int Season, int Number);
+
+    protected ListPanel List { get; private set; } = null!;
+
+    protected static SceneObject Build<T>(string title) where T : RankingWindow, new() => Kit.Window<T>(title, (window, body) =>
+    {
+        const float gap = 8f;
+        window.rankings = new Inquiry(window);
+        Rect top = body.Take(52f);
+        float kindWidth = (top.Width - gap) * 0.58f;
+        window.selectKind = Kit.DropDown(body.Object, top with { Width = kindWidth });
+        window.selectKind.Changed = window.ShowKind;
+        window.selectSeason = Kit.DropDown(body.Object, top with { X = top.X + kindWidth + gap, Width = top.Width - kindWidth - gap });
+        window.selectSeason.Changed = index => window.ShowPage(window.shown with { Season = window.seasons[index], Number = 0 });
+        window.List = body.List(700f, PersonRow.Pitch);
+        window.List.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
+        window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.ShowPage(window.shown with { Number = window.shown.Number + by }));
+    }, WindowSize.Tall);
+
+    public abstract void Show();
+
+    /// <param name="index">In the list of names.</param>
+    protected abstract void ShowKind(int index);
+
+    /// <summary>Asks the server with <see cref="Ask{T}"/>. The answer fills the list.</summary>
+    protected abstract void Load(Page page);
+
+    protected void FillKinds(IEnumerable<string> names, int chosen)
+    {
+        selectKind.Fill(names, chosen);
+        ShowKind(chosen);
+    }
+
+    /// <summary>Shows the current season; the older ones can be chosen.</summary>
+    protected void ShowSeasons(int kind, int current, int oldest)
+    {
+        seasons.Clear();
+        for (int season = current; season >= oldest; season--)
+            seasons.Add(season);
+        selectSeason.Fill(seasons.Select(season => season == current ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}"), chosen: 0);
+        selectSeason.Object.SetActive(seasons.Count > 1);
+        ShowPage(new Page(kind, current, Number: 0));
+    }
+
+    protected void ShowPage(Page page)
+    {
+        shown = page;
+        pager.IsLocked = true;
+        List.Clear();
+        List.IsLoading = true;
+        Load(page);
+    }
+
+    protected void Ask<T>(Page page, eServerAPIType mode, string request, Action<T> fill) where T : class => rankings.Ask(mode, request, fill, failed: () =>
+    {
+        List.ShowFailure(() => ShowPage(page));
+        ShowPager(page, hasNext: false);
+    });
+
+    protected void ShowPager(Page page, bool hasNext) => pager.Show(page.Number + 1, pages: 0, hasNext);
+
+    protected static void ShowStanding(PersonRow row, bool isOwn, string rating, eRankGrade grade)
+    {
+        row.IsOwn = isOwn;
+        row.Line = rating;
+        row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(grade), () => Util.GetRankName(grade));
+    }
+}
