@@ -18,14 +18,16 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsShow());
+        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
 
         bag.RemoveItem(bag.GetItemDataList()[0]);    // the rune moves to another cell
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsShow());
+        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
 
         bag.RemoveItem(rune);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
     }
+
+    static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

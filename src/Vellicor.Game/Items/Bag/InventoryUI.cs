@@ -83,7 +83,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             eMissionID.ItemReinforce => grid.Find(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0))?.Object,
             _ => null,
         };
-        if (target is not null)
+        if (target is not null && !SelectArrow.Instance.PointsAt(target))
             SelectArrow.Instance.DoShow(target);
     }
 
@@ -99,8 +99,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
-        // The item that the mission asks for has moved, or is there again.
-        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce && !SelectArrow.Instance.IsShow()
+        // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.
+        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
             ShowQuestArrow();
         if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))

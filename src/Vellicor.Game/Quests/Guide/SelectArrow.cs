@@ -53,6 +53,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>It points at something that can be seen.</summary>
     public bool IsShow() => arrow.IsActive;
 
+    public bool PointsAt(SceneObject control) => IsShow() && pivot == control;
+
     /// <summary>What it points at, together with the arrow; empty when it isn't shown.</summary>
     internal Rect PointedBox => IsShow() && pivot is { } control ? control.BoxOnCanvas().With(icon.Object.BoxOnCanvas()) : default;
 
