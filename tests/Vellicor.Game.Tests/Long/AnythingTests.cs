@@ -19,8 +19,9 @@ public class AnythingTests(ITestOutputHelper output)
     public void Some_hundred_deeds_break_nothing()
     {
         using Career career = Careers.Year();
-        Finding? finding = new Search(career, Fights.Ways, new Diary()).Wander(seed: 1, new Wanderer(seed: 1, Fights.Ways.Keys), stretches: 4);
-        Assert.True(finding is null, $"{finding}");
+        var search = new Search(career, Fights.Ways, new Diary());
+        if (search.Wander(seed: 1, new Wanderer(seed: 1, Fights.Ways.Keys), stretches: 4) is { } finding)
+            Assert.Fail($"{search.Shorten(finding)}");
     }
 
     [Fact, Trait("Length", "Long")]
@@ -36,8 +37,11 @@ public class AnythingTests(ITestOutputHelper output)
         {
             var wanderer = new Wanderer((ulong)player, Fights.Ways.Keys);
             for (int round = player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
-                if (new Search(careers[round % careers.Length], Fights.Ways, diary).Wander((ulong)round, wanderer, Stretches) is { } finding)
-                    found.TryAdd(finding.Name, finding);
+            {
+                var search = new Search(careers[round % careers.Length], Fights.Ways, diary);
+                if (search.Wander((ulong)round, wanderer, Stretches) is { } finding && found.TryAdd(finding.Name, finding))
+                    found[finding.Name] = search.Shorten(finding);
+            }
         }))];
         foreach (Thread player in players)
             player.Start();

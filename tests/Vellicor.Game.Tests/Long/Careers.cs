@@ -44,12 +44,24 @@ static class Careers
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        FormIslandTeam(player);
         ChooseSquad(play);
         Room.Provide();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
         FillBags(player);
         return play.Leave("Year");
+    }
+
+    static void FormIslandTeam(UserData player)
+    {
+        const int strength = 3000;
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
+            (hero.purchased, hero.reinforceLevel) = (true, strength);
+        var team = new Formation();
+        team.Load(Formation.Island);
+        team.SetAutoPosition();
+        team.Apply();
     }
 
     /// <summary>Heaps of every material, and pairs of some pieces of every kind and quality.</summary>

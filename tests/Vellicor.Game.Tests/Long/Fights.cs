@@ -119,8 +119,7 @@ static class Fights
         if (!Player.IsParticipantIslandNow())
         {
             Open(play, WorldMapIsland.Instance.OnClick_Participant);
-            Top?.Get<IslandBattleFormation>()?.OnClick_Apply();
-            play.Step(0.7f);
+            Touch(play, "이번 시즌 참가 영웅 결정");
             Windows.CloseAll();
         }
         Open(play, () => WorldMapIsland.Instance.OnClick_Island(level));

@@ -47,6 +47,8 @@ sealed class Guard
         if (!GameManager.allInited)
             return;
         (tickets ??= new Tickets()).Look();
+        if (GameManager.Instance is { CanGiveUp: true, Kind.Meter: not eMeter.None } && MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero)
+            throw new Trouble($"Another tab than the damage meter's is open in a fight: {MainMenu.Instance.GetCurrentMenu()}.");
         if (CharacterInventoryUI.Instance.IsShow() && !GameManager.Instance.IsPause())
             throw new Trouble("The battle goes on behind the heroes' gear.");
     }

@@ -3,7 +3,7 @@ using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
-/// <summary>What went wrong, and the deeds that lead to it, as few as could be.</summary>
+/// <summary>What went wrong, and the deeds that lead to it.</summary>
 public sealed record Finding(string Career, ulong Seed, Exception Trouble, IReadOnlyList<Deed> Deeds)
 {
     /// <summary>The same fault has the same name, whatever it happened to.</summary>
@@ -35,7 +35,7 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
                 hand.Do(deeds[^1]);
             }
         }, diary);
-        return trouble is null ? null : Shorten(new(career.Name, seed, trouble, deeds));
+        return trouble is null ? null : new(career.Name, seed, trouble, deeds);
     }
 
     /// <returns>What went wrong, or null.</returns>
@@ -67,7 +67,7 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
     }
 
     /// <summary>Leaves out ever smaller parts, as long as the same thing goes wrong.</summary>
-    Finding Shorten(Finding found)
+    public Finding Shorten(Finding found)
     {
         long start = Stopwatch.GetTimestamp();
         for (int part = found.Deeds.Count / 2; part > 0; part /= 2)

@@ -23,11 +23,12 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> fights)
 
     public Deed Next(World world)
     {
-        bool isFight = GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
         if (Hand.IsAtHome && OneOf(10))
             return new(Fight, LeastFought());
+        if (GameManager.Instance.CanGiveUp && OneOf(12))
+            return new(Watch, X: 90f);    // until it is decided
         if (OneOf(4))
-            return new(Watch, X: Of(OneOf(isFight ? 3 : 20) ? longWaits : shortWaits));
+            return new(Watch, X: Of(OneOf(20) ? longWaits : shortWaits));
         if (world.Typing is not null && OneOf(3))
             return new(Write, Of(words));
         return OneOf(8) ? DoSomething(world) : TouchSomething(world);
