@@ -36,6 +36,14 @@ public sealed class TextTests
     public void Text_that_does_not_fit_shrinks_then_breaks_then_shrinks_more_then_ends_in_dots(string text, float width, float height, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
+    [Fact]
+    public void Several_lines_are_as_large_as_their_box_lets_them()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("abcdef ghijkl", markup: false, style, new PlainImages(), TextFit.Shrink, new Vector2(70f, 48f));
+        Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
+    }
+
     /// <summary>Sizes of which some, times their scale, are rounded to more than the least size.</summary>
     [Fact]
     public void A_word_without_end_breaks_in_letters_of_any_size()

@@ -58,7 +58,8 @@ public static partial class LayoutCheck
     {
         Rect text = TextBox(caption);
         float left = caption.Object.X + text.X, free = MathF.Min(left, button.Size.X - left - text.Width);
-        if (free < Kit.CaptionMargin(button.Size.X) - Tolerance)
+        bool isBelowIcon = button.Icon is { } icon && caption.Object.Y > icon.Object.Y;
+        if (free < (isBelowIcon ? Kit.IconCaptionMargin(button.Size.X) : Kit.CaptionMargin(button.Size.X)) - Tolerance)
             faults.Add($"{Path(caption.Object)}: \"{caption.Text.ReplaceLineEndings(" ")}\" stands {free:0} from the edge of its button");
     }
 

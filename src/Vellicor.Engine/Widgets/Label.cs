@@ -11,6 +11,7 @@ public sealed class Label : Graphic
     TextStyle style = new(20f, Color.White);
     TextAlign align;
     TextFit fit;
+    float mostScale = 1f;
     bool hasMarkup = true;
     bool isCurrent;
     Vector2 arrangedSize;
@@ -41,6 +42,16 @@ public sealed class Label : Graphic
         get => fit;
         set => Change(ref fit, value);
     }
+
+    /// <summary>The letters are at most this share of the style's size, as where texts beside it have to be smaller.</summary>
+    public float MostScale
+    {
+        get => mostScale;
+        set => Change(ref mostScale, value);
+    }
+
+    /// <summary>What the letters were shrunk to.</summary>
+    public float Scale => Arranged().Scale;
 
     /// <summary>Off for what other players wrote.</summary>
     public bool HasMarkup
@@ -143,7 +154,7 @@ public sealed class Label : Graphic
     {
         if (isCurrent && arrangedSize == Size)
             return layout;
-        layout.Arrange(text, hasMarkup, style, World.Service<ITextMeasure>(), fit, Size);
+        layout.Arrange(text, hasMarkup, style, World.Service<ITextMeasure>(), fit, Size, mostScale);
         (isCurrent, arrangedSize) = (true, Size);
         if (images.Length < layout.Letters.Count)
             images = new (Image, Image?)[layout.Letters.Count];

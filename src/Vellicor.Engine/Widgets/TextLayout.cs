@@ -39,28 +39,31 @@ public sealed class TextLayout
     public bool IsCut { get; private set; }
     public int LineCount => lines.Count;
 
-    public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box)
+    /// <param name="most">The largest <see cref="Scale"/>.</param>
+    public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box, float most = 1f)
     {
         Markup.Read(text, markup, letters);
-        Scale = 1f;
+        Scale = most;
         IsCut = false;
         float width = fit is TextFit.Wrap or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
         KeepWords(style, measure, width);
         if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
-            Shrink(style, measure, box);
+            Shrink(style, measure, box, most);
         if (fit == TextFit.Fill)
             KeepLines(style, measure, box, least: 1);
         Place(style, measure);
     }
 
-    void Shrink(TextStyle style, ITextMeasure measure, Vector2 box)
+    void Shrink(TextStyle style, ITextMeasure measure, Vector2 box, float most)
     {
-        Scale = MathF.Max(LeastShrink, box.X / Widest());
+        Scale = MathF.Max(LeastShrink, Scale * box.X / Widest());
         Break(style, measure, float.PositiveInfinity);
         if (Widest() <= box.X + 0.5f)
             return;
+        // In several lines there is room again.
         int least = lines.Count;
+        Scale = most;
         Break(style, measure, box.X);
         KeepWords(style, measure, box.X);
         int room = KeepLines(style, measure, box, least);

@@ -36,10 +36,11 @@ public sealed partial class HeroUI
     {
         allHeroButton = AddButton(0, "hero", "영웅 도감", OpenCatalogue);
         formationButton = AddButton(1, "team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
-        AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
+        KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
+        Kit.Even(new[] { allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton }.Select(button => button.Caption!));
         BuildMarks();
     }
 

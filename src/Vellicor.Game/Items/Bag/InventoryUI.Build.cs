@@ -45,6 +45,7 @@ public sealed partial class InventoryUI
             var (icon, caption, clicked) = buttons[i];
             built[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
         }
+        Kit.Even(built.Select(button => button.Caption!));
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
         expandPrice = ShowPrice(expandInventoryButton);
         expandInventoryButton.Button.ExplainsItself = true;
@@ -60,8 +61,8 @@ public sealed partial class InventoryUI
         KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
         button.Icon!.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
-        button.Caption!.Object.LocalPosition = new(Kit.CaptionMargin(box.Width), 46f, 0f);
-        button.Caption.Size = new(box.Width - 2f * Kit.CaptionMargin(box.Width), box.Height - 48f);
+        button.Caption!.Object.Y = 46f;
+        button.Caption.Height = box.Height - 48f;
         button.Caption.Style = Look.IconCaption with { Size = captionSize };
         return button;
     }

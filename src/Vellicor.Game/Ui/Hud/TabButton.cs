@@ -10,11 +10,11 @@ sealed class TabButton : Component
 
     Button button = null!;    // bound by Build
     Sprite plate = null!, glow = null!, icon = null!;
-    Label caption = null!;
     Badge newIcon = null!;
 
     public SceneObject Content { get; private set; } = null!;
     public iMenu Screen { get; private set; } = null!;
+    public Label Caption { get; private set; } = null!;
 
     public bool IsLocked
     {
@@ -50,7 +50,7 @@ sealed class TabButton : Component
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
-        tab.caption = Kit.Text(face, new Rect(7f, 70f, box.Width - 14f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.Caption = Kit.Text(face, new Rect(4f, 70f, box.Width - 8f, 28f), caption, Look.TabCaption, TextAlign.Centre);
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
@@ -70,6 +70,6 @@ sealed class TabButton : Component
         icon.Object.LocalPosition = new Vector3((plate.Width - size) / 2f, IsCurrent ? 6f : 13f, 0f);
         icon.IsGrey = !works;
         icon.Color = (IsCurrent ? currentTint : Color.White).Fade(works ? 1f : 0.6f);
-        caption.Style = caption.Style with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
+        Caption.Style = Caption.Style with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
     }
 }

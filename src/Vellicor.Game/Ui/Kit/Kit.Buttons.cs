@@ -5,6 +5,9 @@ public static partial class Kit
     /// <summary>From a caption to the left and right edge of its button; small ones have less to give.</summary>
     public static float CaptionMargin(float width) => MathF.Min(12f, width / 10f);
 
+    /// <summary>The small letters below an icon stand a little nearer to the edges.</summary>
+    public static float IconCaptionMargin(float width) => MathF.Min(12f, width / 14f);
+
     /// <summary>A plain button. Its handler plays the click.</summary>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
         Captioned(parent, box, "button secondary", caption, Look.Button, clicked);
@@ -21,7 +24,7 @@ public static partial class Kit
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
     {
         const float oneLine = 24f, twoLines = 35f;
-        float margin = CaptionMargin(box.Width);
+        float margin = IconCaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Face, default, icon);
         button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
@@ -64,7 +67,7 @@ public static partial class Kit
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         if (box.Height < 60f)
             style = style with { Size = 20f };
-        button.Caption = Text(button.Face, new Rect(margin, 0f, box.Width - 2f * margin, box.Height - 2f), caption, style, TextAlign.Centre);
+        button.Caption = Text(button.Face, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
         return button;
     }
 }

@@ -57,5 +57,15 @@ public static partial class Kit
         return label;
     }
 
+    /// <summary>Texts side by side are as small as the smallest of them, unless that one is much too long.</summary>
+    public static void Even(params IEnumerable<Label> texts)
+    {
+        const float least = 0.7f;
+        Label[] all = [.. texts];
+        float scale = MathF.Max(least, all.Select(text => text.Scale).DefaultIfEmpty(1f).Min());
+        foreach (Label text in all)
+            text.MostScale = scale;
+    }
+
     static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);
 }

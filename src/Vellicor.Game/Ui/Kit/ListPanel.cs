@@ -83,6 +83,7 @@ public sealed class ListPanel : Component
     public void Reposition()
     {
         Grid.Reposition();
+        PersonRow.Even(Content);
         RefreshBar();
         RefreshNote();
     }

@@ -58,6 +58,9 @@ public sealed class PersonRow : Component
         return row;
     }
 
+    /// <summary>The second lines of a list's people are equally large.</summary>
+    internal static void Even(SceneObject list) => Kit.Even(list.Children.Select(row => row.Get<PersonRow>()?.line).OfType<Label>());
+
     /// <summary>The first button stands at the right end, the next one left of it.</summary>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary")
     {
