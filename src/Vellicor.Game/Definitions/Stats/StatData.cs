@@ -66,7 +66,7 @@ public sealed class StatData : Singleton<StatData>
         int digits = statValue < 0.009f ? 0 : statValue < 10f ? 2 : 1;
         return statType switch
         {
-            Haste when applyColor => Colored($"-{Phrase.Percent(statValue.ToFormat(2))}({Locale.Text("{0}초", shown.ToDecimalPointFormat(digits))})", applyColor),
+            Haste when applyColor => Colored(Phrase.WithNote($"-{Phrase.Percent(statValue.ToFormat(2))}", Locale.Text("{0}초", shown.ToDecimalPointFormat(digits))), applyColor),
             Haste => Locale.Text("{0}초", shown.ToFormat(2)),
             Cooltime => Colored($"-{Phrase.Percent(shown.ToDecimalPointFormat(digits))}", applyColor),
             CriticalDamage => Colored(Phrase.Percent(shown.ToDecimalPointFormat(0)), applyColor),

@@ -15,10 +15,10 @@ public sealed class StatusLine : Component
         return line;
     }
 
-    public void Show(string message)
+    /// <param name="source">Source text.</param>
+    public void Show(string source)
     {
-        this.message = message;
-        label.Text = message;
+        label.Text = message = Locale.Text(source);
         dots.Restart();
         Object.SetActive(true);
     }

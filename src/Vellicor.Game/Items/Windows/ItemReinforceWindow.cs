@@ -31,8 +31,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         window.successRate = Kit.Raw(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
-        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => window.continuityReinforceButton = button);
-        body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
+        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => (window.continuityReinforceButton = button).Button.ExplainsItself = true);
+        body.MainButton("강화", window.OnClick_Reinforce, button => (window.reinforceButton = button).Button.ExplainsItself = true);
     }, WindowSize.Medium);
 
     public void Show(ItemInfo item, bool reinforceSocket)
@@ -48,6 +48,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     public void OnClick_Reinforce()
     {
         SoundManager.PlayButtonClick();
+        if (!TestMaterials())
+            return;
         SelectArrow.Instance.DoHide();
         ItemInfo reinforced = GetReinforceItem();
         if (SuccessPercentage < 100)
@@ -81,6 +83,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
                 return;
         }
         UpdateCount();
+    }
+
+    bool TestMaterials()
+    {
+        if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
+            return true;
+        Toast.Tell(eToastMessage.NotEnoughMaterial);
+        return false;
     }
 
     int SuccessPercentage => Reinforcing.SuccessPercent(GetReinforceItem(), jewelCount);
@@ -152,6 +162,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ContinuityReinforce()
     {
         SoundManager.PlayButtonClick();
+        if (!TestMaterials())
+            return;
         this.CloseWindow(eMessageBoxResult.Cancel);
         MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);
     }
