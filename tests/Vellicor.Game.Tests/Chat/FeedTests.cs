@@ -38,7 +38,7 @@ public class FeedTests
         play.Step(1.1f);
         Assert.Empty(Balloons());
 
-        static IEnumerable<Balloon> Balloons() => UIManager.Instance.uiEffectContainer.GetBelow<Balloon>();
+        static IEnumerable<Balloon> Balloons() => UIManager.Instance.Balloons.GetBelow<Balloon>();
     }
 
     /// <summary>The stages that are named in the line, in their order.</summary>

@@ -17,7 +17,7 @@ public sealed class Balloon : Component
 
     public static Balloon Build(Unit unit)
     {
-        Panel panel = Kit.Panel(UIManager.Instance.uiEffectContainer, nameof(Balloon), default);
+        Panel panel = Kit.Panel(UIManager.Instance.Balloons, nameof(Balloon), default);
         Balloon balloon = panel.Object.Add<Balloon>();
         (balloon.panel, balloon.unit) = (panel, unit);
         balloon.frame = Kit.Plate(panel.Object, default, "speech");

@@ -38,8 +38,8 @@ public sealed class PositionItem : Component
         Kit.Plate(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
         SceneObject hero = item.icon.Object;
-        item.reinforce = Kit.Raw(hero, new Rect(6f, 2f, BadgeX - 7f, 22f), "", Look.Reinforce with { Size = 17f });
-        item.level = Kit.Raw(hero, new Rect(4f, Size - 22f, Size - 8f, 20f), "", Look.CellAmount with { Size = 16f }, TextAlign.Centre);
+        item.reinforce = Kit.Raw(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Look.Reinforce with { Size = 15f });
+        item.level = Kit.Raw(hero, new Rect(4f, Size - 22f, Size - 8f, 20f), "", Look.CellAmount with { Size = 15f }, TextAlign.Centre);
         item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
         item.activeBorder = Kit.Plate(button.Face, panel.Box, "cell chosen");
         item.Border = 0f;

@@ -87,7 +87,7 @@ public sealed partial class DetailItemInfo
     void Arrange()
     {
         // Long names push the values aside.
-        float valueLeft = MathF.Max(FactValueLeft, FactLeft + 8f + facts.Max(fact => fact.Name.TextSize.X));
+        float valueLeft = MathF.Max(FactValueLeft, FactLeft + 16f + facts.Max(fact => fact.Name.TextSize.X));
         foreach (var (_, value) in facts)
             (value.Object.X, value.Width) = (valueLeft, FactRight - valueLeft);
 

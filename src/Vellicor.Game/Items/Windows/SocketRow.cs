@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class SocketRow : Component
 {
     public const float Height = 84f;
+    const float TitleHeight = 30f;
 
     ItemSlot jewel = null!;    // bound by Build
     Label title = null!, stats = null!;
@@ -19,6 +20,7 @@ public sealed class SocketRow : Component
         title.Text = inside is null ? socket : Phrase.Pair(socket, inside.GetItemNameBBCode(needShort: false));
         stats.Text = inside is null ? ""
             : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => Phrase.Pair(line.Name, $"{line.Value} {line.Rating}")));
+        title.Height = inside is null ? Height - 12f : TitleHeight;
         button.Caption!.Text = Locale.Text(!item.HasSocket() ? "소켓 생성" : inside is null ? "보석 장착" : "보석 장착 해제");
         button.Clicked = item.HasSocket() ? DetailItemInfo.Instance.OnClick_EquipSocket : DetailItemInfo.Instance.OnClick_CreateSocket;
     }
@@ -29,7 +31,7 @@ public sealed class SocketRow : Component
         SocketRow row = panel.Object.Add<SocketRow>();
         Kit.Plate(panel.Object, panel.Box, "row");
         row.jewel = Kit.ItemSlot(panel.Object, 10f, 8f, 68f, hasGradeFrame: true);
-        row.title = Kit.Raw(panel.Object, new Rect(92f, 6f, 326f, 30f), "", Look.Value with { Outline = 3f });
+        row.title = Kit.Raw(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Look.Value with { Outline = 3f });
         row.stats = Kit.Raw(panel.Object, new Rect(92f, 34f, 326f, 44f), "", Look.Value with { Size = 17f });
         row.button = Kit.Button(panel.Object, new Rect(width - 172f, 12f, 160f, 60f), "소켓 생성", clicked: null);
         row.button.Caption!.Style = row.button.Caption.Style with { Size = 19f };

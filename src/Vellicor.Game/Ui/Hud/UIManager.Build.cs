@@ -32,8 +32,11 @@ public sealed partial class UIManager
     /// <summary>Health bars, names and flags of those who fight; in units of the canvas, behind the buttons.</summary>
     public SceneObject battleUI_UnitContainer { get; private set; } = null!;
 
-    /// <summary>Damage numbers and balloons, above the health bars.</summary>
+    /// <summary>Damage numbers, above the health bars.</summary>
     public SceneObject uiEffectContainer { get; private set; } = null!;
+
+    /// <summary>What units say, for a moment in front of the cards.</summary>
+    public SceneObject Balloons { get; private set; } = null!;
 
     /// <summary>Marks on the buttons of mail box and achievements.</summary>
     public IReadOnlyDictionary<eAlramType, Badge> AlramIcons => alramIcons;
@@ -49,6 +52,7 @@ public sealed partial class UIManager
         UIManager manager = root.Add<UIManager>();
         manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { Order = 1 };
         manager.uiEffectContainer = new SceneObject("effects", battlefield) { Order = 2 };
+        manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { Order = -2 };
         manager.overlay = new SceneObject("pieces", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);

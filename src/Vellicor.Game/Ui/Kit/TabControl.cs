@@ -64,10 +64,11 @@ public sealed class TabControl : Component
             button.Clicked = () => strip.OnClick_Tab(index);
             TabControlItem item = tab.Object.Add<TabControlItem>();
             item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
-                Kit.Text(tab.Object, new Rect(10f, 2f, width - 20f, Height - 8f), captions[i], Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
+                Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i], Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
                 Kit.Badge(tab.Object, new System.Numerics.Vector2(width, 0f)));
             strip.tabItems.Add(item);
         }
+        Kit.Even(strip.tabItems.Select(tab => tab.Label));
         Kit.Plate(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
         return strip;
     }
@@ -88,14 +89,14 @@ public sealed class TabControl : Component
     {
         Button button = null!;    // bound by Bind
         Sprite frame = null!;
-        Label label = null!;
         Badge newDot = null!;
         bool isActive;
 
         public string WhyClosed { get; private set; } = "";
 
+        public Label Label { get; private set; } = null!;
         public bool IsActive() => isActive;
-        public void SetLabel(string text) => label.Text = text;
+        public void SetLabel(string text) => Label.Text = text;
         public void SetShowNew(bool isNew) => newDot.Show(isNew);
 
         public void SetActiveTab(bool active)
@@ -114,11 +115,11 @@ public sealed class TabControl : Component
             Refresh();
         }
 
-        void Refresh() => label.Style = label.Style with { Color = !button.IsEnabled ? Look.Disabled : isActive ? Look.Gold : Look.Caption };
+        void Refresh() => Label.Style = Label.Style with { Color = !button.IsEnabled ? Look.Disabled : isActive ? Look.Gold : Look.Caption };
 
         internal void Bind(Button button, Sprite frame, Label label, Badge newDot)
         {
-            (this.button, this.frame, this.label, this.newDot) = (button, frame, label, newDot);
+            (this.button, this.frame, Label, this.newDot) = (button, frame, label, newDot);
             SetShowNew(false);
             SetActiveTab(false);
         }

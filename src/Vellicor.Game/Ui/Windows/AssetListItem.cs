@@ -7,7 +7,7 @@ public sealed class AssetListItem : Component, iMessageBox
     const float Width = WindowSize.RowWidth, Height = 60f, PlusSize = 48f;
 
     /// <summary>Where the amounts stand in a row, and their headings above the list.</summary>
-    internal static readonly Rect AbbBox = new(276f, 0f, 92f, 24f), RealBox = new(372f, 0f, 146f, 24f);
+    internal static readonly Rect AbbBox = new(304f, 0f, 84f, 24f), RealBox = new(392f, 0f, 126f, 24f);
 
     Sprite icon = null!;    // bound by Build
     Label title = null!, abbAmount = null!, realAmount = null!;
@@ -19,7 +19,7 @@ public sealed class AssetListItem : Component, iMessageBox
         AssetListItem row = panel.Object.Add<AssetListItem>();
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
-        row.title = Kit.Raw(panel.Object, new Rect(58f, 4f, 222f, Height - 8f), "", Look.Value);
+        row.title = Kit.Raw(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Look.Value);
         row.abbAmount = Kit.Raw(panel.Object, AbbBox with { Height = Height }, "", Look.Amount, TextAlign.Right);
         row.realAmount = Kit.Raw(panel.Object, RealBox with { Height = Height }, "", Look.ValueName, TextAlign.Right);
         Kit.SquareButton(panel.Object, new Rect(Width - PlusSize - 6f, 6f, PlusSize, PlusSize), "info", row.OnClick_Plus);

@@ -40,7 +40,8 @@ static class HintScenes
     static void WindowToolTip(SceneObject canvas)
     {
         Play.Start();
-        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, Util.GetAssetString(eAssetType.Silver), Util.GetAssetToolTipString(eAssetType.Silver), ePosDirection.Auto);
+        SkillData skill = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0].GetAllSkillList()[0];
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription(0), ePosDirection.Auto);
     }
 
     [Scene("hint gains and effects")]
@@ -65,7 +66,11 @@ static class HintScenes
     static void Maintenance(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: Util.GetAddTime(5400)));
 
     [Scene("notice update")]
-    static void Update(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.MustUpdate));
+    static void Update(SceneObject canvas)
+    {
+        Global.LATEST_VERSION = new(Global.CLIENT_VERSION.buildVersion + 1, 0, 0);
+        Popup(new SystemNotice(eSystemPopupType.MustUpdate));
+    }
 
     [Scene("notice queue")]
     static void Queue(SceneObject canvas) => Popup(new SystemNotice(eSystemPopupType.StandbyConnect));

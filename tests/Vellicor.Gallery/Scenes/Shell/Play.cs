@@ -25,11 +25,13 @@ static class Play
         screen.Init();
         GameManager.Instance.InitBG();
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);    // nobody is there to fight
-        screen.stage.Text = $"{Locale.Text("STAGE")} 1284";
+        ShowStage(1284);
         MissionManager.Instance.PassAllMission();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
     }
+
+    public static void ShowStage(int stage) => UIManager.Instance.stage.Text = $"{Locale.Text("STAGE")} {stage}";
 
     /// <summary>Never answers.</summary>
     sealed class SilentWeb : IWeb

@@ -105,6 +105,7 @@ static class MapScenes
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         DataManager.Instance.userData.userSaveData.nickName = "Sandra";
+        Play.ShowStage(stage);
         WorldMap.Instance.Init();
         while (!NodeManager.Instance.FinishInit())
             World.Current.Step(1f / 60f);
