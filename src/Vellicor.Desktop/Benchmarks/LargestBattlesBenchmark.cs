@@ -46,7 +46,7 @@ static class LargestBattlesBenchmark
         }
         Measure.Print($"A frame of {battle} takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);
         Game.GiveUp();
-        Game.LeaveMode();
+        DungeonInfoUI.Instance.DoExit();
         window.RunUntil(() => Game.GetCurrentGameType() == eGameType.Stage);
     }
 
