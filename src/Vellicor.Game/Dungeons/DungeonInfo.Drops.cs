@@ -42,6 +42,9 @@ public sealed partial class DungeonInfo
 
     public float GetDropRatePercentage(eItemQuality quality, int level) => GetDropRate(quality, level) * 100f;
 
+    /// <summary>The third item of quality S exists on two main servers only.</summary>
+    internal static bool HasThirdOfS => DataManager.GetMainServer() is 1 or 20;
+
     /// <summary>The first main server gives more.</summary>
     public int GetDropCount(eItemQuality quality, int level)
     {

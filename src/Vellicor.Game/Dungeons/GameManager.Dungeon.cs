@@ -74,7 +74,7 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
     }
 
-    /// <summary>One of B always, one of A and up to three of S by chance. The third exists on two main servers only.</summary>
+    /// <summary>One of B always, one of A and up to three of S by chance.</summary>
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
     {
         const int all = 1000;
@@ -86,7 +86,7 @@ public sealed partial class GameManager
             rewards.Add(Item(S, 0, countS));
         if (Draw(Math.Clamp(rateS / 2, 0, 50)))
             rewards.Add(Item(S, 1, Math.Max(countS / 2, 1)));
-        if (DataManager.GetMainServer() is 1 or 20 && Draw(Math.Clamp(rateS / 2, 0, 20)))
+        if (DungeonInfo.HasThirdOfS && Draw(Math.Clamp(rateS / 2, 0, 20)))
             rewards.Add(Item(S, 2, 1));
         return rewards;
 

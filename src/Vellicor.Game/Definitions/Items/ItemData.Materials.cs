@@ -21,7 +21,7 @@ public sealed partial class ItemData
 
     static readonly MaterialRow[] materials =
     [
-        new([Essence, Metal, Fabric, eItemID.Panel, Powder],                    allGrades, 9999, Drops.Everywhere),
+        new([Essence, Metal, Fabric, eItemID.Panel, Powder],            allGrades, 9999, Drops.Everywhere),
         new([JewelPiece],                                               [A, S],    9999),
         new([StrangeEgg],                                               [B],       9999),
         new([MagicFlower],                                              [A],       9999),

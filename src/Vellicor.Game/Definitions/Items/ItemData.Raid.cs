@@ -2,24 +2,7 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of special ability, and the least and the highest value that it is rolled with.</summary>
-/// <param name="rate">A roll from 0 to 999 up to this gives the ability; those with 0 share what is left.</param>
-public sealed class ItemSpecialAbilityInfo(eItemSpecialAbility itemAbility, int rate, int startValue, int endValue)
-{
-    public readonly eItemSpecialAbility itemAbility = itemAbility;
-    public readonly int rate = rate, startValue = startValue, endValue = endValue;
-}
-
-/// <summary>What has been rolled for a raid item.</summary>
-public sealed class RaidItemInfo
-{
-    public eItemSpecialAbility itemSpecialAbility;
-    /// <summary>The bonus on attack and stamina in percent.</summary>
-    public int randomSeed;
-    /// <summary>The value of the special ability.</summary>
-    public int randomSeed2;
-}
-
+/// <summary>Items from raids, and what is rolled for them.</summary>
 public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo>

@@ -9,12 +9,12 @@ public sealed partial class ItemInfo
 
     static readonly Recipe[] smithyRecipes =
     [
-        // product              material 1              material 2      jewels
-        new(ReinforcedMetal,        Metal,      10,     Ore1, 40,       15),
-        new(ReinforcedFabric,       Fabric,     10,     Ore2, 20,        5),
+        // product                  material 1             material 2      jewels
+        new(ReinforcedMetal,        Metal,         10,     Ore1, 40,       15),
+        new(ReinforcedFabric,       Fabric,        10,     Ore2, 20,        5),
         new(ReinforcedPanel,        eItemID.Panel, 10,     Ore3, 20,        5),
-        new(ReinforcedPowder,       Powder,     10,     Ore4, 30,       10),
-        new(ReinforcedJewelPiece,   JewelPiece, 10,     Ore5, 40,       10),
+        new(ReinforcedPowder,       Powder,        10,     Ore4, 30,       10),
+        new(ReinforcedJewelPiece,   JewelPiece,    10,     Ore5, 40,       10),
     ];
 
     static readonly Recipe[] alchemyRecipes =

@@ -20,7 +20,7 @@ public sealed class DungeonItem : Component
     {
         (eItemQuality Quality, int Index)[] drops =
             [(eItemQuality.B, 0), (eItemQuality.A, 0), (eItemQuality.S, 0), (eItemQuality.S, 1), (eItemQuality.S, 2)];
-        int count = DataManager.GetMainServer() is 1 or 20 ? drops.Length : drops.Length - 1;
+        int count = DungeonInfo.HasThirdOfS ? drops.Length : drops.Length - 1;
         return drops.Take(count).Select(drop => dungeon.GetDropItem(drop.Quality, drop.Index)).OfType<ItemInfo>();
     }
 

@@ -20,7 +20,7 @@ public sealed class DailyQuestUI : Component
     static bool NeedsRebirth => Quest.GetDailyQuestID() switch
     {
         eDailyQuestID.UnlockQuests => Player.questData.questList.TrueForAll(quest => quest.isOpen),
-        eDailyQuestID.UpgradeHeroLevel => Player.userCharacterData.GetAllocatedCharacterList(-1).TrueForAll(hero => hero.IsOverLimitLevel()),
+        eDailyQuestID.UpgradeHeroLevel => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).TrueForAll(hero => hero.IsOverLimitLevel()),
         _ => false,
     };
 

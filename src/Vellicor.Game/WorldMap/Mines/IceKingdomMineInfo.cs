@@ -7,7 +7,8 @@ namespace Vellicor.Game;
 /// <summary>One of the six mines: three of the ice kingdom, then three of hellfire. Each but the first of a region waits for the one before it.</summary>
 public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 {
-    const int MinesOfRegion = 3, ParentLevelToOpen = 5;
+    internal const int MinesOfRegion = 3;
+    const int ParentLevelToOpen = 5;
 
     /// <summary>By place in the region. The first main server finds crystals in the ice kingdom too.</summary>
     static readonly Func<MiningItemInfo[]>[]

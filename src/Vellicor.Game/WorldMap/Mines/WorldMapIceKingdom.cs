@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>What the ice kingdom and hellfire have alike: three mines each, the button that empties them, and the house for materials.</summary>
 public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
 {
-    const int MinesOfRegion = 3;
+    const int MinesOfRegion = IceKingdomMineInfo.MinesOfRegion;
     const float SmithSize = 0.45f;
 
     /// <summary>From the middle of his house's foot; y goes up.</summary>

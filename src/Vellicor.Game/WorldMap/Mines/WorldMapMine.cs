@@ -8,7 +8,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     const float RowsY = 298f, RowPitch = 99f, Margin = 8f, ButtonSize = 56f, BasketSize = 2.2f, AmountHeight = 30f;
     const int Mine = 1;
 
-    static readonly string help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
+    const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
 
     readonly List<MinerItem> minerItemList = [];
     readonly List<WorldMapMiner> miners = [];
@@ -98,7 +98,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(help));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(Help));
     }
 
     void OnClick_Map()
