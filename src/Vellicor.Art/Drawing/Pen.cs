@@ -113,6 +113,10 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     public static SKShader Upright(float top, float bottom, params (float At, SKColor Colour)[] stops) => SKShader.CreateLinearGradient(
         new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Colour)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
 
+    /// <summary>Colours from the middle of a round light to its rim.</summary>
+    public static SKShader Round(SKPoint middle, float radius, params (float At, SKColor Colour)[] stops) => SKShader.CreateRadialGradient(
+        middle, radius, [.. stops.Select(stop => stop.Colour)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+
     public static SKPath Shape(string text)
     {
         lock (shapes)

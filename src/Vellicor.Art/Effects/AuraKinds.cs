@@ -65,8 +65,8 @@ static class AuraKinds
     {
         float strength = effect.Strength(time), size = effect.Grown(time, 0.18f) * (1f + 0.02f * MathF.Sin(MathF.Tau * time));
         float width = 25f * size, height = 26.5f * size;
-        using (SKShader glass = SKShader.CreateRadialGradient(new SKPoint(-6f, -9f), 34f * size + 0.1f,
-            [pen.Tones.Core.Faint(0.1f * strength), pen.Tones.Body.Faint(0.24f * strength), pen.Tones.Body.Faint(0.7f * strength)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp))
+        using (SKShader glass = Pen.Round(new SKPoint(-6f, -9f), 34f * size + 0.1f,
+            (0f, pen.Tones.Core.Faint(0.1f * strength)), (0.55f, pen.Tones.Body.Faint(0.24f * strength)), (1f, pen.Tones.Body.Faint(0.7f * strength))))
         using (var paint = new SKPaint { IsAntialias = true, Shader = glass })
             pen.Canvas.DrawOval(0f, 0f, width, height, paint);
         pen.Ring(0f, 0f, width, height, 1.6f, 0.9f * strength);

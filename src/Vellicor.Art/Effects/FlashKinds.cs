@@ -116,7 +116,9 @@ static class FlashKinds
     /// <summary>A column of light with rising sparks.</summary>
     public static void Pillar(EffectPen pen, Effect effect, float time)
     {
-        float strength = effect.Strength(time), width = 11f * (effect.Loops ? 0.9f + 0.1f * MathF.Sin(MathF.Tau * time) : MathF.Sin(MathF.PI * MathF.Min(1f, 0.12f + time * 0.95f)));
+        float strength = effect.Strength(time), width = 11f * (effect.Loops
+            ? 0.9f + 0.1f * MathF.Sin(MathF.Tau * time)
+            : MathF.Sin(MathF.PI * MathF.Min(1f, 0.12f + time * 0.95f)));
         pen.Glow(0f, 10f, 21f, 0.6f * strength);
         foreach ((SKColor colour, float share, float alpha) in new[] { (pen.Tones.Edge, 1.35f, 0.47f), (pen.Tones.Body, 1f, 0.78f), (pen.Tones.Core, 0.5f, 1f) })
         {

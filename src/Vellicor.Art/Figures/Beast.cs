@@ -55,6 +55,7 @@ static class Beast
             time = 0.55f;
         float back = time < 0.36f ? Dice.Smooth(time / 0.34f) : 1f - Dice.Smooth((time - 0.36f) / 0.1f);
         float strike = Dice.Smooth((time - 0.36f) / 0.1f) - Dice.Smooth((time - 0.66f) / 0.3f);
-        return new Motion(14f * strike - 7f * back, 0f, 7f * strike - 9f * back, strike, strike - back, 0.6f * strike, 1f - 0.05f * back + 0.06f * strike, 1f + 0.05f * back - 0.05f * strike);
+        return new Motion(14f * strike - 7f * back, 0f, Lean: 7f * strike - 9f * back, Open: strike, Sway: strike - back, Step: 0.6f * strike,
+            ScaleX: 1f - 0.05f * back + 0.06f * strike, ScaleY: 1f + 0.05f * back - 0.05f * strike);
     }
 }

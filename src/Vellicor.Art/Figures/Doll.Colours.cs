@@ -23,7 +23,8 @@ sealed partial class Doll
         });
         SKColor cloth = look.Cloth("cloth", 0, "blue"), second = look.Cloth("second", 0, "brown"), hair = look.Cloth("hair", 1, "brown");
         SKColor metal = look.Tint("metal", 0, "steel"), trim = look.Tint("trim", 0, "gold");
-        bool isClothHat = hat is "hood" or "wizard" or "mitre" or "turban" or "band" or "feather" or "mask" or "straw" or "tricorn" or "furhat" or "antlers" or "leaves" or "headscarf";
+        bool isClothHat = hat is "hood" or "wizard" or "mitre" or "turban" or "band" or "feather" or "mask"
+            or "straw" or "tricorn" or "furhat" or "antlers" or "leaves" or "headscarf";
         bool isFurry = torso == "fur";
         return new Scheme()
             .With("skin", skin).With("cloth", cloth).With("second", second).With("metal", metal).With("trim", trim).With("hair", hair)
@@ -38,7 +39,8 @@ sealed partial class Doll
             }))
             .With("crest", look.Tint("crest", 0, "orange")).With("horn", look.Tint("horns", 0, "bone")).With("paint", look.Tint("paint", 0, "red"))
             .With("scarf", look.Tint("scarf", 0, "red"))
-            .With("hat", look.Tint("hat", 1, hat == "crown" ? Palette.Find("gold") : isClothHat ? cloth : metal)).With("gem", look.Tint("gem", 0, "red")).With("plume", look.Tint("plume", 0, "red"))
+            .With("hat", look.Tint("hat", 1, hat == "crown" ? Palette.Find("gold") : isClothHat ? cloth : metal))
+            .With("gem", look.Tint("gem", 0, "red")).With("plume", look.Tint("plume", 0, "red"))
             .With("cape", look.Tint("cape", 0, "red")).With("collar", look.Tint("collar", 0, "tan")).With("wing", look.Cloth("wings", 1, "white"))
             .With("belt", look.Tint("belt", 0, IsRobed ? "brown" : "umber"))
             .With("plate", look.Tint("shoulder", 1, IsPlated ? metal : second))

@@ -68,8 +68,10 @@ sealed partial class Doll
         SKPoint ahead = Way(down, 1f), cuff = elbow + Way(down, 7.2f);
         SKPoint Aside(float width) => new(-ahead.Y * width, ahead.X * width);
         figure.Add(Outline.Limb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.Colour("skin"), shade: 0f);
-        Part sleeve = figure.Add(Outline.Through(
-            [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)], [false, false, true, true], isClosed: true), colour, shade: 2f);
+        SKPath outline = Outline.Through(
+            [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)],
+            [false, false, true, true], isClosed: true);
+        Part sleeve = figure.Add(outline, colour, shade: 2f);
         sleeve.Mark(Outline.Limb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.Colour("trim"));
     }
 

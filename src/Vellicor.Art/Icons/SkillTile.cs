@@ -13,7 +13,7 @@ static class SkillTile
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.ClipRoundRect(inside, SKClipOperation.Intersect, antialias: true);
-            using (SKShader light = SKShader.CreateRadialGradient(new SKPoint(32f, 26f), 42f, [ground.Lighter(0.5f), ground, ground.Darker(0.62f)], [0f, 0.45f, 1f], SKShaderTileMode.Clamp))
+            using (SKShader light = Pen.Round(new SKPoint(32f, 26f), 42f, (0f, ground.Lighter(0.5f)), (0.45f, ground), (1f, ground.Darker(0.62f))))
                 pen.Fill(Outline.Box(0f, 0f, 64f, 64f, 0f), light);
             for (int i = 0; i < 8; i++)
                 pen.Fill(Ray(i * MathF.Tau / 8f + 0.2f), Colour.White.Faint(0.13f));

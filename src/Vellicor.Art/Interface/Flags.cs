@@ -30,7 +30,8 @@ static class Flags
             pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
             foreach (string mark in row.Split(" | "))
                 Draw(pen, mark);
-            pen.Fade(new SKRect(0f, 0f, Width, Height), (0f, Colour.White.Faint(0.22f)), (0.5f, Colour.White.Faint(0f)), (0.5f, SKColors.Black.Faint(0f)), (1f, SKColors.Black.Faint(0.16f)));
+            pen.Fade(new SKRect(0f, 0f, Width, Height),
+                (0f, Colour.White.Faint(0.22f)), (0.5f, Colour.White.Faint(0f)), (0.5f, SKColors.Black.Faint(0f)), (1f, SKColors.Black.Faint(0.16f)));
         }));
 
     static void Draw(Pen pen, string mark)

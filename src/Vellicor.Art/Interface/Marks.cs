@@ -63,7 +63,7 @@ static class Marks
         const int count = 12;
         const float middle = 128f, width = 0.15f;
         SKColor colour = Colour.Of("FFD873");
-        using SKShader fading = SKShader.CreateRadialGradient(new SKPoint(middle, middle), middle, [colour.Faint(0.6f), colour.Faint(0.25f), colour.Faint(0f)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp);
+        using SKShader fading = Pen.Round(new SKPoint(middle, middle), middle, (0f, colour.Faint(0.6f)), (0.55f, colour.Faint(0.25f)), (1f, colour.Faint(0f)));
         for (int ray = 0; ray < count; ray++)
         {
             // Long and short ones take turns; each grows wider on its way.
@@ -151,8 +151,12 @@ static class Marks
             using (pen.At(280f, 120f, turn: i * 22.5f))
                 pen.Fill("M0 0L400-30V30z", Colour.Of("1FFFF0B0"));
         pen.Glow(280f, 120f, 190f, 120f, Colour.Of("B0FFE27A"));
-        foreach ((string icon, float x, float y, float size) in new[]
-            { ("gift", 110f, 140f, 1.7f), ("gift", 450f, 140f, 1.7f), ("chest jewel", 280f, 112f, 2.9f), ("coins", 180f, 172f, 1.2f), ("jewel", 382f, 174f, 1.2f), ("star", 60f, 54f, 0.7f), ("star", 500f, 54f, 0.7f) })
+        (string, float, float, float)[] gifts =
+        [
+            ("gift", 110f, 140f, 1.7f), ("gift", 450f, 140f, 1.7f), ("chest jewel", 280f, 112f, 2.9f),
+            ("coins", 180f, 172f, 1.2f), ("jewel", 382f, 174f, 1.2f), ("star", 60f, 54f, 0.7f), ("star", 500f, 54f, 0.7f),
+        ];
+        foreach ((string icon, float x, float y, float size) in gifts)
             using (pen.At(x, y, size))
                 Icons.Find(icon)!.Draw(pen.Canvas);
     }

@@ -47,7 +47,7 @@ static class ArenaGround
     /// <summary>Bright in the middle, lost in the dark at the edges.</summary>
     static void DrawShade(SKCanvas canvas)
     {
-        using SKShader night = SKShader.CreateRadialGradient(new(Width / 2f, Height / 2f), Height * 0.62f, [dark.Faint(0f), dark.Faint(0.25f), dark.Faint(0.95f)], [0f, 0.55f, 1f], SKShaderTileMode.Clamp);
+        using SKShader night = Pen.Round(new(Width / 2f, Height / 2f), Height * 0.62f, (0f, dark.Faint(0f)), (0.55f, dark.Faint(0.25f)), (1f, dark.Faint(0.95f)));
         using var shade = new SKPaint { Shader = night };
         canvas.DrawRect(0f, 0f, Width, Height, shade);
     }

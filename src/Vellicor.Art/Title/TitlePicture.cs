@@ -34,12 +34,14 @@ static class TitlePicture
             using (pen.At(x, y, scale))
                 PictureBook.Find($"Unit/{unit}/idle/0")!.Draw(pen.Canvas);
         }
-        pen.Fade(new SKRect(0f, 0f, Width, Height), (0f, night.Faint(0.7f)), (0.25f, night.Faint(0f)), (0.55f, night.Faint(0f)), (0.8f, night.Faint(0.75f)), (1f, night.Faint(0.95f)));
+        pen.Fade(new SKRect(0f, 0f, Width, Height),
+            (0f, night.Faint(0.7f)), (0.25f, night.Faint(0f)), (0.55f, night.Faint(0f)), (0.8f, night.Faint(0.75f)), (1f, night.Faint(0.95f)));
     }
 
     static void Sky(Pen pen)
     {
-        pen.Fade(new SKRect(0f, 0f, Width, Height), (0f, Colour.Of("0E1630")), (0.3f, Colour.Of("2B3F70")), (0.5f, Colour.Of("7D7FA0")), (0.62f, Colour.Of("F2B978")), (0.7f, Colour.Of("FFE2A0")));
+        pen.Fade(new SKRect(0f, 0f, Width, Height),
+            (0f, Colour.Of("0E1630")), (0.3f, Colour.Of("2B3F70")), (0.5f, Colour.Of("7D7FA0")), (0.62f, Colour.Of("F2B978")), (0.7f, Colour.Of("FFE2A0")));
         var dice = new Dice("title sky");
         for (int i = 0; i < 70; i++)
         {

@@ -8,7 +8,9 @@ static partial class Buildings
     static void DrawGarden(Pen pen)
     {
         Shadow(pen, 50);
-        foreach (var (x, y, colour, second) in new[] { (-28f, -20f, "FF8AA8", "FFD24A"), (28f, -20f, "A98CFF", "FFFFFF"), (-28f, 0f, "FFD24A", "FF9A5A"), (28f, 0f, "FFFFFF", "FF8AA8") })
+        (float, float, string, string)[] beds =
+            [(-28f, -20f, "FF8AA8", "FFD24A"), (28f, -20f, "A98CFF", "FFFFFF"), (-28f, 0f, "FFD24A", "FF9A5A"), (28f, 0f, "FFFFFF", "FF8AA8")];
+        foreach (var (x, y, colour, second) in beds)
             using (pen.At(x, y))
             {
                 pen.Cel("M-24-8h48v11h-48z", Colour.Of("8A5A3A"), Colour.Of("5A3826"), 3, 2.4f);

@@ -70,10 +70,12 @@ static class MapFiles
                         continue;
                     }
                     if (piece.Count >= leastPoints)
-                        text.Append(region.Name).Append('\t').AppendJoin(' ', piece.Select(point => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}"))).Append('\n');
+                        text.Append(region.Name).Append('\t').AppendJoin(' ', piece.Select(Write)).Append('\n');
                     piece.Clear();
                 }
             }
         return text.ToString();
+
+        static string Write(SKPoint point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}");
     }
 }

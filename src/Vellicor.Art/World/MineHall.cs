@@ -50,7 +50,8 @@ static class MineHall
         pen.Fill("M-10 246Q120 234 260 244T480 240T710 246V602H-10z", Colour.Of("8C6C56"));
         pen.Fade(new SKRect(0, 250, 700, 602), (0f, Colour.Of("3A2A2C").Faint(0f)), (0.3f, Colour.Of("3A2A2C").Faint(0.9f)), (1f, Colour.Of("241A22")));
         for (int i = 0; i < 46; i++)
-            pen.Oval(dice.Between(0, 700), dice.Between(246, 290), dice.Between(3, 12), dice.Between(1.4f, 4), (dice.Chance(0.5f) ? Colour.Of("C09A72") : Colour.Of("4A3634")).Faint(0.5f));
+            pen.Oval(dice.Between(0, 700), dice.Between(246, 290), dice.Between(3, 12), dice.Between(1.4f, 4),
+                Colour.Of(dice.Chance(0.5f) ? "C09A72" : "4A3634").Faint(0.5f));
         for (int x = -10; x < 710; x += 26)
             pen.Box(x, 281, 13, 14, Colour.Of("5E3E28"), 2);
         pen.Box(-10, 283, 720, 3.4f, Colour.Of("B8B4C4"));

@@ -16,7 +16,8 @@ static class Sea
         pen.Fade(new SKRect(0, 0, MapRegion.Width, Height), (0f, Colour.Of("2C5A9A")), (0.5f, Colour.Of("3478B4")), (1f, Colour.Of("48A4C8")));
         var dice = new Dice("sea");
         for (int i = 0; i < 70; i++)
-            pen.Oval(dice.Between(-20, 720), dice.Between(0, Height), dice.Between(40, 130), dice.Between(10, 26), (dice.Chance(0.5f) ? Colour.Of("7CD0E0") : Colour.Of("1E4684")).Faint(0.16f));
+            pen.Oval(dice.Between(-20, 720), dice.Between(0, Height), dice.Between(40, 130), dice.Between(10, 26),
+                Colour.Of(dice.Chance(0.5f) ? "7CD0E0" : "1E4684").Faint(0.16f));
         Route(pen);
         for (int i = 0; i < 210; i++)
         {

@@ -65,7 +65,9 @@ sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
                 Plants.Flower(pen, land.Flower, Colour.Of("F0AF3C"));
             else if (kind == 17)
                 using (pen.At(0, 0, 0.42f))
-                    Plants.Boulder(pen, new(Colour.Mix(land.Ground, Colour.Of("A8A8B8"), 0.6f), Colour.Mix(land.Shade, Colour.Of("5A5C72"), 0.6f), default, Colour.Mix(land.Light, Colour.White, 0.3f)));
+                    Plants.Boulder(pen, new(
+                        Colour.Mix(land.Ground, Colour.Of("A8A8B8"), 0.6f), Colour.Mix(land.Shade, Colour.Of("5A5C72"), 0.6f),
+                        default, Colour.Mix(land.Light, Colour.White, 0.3f)));
             else if (kind == 18 && land.Growth == Growth.Wood && IsFree(foot, 26f))
                 using (pen.At(0, 0, 1.6f))
                     Plants.Bush(pen, land.Tree);

@@ -6,7 +6,8 @@ sealed partial class SoundSketch
     /// <param name="pitch">Times the pitch at even steps of the length.</param>
     /// <param name="mouth">Size of the mouth: 1 = a man, 1.5 = a small creature.</param>
     /// <param name="rough">0 = sings, 1 = growls.</param>
-    public void Voice(float at, float length, float hz, float[] pitch, Vowel from, Vowel to, float gain, float mouth = 1f, float rough = 0f, float breath = 0.15f, float peak = 0.25f)
+    public void Voice(float at, float length, float hz, float[] pitch, Vowel from, Vowel to, float gain,
+        float mouth = 1f, float rough = 0f, float breath = 0.15f, float peak = 0.25f)
     {
         Span<float> part = Part(at, length);
         SoundFilter first = new(), second = new(), third = new();

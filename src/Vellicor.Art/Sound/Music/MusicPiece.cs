@@ -4,7 +4,8 @@ enum MusicRole { Melody, Second, Chords, Figure, Beat }
 
 /// <summary>
 /// One player. Levels has one sign for each stretch of the form: "." silent, 1 soft to 9 loud, 2.5 dB apart.
-/// Figure has one sign a step, spread evenly over the bar, "|" between bars that take turns: 1 to 9 = that tone of the chord from below, "-" hold, "." rest, "x" and "o" = strong and soft stroke.
+/// Figure has one sign a step, spread evenly over the bar, "|" between bars that take turns: 1 to 9 = that tone of the chord from below,
+/// "-" hold, "." rest, "x" and "o" = strong and soft stroke.
 /// </summary>
 /// <param name="Low">Lowest pitch of chords and figures; for lines: semitones up or down.</param>
 sealed record MusicPart(Instrument Instrument, MusicRole Role, int Low, string Levels, string Figure = "")
