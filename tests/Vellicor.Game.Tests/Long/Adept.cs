@@ -31,7 +31,7 @@ sealed class Adept
     /// <summary>While they hold their places, nothing can be changed about them.</summary>
     static List<UserCharacterInfo> Guards => Player.IsParticipantIslandNow() ? [] : Player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
 
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(-1);
+    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     public void DoErrands(Headless play)
     {

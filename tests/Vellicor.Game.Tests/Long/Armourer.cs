@@ -53,7 +53,8 @@ static class Armourer
         while (isBusy)
         {
             isBusy = false;
-            foreach (ItemInfo item in WornBy(heroes).Concat(Runes.GetItemDataList()).OrderBy(item => item.itemQuality).ThenBy(item => !item.IsRune()).ThenBy(item => item.reinforceLevel).ToList())
+            List<ItemInfo> worn = [.. WornBy(heroes), .. Runes.GetItemDataList()];
+            foreach (ItemInfo item in worn.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
                 if (play.World.RunTime.TotalSeconds < end)
                     isBusy |= Improve(play, item);
         }
@@ -114,8 +115,16 @@ static class Armourer
     }
 
     /// <summary>A piece of the bag that can be made as good as this one, and isn't yet.</summary>
-    static ItemInfo? SpareFor(ItemInfo item) => Bag.GetItemDataList().FindAll(other => !other.itemLock && (other.itemQuality < item.itemQuality || other.itemQuality == item.itemQuality && !other.CanItemPromotion())
-        && (item.IsRune() && other.IsRune() || item.IsWeapon() && other.IsWeapon() || item.IsArmor() && other.IsArmor() || item.IsAccessory() && other.IsAccessory())).MaxBy(other => (int)other.itemQuality * 10 + other.reinforceLevel);
+    static ItemInfo? SpareFor(ItemInfo item)
+    {
+        return Bag.GetItemDataList().FindAll(other => !other.itemLock && IsOfKind(other) && CanReach(other))
+            .MaxBy(other => (int)other.itemQuality * 10 + other.reinforceLevel);
+
+        bool IsOfKind(ItemInfo other) => (item.IsRune(), item.IsWeapon(), item.IsArmor(), item.IsAccessory())
+            == (other.IsRune(), other.IsWeapon(), other.IsArmor(), other.IsAccessory());
+
+        bool CanReach(ItemInfo other) => other.itemQuality < item.itemQuality || other.itemQuality == item.itemQuality && !other.CanItemPromotion();
+    }
 
     /// <summary>Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces can be made.</summary>
     public static void ClearOut(List<UserCharacterInfo> heroes)
@@ -123,7 +132,7 @@ static class Armourer
         eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
         DataManager.SaveItemSellOption([true, false, true, true, true, false]);
         DataManager.SaveItemSellSimpleQualityOption([.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorest - 1)]);
-        Open(Kind.ItemSell).Need<ItemSell>().OnClick_Sell();
+        Open<ItemSell>(Kind.ItemSell).OnClick_Sell();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
         Windows.CloseAll();

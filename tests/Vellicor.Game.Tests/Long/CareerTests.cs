@@ -63,7 +63,7 @@ public class CareerTests
     }
 
     static UserData Player => DataManager.Instance.userData;
-    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(-1);
+    static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
     static long Power => Party.Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
     /// <summary>Without those for skills: each kind of hero that was ever seen in a battle has two for each of its skills.</summary>

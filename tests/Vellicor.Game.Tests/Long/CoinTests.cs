@@ -16,7 +16,7 @@ public class CoinTests
         {
             Errands = play =>
             {
-                Purse.Watch(play.World, earned);
+                Income.Watch(play.World, earned);
                 adept.DoErrands(play);
                 coins.Add(FullPurse.CountReal(play));
             },

@@ -1,4 +1,5 @@
 using Vellicor.Testing;
+using static Vellicor.Game.Tests.Touch;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -29,7 +30,7 @@ sealed class Fighter
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserGuildData Guild => Player.userGuildData;
     static int Stage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
-    static long Power => Player.userCharacterData.GetAllocatedCharacterList(-1).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
+    static long Power => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
     /// <summary>Where the player has ever won, by the names of the report.</summary>
     public HashSet<string> Won { get; } = [];
@@ -59,17 +60,17 @@ sealed class Fighter
     void EnterDailyDungeons()
     {
         if (Stage >= StageOfInfinity && DailyEntry.Of(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
-            Fight("infinity", () => Open<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon).OnClick_BattleStart());
+            Fight("infinity", () => OpenWithPotions<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon).OnClick_BattleStart());
         if (Stage < StageOfIce)
             return;
         if (Guild.IsJoinedGuild() && DailyEntry.Of(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
             Fight("material", () =>
             {
-                Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
+                OpenWithPotions<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
                 LineUp();
             });
         if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Of(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
-            Fight("basement", () => Open<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart());
+            Fight("basement", () => OpenWithPotions<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart());
     }
 
     /// <summary>Those that were beaten before, the highest first, and then the next one.</summary>
@@ -88,14 +89,14 @@ sealed class Fighter
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        Click("자동선택");
-        Window<WorldMapDungeon>().OnClick_BattleStart();
+        Press("자동선택");
+        Window.Need<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     void EnterRaid()
     {
         DungeonInfo raid = Player.dungeonData.GetRaidList()[0];
-        while (Stage >= StageOfRaid && Data.IsEnoughAsset(DungeonTicket, raid.TicketPrice) && Enter("raid", raid, () => Click("전투 시작")))
+        while (Stage >= StageOfRaid && Data.IsEnoughAsset(DungeonTicket, raid.TicketPrice) && Enter("raid", raid, () => Press("전투 시작")))
         {
         }
     }
@@ -114,13 +115,13 @@ sealed class Fighter
         if (CanHope(name))
             return Fight(name, () =>
             {
-                Levels(dungeon).First().Button.Button.Button.Click();
+                Pay(Levels(dungeon).First().Button);
                 play.Step(0.5f);
                 begin();
             });
         if (dungeon.maxClearLevel == 1)
             return false;
-        Levels(dungeon).ElementAt(1).Button.Button.Button.Click();
+        Pay(Levels(dungeon).ElementAt(1).Button);
         play.Step(1f);
         DungeonInfoUI.Instance.DoExit();
         return true;
@@ -216,7 +217,7 @@ sealed class Fighter
             return false;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Participant();
-        Window<IslandBattleFormation>().OnClick_Apply();
+        Window.Need<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
         Windows.CloseAll();
         return true;
@@ -229,7 +230,7 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         play.Step(0.5f);
-        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     bool CanHope(string name) => !rooms.TryGetValue(name, out Tally? room) || Power > room.PowerOfLoss * GrowthToTryAgain;
@@ -268,19 +269,14 @@ sealed class Fighter
     void LineUp()
     {
         play.Step(1f);
-        Click("진형 자동 설정");
-        Window<GuildBattleSearch>().OnClick_Search();
+        Press("진형 자동 설정");
+        Window.Need<GuildBattleSearch>().OnClick_Search();
     }
 
-    static T Open<T>(Kind window) where T : Component
+    static T OpenWithPotions<T>(Kind window) where T : Component
     {
-        Windows.Show(null, window);
-        Click("자동선택");
-        return Window<T>();
+        Open(window);
+        Press("자동선택");
+        return Window.Need<T>();
     }
-
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
-
-    static void Click(string caption) =>
-        Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
 }

@@ -71,7 +71,7 @@ static class Landlord
     {
         if (boxes == 0)
             return;
-        Open(storehouse).Need<TempStorage>().OnClick_GetAll();
+        Open<TempStorage>(storehouse).OnClick_GetAll();
         Windows.CloseAll();
     }
 

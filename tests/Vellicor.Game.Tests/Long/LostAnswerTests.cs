@@ -25,7 +25,7 @@ public sealed class LostAnswerTests : IDisposable
             _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
             Lost: null,
-            RoomOf("island").Use),
+            Room.Of("island").Use),
     };
 
     readonly Headless play = OwnGuild.Gather(strength: 1000);
@@ -48,7 +48,7 @@ public sealed class LostAnswerTests : IDisposable
         play.World.Provide<IWeb>(server);
 
         server.Answer(battle.Opens, Fault.Page);
-        RoomOf(name).Use(play);
+        Room.Of(name).Use(play);
         play.Step(5f);
         Assert.Equal((1, eGameType.Stage), (server.Asked, Game.GetCurrentGameType()));
         battle.Lost?.Invoke(play);    // by now the server takes it for lost
@@ -65,6 +65,4 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     public void Dispose() => play.Dispose();
-
-    static Room RoomOf(string name) => Room.All.Single(room => room.Name == name);
 }

@@ -110,7 +110,7 @@ sealed class Regular : IDisposable
     void MakeRoom()
     {
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
-        bool wearsBetter = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(-1)
+        bool wearsBetter = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
             .TrueForAll(hero => hero.GetCharacterItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
         DataManager.SaveItemSellSimpleQualityOption([true, true, wearsBetter, false]);
         Use<ItemSell>(eMessageBoxType.ItemSell, items =>

@@ -7,6 +7,8 @@ static class Touch
 {
     public static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
+    public static T Open<T>(Kind window) where T : Component => Open(window).Need<T>();
+
     public static SceneObject Open(Kind window)
     {
         MessageBoxManager.Instance.Show(null, window);

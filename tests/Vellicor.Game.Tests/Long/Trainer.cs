@@ -16,7 +16,7 @@ static class Trainer
     static InventoryManager Bag => InventoryManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(-1);
+    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     /// <summary>Nothing else that jewels buy doubles a hero.</summary>
     public static bool LacksStars => Party.Exists(hero => hero.GetGrade() < StarsToSaveFor);

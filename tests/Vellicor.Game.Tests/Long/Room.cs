@@ -1,6 +1,7 @@
 using Roveru77;
 using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Game.Tests.Touch;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -24,7 +25,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         new("map dungeon",      EnterMapDungeon,                                        _ => ""),
         new("material dungeon", EnterMaterialDungeon,                                   _ => ""),
         new("mine",             EmptyMine,                                              _ => $"{Mine.CanGetMiningItemCount() + Mails("채광 아이템") * 10} mined"),
-        new("smithy",           _ => { Open<Smithy>(Kind.Smithy); Click("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
+        new("smithy",           _ => { Open<Smithy>(Kind.Smithy); Press("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
         new("store",            _ => Buy(eStoreItemID.JewelToGold1),                     _ => $"{Held(Jewel) + (long)Store(eStoreItemID.JewelToGold1).GetNeedAmount() * Store(eStoreItemID.JewelToGold1).totalPurchaseCount} jewels"),
         new("coins",            BuyForCoins,                                            play => $"{FullPurse.CountReal(play) + 45 * Store(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
         new("market",           BuyAtMarket,                                            _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Data.userData.mailData.mailList.Count} offers and mails"),
@@ -36,6 +37,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         new("chat",             Say,                                                    _ => ""),
         new("rebirth",          _ => Open<RebirthConfirm>(Kind.RebirthConfirm).OnClick_Rebirth(), _ => ""),
     ];
+
+    public static Room Of(string name) => All.Single(room => room.Name == name);
 
     static DataManager Data => DataManager.Instance;
     static UserGuildData Guild => Data.userData.userGuildData;
@@ -69,17 +72,6 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static int Mails(string title) => Data.userData.mailData.mailList.Count(mail => mail.title == title);
     static long Mailed(eAssetType asset) => Data.userData.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
 
-    static T Open<T>(Kind window) where T : Component
-    {
-        Windows.Show(null, window);
-        return Window<T>();
-    }
-
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
-
-    static void Click(string caption) =>
-        Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
-
     /// <summary>It takes no touch below a window, such as the day's present.</summary>
     static void OpenMap()
     {
@@ -104,20 +96,20 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         if (!Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.OnClick_Participant();
-            Window<IslandBattleFormation>().OnClick_Apply();
+            Window.Need<IslandBattleFormation>().OnClick_Apply();
             play.Step(1f);
             Windows.CloseAll();
         }
         WorldMapIsland.Instance.OnClick_Island(Data.userData.islandData.GetMyIslandInfo().islandLevel == 2 ? 3 : 2);
         play.Step(0.5f);
-        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     static void ChooseLevel(Headless play, DungeonInfo dungeon, int row)
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(row).Button.Button.Button.Click();
+        Pay(PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(row).Button);
     }
 
     static void EnterMapDungeon(Headless play)
@@ -126,7 +118,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        Window<WorldMapDungeon>().OnClick_BattleStart();
+        Window.Need<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     static void EnterMaterialDungeon(Headless play)
@@ -139,7 +131,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void EmptyMine(Headless play)
     {
         Windows.Show(null, Kind.IceKingdomMineWindow, Mine);
-        Click("수거");
+        Press("수거");
     }
 
     /// <summary>The game asks only once the party has won a battle.</summary>
@@ -161,7 +153,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void Buy(eStoreItemID offer)
     {
         Windows.Show(null, Kind.PurchaseConfirm, Store(offer));
-        Window<PurchaseConfirm>().OnClick_Purchase();
+        Window.Need<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void BuyForCoins(Headless play)
@@ -177,7 +169,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         if (offer.GetNeedAsset() < Max)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         Open<SpecialMarket>(Kind.SpecialMarket).Object.GetBelow<SpecialMarketItem>().First().OnClick_Purchase();
-        Window<PurchaseConfirm>().OnClick_Purchase();
+        Window.Need<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void ResearchInGuild(Headless play)

@@ -1,7 +1,7 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>Counts what comes into the player's purse, whatever goes out of it again.</summary>
-sealed class Purse : Component
+sealed class Income : Component
 {
     static readonly eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.HonorPoint];
 
@@ -11,11 +11,11 @@ sealed class Purse : Component
     /// <summary>Counts on in this run of the game.</summary>
     public static void Watch(World world, Dictionary<eAssetType, long> earned)
     {
-        if (world.Root.Get<Purse>() is not null)
+        if (world.Root.Get<Income>() is not null)
             return;
-        Purse purse = world.Root.Add<Purse>();
-        purse.earned = earned;
-        purse.Count(isFirst: true);
+        Income income = world.Root.Add<Income>();
+        income.earned = earned;
+        income.Count(isFirst: true);
     }
 
     protected override void OnFixedStep() => Count(isFirst: false);

@@ -1,0 +1,304 @@
+using Roveru77;
+using Vellicor.Testing;
+using Api = Roveru77.eServerAPIType;
+using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Game.Tests.Before;
+using static Vellicor.Game.Tests.Touch;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What has to be so before something can be asked.</summary>
+enum Before
+{
+    Now,
+    /// <summary>It can be had once a day.</summary>
+    NextDay,
+    WithoutGuild,
+    /// <summary>The player leads a guild with members.</summary>
+    AsMaster,
+    /// <summary>Others wait to be let into it.</summary>
+    WithApplicants,
+}
+
+/// <summary>What makes the game ask the server for something.</summary>
+/// <param name="Ask">What the player does, or the game by itself.</param>
+/// <param name="IsAwaited">The player sees whether it works.</param>
+/// <param name="BooksOf">The room whose books are compared.</param>
+sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Before Before = Now, string BooksOf = "")
+{
+    /// <summary>Every request that the game makes once there is a player.</summary>
+    public static readonly Prompt[] All =
+    [
+        // The game by itself.
+        new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.CheckConnect(forceCheck: true), IsAwaited: false),
+        new(Api.GetServerTime,                         _ => TimeManager.Instance.DoPing(needToResume: false), IsAwaited: false),
+        new(Api.GetEventList,                          play => play.Step(31f), IsAwaited: false),
+        new(Api.DeleteMail,                            _ => WWWManager.Instance.CallServerAPI(SystemPopupManager.Instance, Api.DeleteMail), IsAwaited: false),
+        new(Api.GetPvPInfo,                            _ => Data.commonData.pvpInfo.UpdatePvPInfo(), IsAwaited: false),
+        new(Api.GetMyPvPInfo,                          _ => Data.userData.userSaveData.UpdateMyPvPInfo(), IsAwaited: false),
+        new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.UpdateGuildBattleInfo(), IsAwaited: false),
+        new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(answered: null), IsAwaited: false),
+        new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(answered: null), IsAwaited: false),
+        new(Api.GetIslandInfo,                         _ => Data.userData.islandData.UpdateIslandInfo(), IsAwaited: false),
+        new(Api.RequestSeasonBestUser,                 _ => ShowMatches(), IsAwaited: false),
+        new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), IsAwaited: false),
+        new(Api.RequestNeedToUpdatePriceData,          _ => IAPManager.Instance.Init(), IsAwaited: false),
+        new(Api.RequestSaleData,                       _ => IAPManager.Instance.Init(), IsAwaited: false),
+        new(Api.GetADLastRequestDate,                  _ => RandomADManager.Instance.Init(), IsAwaited: false),
+        new(Api.RequestLastGetGiftDate,                _ => EventGift.Instance.Init(), IsAwaited: false),
+        new(Api.CheckAttendance,                       _ => AttendanceReward.Instance.CheckAttendance(), IsAwaited: false),
+        new(Api.CheckPassableQuest,                    _ => WWWManager.Instance.CallServerAPI(MissionManager.Instance, Api.CheckPassableQuest), IsAwaited: false),
+        new(Api.RequestOtherStageUser,                 _ => WorldMap.Instance.InitOtherStageUserList(), IsAwaited: false),
+        new(Api.RequestOtherStageUserUpdate,           LookAtMap, IsAwaited: false),
+        new(Api.RequestStageProgress,                  LookAtMap, IsAwaited: false),
+        new(Api.RequestOtherStageUserClearStageUpdate, LookAtMap, IsAwaited: false),
+        new(Api.RequestGuildInfo,                      _ => Guild.RequestGuildInfo(needToForceUpdate: true), IsAwaited: false),
+        new(Api.RequestGuildResearchInfo,              _ => Guild.RequestGuildResearchInfo(), IsAwaited: false),
+        new(Api.RequestGuildArmy,                      _ => Guild.army.GetAllyData(), IsAwaited: false),
+        new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.UpdateChatList(), IsAwaited: false),
+        new(Api.RequestChatList,                       _ => NormalChatManager.Instance.UpdateChatList(), IsAwaited: false),
+        new(Api.SendEventInfo,                         Use("rebirth"), IsAwaited: false),
+
+        // Somebody waits.
+        new(Api.SaveUserData,                          _ => Save()),
+        new(Api.JustCheckConnect,                      Use("dungeon")),
+        new(Api.SearchPvP,                             Use("match")),
+        new(Api.SendPvPWin,                            play => Win(play, "match"), BooksOf: "match"),
+        new(Api.GetRefreshMyPvPInfo,                   _ => ShowMatches().OnClick_Refresh()),
+        new(Api.RankingList,                           play => LookAtRanking(play, entry: 1)),
+        new(Api.StageClearRankingList,                 play => LookAtRanking(play, entry: 0)),
+        new(Api.GetUserInfo,                           _ => Windows.Show(null, Kind.ShowUserInfo, 20_001_500)),
+        new(Api.BattleLogList,                         _ => Open(Kind.BattleLog)),
+        new(Api.GetRespectLog,                         _ => Open(Kind.RespectLog)),
+        new(Api.DoRespect,                             Respect, Before: NextDay),
+        new(Api.RequestBilling,                        Use("coins"), BooksOf: "coins"),
+        new(Api.VertifyBilling,                        Use("coins"), BooksOf: "coins"),
+        new(Api.SetSendDailyPackage,                   _ => Store(eStoreItemID.DailyJewelPackage).DoPurchase(), IsAwaited: false),
+        new(Api.IncreaseIslandTicket,                  _ => Store(eStoreItemID.IslandTicket).DoPurchase(), IsAwaited: false),
+        new(Api.UpdateADLastRequestDate,               Use("hour's gift"), Before: NextDay, BooksOf: "hour's gift"),
+        new(Api.AdLog,                                 Use("hour's gift"), IsAwaited: false, NextDay, BooksOf: "hour's gift"),
+        new(Api.RequestCheckCanGetGift,                Use("three hours' gift"), Before: NextDay, BooksOf: "three hours' gift"),
+        new(Api.SetGetAttendanceReward,                Use("attendance"), Before: NextDay, BooksOf: "attendance"),
+        new(Api.RequestCoupon,                         _ => { Open(Kind.SettingCoupon); Type(ExampleCoupon.Code, "쿠폰 확인"); }),
+        new(Api.SendContact,                           _ => WriteToMakers()),
+        new(Api.GetAccountList,                        _ => Open(Kind.AccountList)),
+        new(Api.RequestResetOtherStageUser,            _ => { ShowMap(); WorldMap.Instance.ChangeOtherUserList(isPaid: true); }),
+        new(Api.RequestWorldMapBattleFriendList,       Use("map dungeon"), Before: NextDay),
+        new(Api.RequestBasementDungeonEnemy,           Use("basement"), Before: NextDay),
+        new(Api.SendChatMessage,                       Use("chat")),
+
+        new(Api.GetIslandDetailInfo,                   _ => LookAtHolders(level: 1)),
+        new(Api.IslandBattleLogList,                   _ => Open(Kind.IslandBattleLog)),
+        new(Api.CheckIslandCanFightWithMonster,        Use("island"), Before: NextDay),
+        new(Api.RequestIslandCanFightWithPlayer,       FightHolder, Before: NextDay),
+        new(Api.RequestIslandDomination,               play => Win(play, "island"), Before: NextDay),
+        new(Api.SendIslandBattleWin,                   play => { FightHolder(play); Win(play); }, Before: NextDay),
+        new(Api.DoIslandParticipant,                   LeaveIslands, Before: NextDay),
+
+        new(Api.GuildRankingList,                      _ => Open(Kind.GuildRanking)),
+        new(Api.RequestGuildList,                      _ => Open(Kind.GuildList)),
+        new(Api.RequestGuildDetailInfo,                play => Windows.Show(null, Kind.GuildDetailInfo, play.Ask<GuildListDataClass>(Api.RequestGuildList, "").guildList![0].no)),
+        new(Api.RequestGuildCurrentBattleInfo,         _ => Open(Kind.Guildlnfo)),
+        new(Api.RequestGuildAttendanceInfo,            _ => Open<Guildlnfo>(Kind.Guildlnfo).ShowTab(1)),
+        new(Api.RequestGuildExperienceLog,             _ => Open<Guildlnfo>(Kind.Guildlnfo).ShowTab(2)),
+        new(Api.GuildBattleLogList,                    _ => Open(Kind.GuildBattleLog)),
+        new(Api.RequestGuildBattleActivityLog,         _ => Open(Kind.GuildBattleActivityLog)),
+        new(Api.RequestGuildMemberFormation,           _ => Windows.Show(null, Kind.GuildMemberBattleFormation, Guild.GetGuildMemberList()[^1].userNo)),
+        new(Api.SaveGuildBattlePosition,               _ => Guild.army.SetPosition(Guild.army.GetAllyPosition())),
+        new(Api.SaveGuildDefaultBattlePosition,        _ => Guild.army.SetDefaultDefencePosition(Guild.army.GetDefaultDefencePosition())),
+        new(Api.RequestChangeRepresentationHero,       _ => Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero).Object.GetBelow<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click()),
+        new(Api.RequestGuildChatSend,                  Talk),
+        new(Api.SendGuildGift,                         _ => GuildGiftPost.Instance.Send([new() { userNo = Guild.GetGuildMemberList()[^1].userNo }])),
+        new(Api.RequestGuildResearchLevelUp,           play => Research(play, stops: false), Before: NextDay),
+        new(Api.RequestGuildResearchAbort,             play => Research(play, stops: true)),
+        new(Api.ChangeGuild,                           _ => Open<GuildManage>(Kind.GuildManage).OnClick_Change()),
+        new(Api.RequestGuildRequestJoinList,           _ => Open<GuildManage>(Kind.GuildManage).ShowTab(2)),
+        new(Api.CheckDoGuildBattle,                    Use("guild battle"), Before: NextDay),
+        new(Api.SearchGuildBattle,                     Use("guild battle"), Before: NextDay),
+        new(Api.ConsumeGuildBattleTicket,              Use("guild battle"), Before: NextDay, BooksOf: "guild battle"),
+        new(Api.SendGuildBattleWin,                    play => Win(play, "guild battle"), Before: NextDay, BooksOf: "guild battle"),
+        new(Api.RequestSetGuildBattleEliteSquad,       ChooseSquad, Before: AsMaster),
+        new(Api.RequestGuildRequestJoinDecision,       play => { Open<GuildManage>(Kind.GuildManage).ShowTab(2); play.Step(0.5f); Window.GetBelow<GuildMemberJoinItem>().First().OnClick_Accept(); }, Before: WithApplicants),
+        new(Api.RequestSetGuildMaster,                 play => Manage(member: ^1, row => row.OnClick_SetGuildMasterButton()), Before: AsMaster),
+        new(Api.RequestLeaveGuild,                     play => Manage(member: 0, row => row.OnClick_Button()), Before: AsMaster),
+        new(Api.RequestGuildJoin,                      Join, Before: WithoutGuild),
+        new(Api.CreateGuild,                           Found, Before: WithoutGuild),
+    ];
+
+    static DataManager Data => DataManager.Instance;
+    static UserGuildData Guild => Data.userData.userGuildData;
+    static GameManager Game => GameManager.Instance;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    static Action<Headless> Use(string room) => play => Room.Of(room).Use(play);
+
+    static StoreInfo Store(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
+
+    /// <summary>Fills the top window's fields and presses its button.</summary>
+    static void Type(string text, string caption)
+    {
+        foreach (Input field in Window.GetBelow<Input>())
+            field.Text = text;
+        Press(caption);
+    }
+
+    static void WriteToMakers()
+    {
+        // The game shows the form only when it plays at a server that somebody reads.
+        Open<SettingContact>(Kind.SettingContact).OnChangedTab(tabControlIndex: 0, tabIndex: 0);
+        Type("somebody@example.org", "문의 전송하기");
+    }
+
+    static void Save() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+
+    static void ShowMap()
+    {
+        Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+    }
+
+    static void LookAtMap(Headless play)
+    {
+        ShowMap();
+        play.Step(62f);
+    }
+
+    static PvPMenu ShowMatches()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: true);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        return PvPUI.Instance.Object.GetBelow<PvPMenu>().Single();
+    }
+
+    static void LookAtRanking(Headless play, int entry)
+    {
+        Open(Kind.Ranking);
+        play.Step(0.5f);
+        Window.GetBelow<DropDown>().First().Changed!(entry);
+    }
+
+    static void Respect(Headless play)
+    {
+        SeasonPvPBest best = ShowMatches().Object.GetBelow<SeasonPvPBest>().Single();
+        play.StepUntil(() => best.GetBestUserNo() > 0, seconds: 2f);
+        Windows.Show(null, Kind.ShowUserInfo, best.GetBestUserNo());
+        play.Step(0.5f);
+        Press("경외심 표현하기");
+    }
+
+    static void LookAtHolders(int level)
+    {
+        Windows.CloseAll();
+        ShowMap();
+        WorldMapIsland.Instance.OnClick_Island(level);
+        Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    }
+
+    static void FightHolder(Headless play)
+    {
+        if (!Data.userData.IsParticipantIslandNow())
+        {
+            ShowMap();
+            JoinIslands();
+            play.Step(1f);
+            Windows.CloseAll();
+        }
+        for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL; level++)
+        {
+            LookAtHolders(level);
+            play.Step(0.5f);
+            if (Window.GetBelow<PersonRow>().SelectMany(row => row.Object.GetBelow<KitButton>()).FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("전투")) is not { } fight)
+                continue;    // all have a shield, or the place is the player's own
+            fight.Button.Click();
+            return;
+        }
+    }
+
+    static void LeaveIslands(Headless play)
+    {
+        ShowMap();
+        if (Data.userData.IsParticipantIslandNow())
+        {
+            WorldMapIsland.Instance.CancelParticipant();
+            Window.Need<NeedIslandParticipantTicket>().OnClick_OK();
+        }
+        else
+            JoinIslands();
+    }
+
+    static void JoinIslands()
+    {
+        WorldMapIsland.Instance.OnClick_Participant();
+        Window.Need<IslandBattleFormation>().OnClick_Apply();
+    }
+
+    static void Win(Headless play, string room)
+    {
+        Use(room)(play);
+        Win(play);
+    }
+
+    static void Win(Headless play)
+    {
+        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle(), seconds: 15f);
+        Game.FinishBattle(eBattleResult.Win);
+    }
+
+    static void Talk(Headless play)
+    {
+        ShowMap();
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
+        Input field = WorldMapGuild.Instance.Object.GetBelow<Input>().First();
+        field.Text = "안녕하세요";
+        field.Press(EditKey.Enter);
+    }
+
+    static void Research(Headless play, bool stops)
+    {
+        if (!Guild.ResearchingNow() || !stops)
+            Use("research")(play);
+        if (!stops)
+            return;
+        play.Step(1f);
+        ShowMap();
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>().First().OnClick_Button();
+        Windows.OnClick_Confirm();
+    }
+
+    static void ChooseSquad(Headless play)
+    {
+        Open(Kind.GuildEliteBattleSelectMember);
+        play.Step(0.5f);
+        foreach (Toggle member in Window.GetBelow<Toggle>().Take(3))
+            member.IsOn = true;
+        Window.Need<GuildEliteBattleSelectMember>().OnClick_Setting();
+        Windows.OnClick_Confirm();
+    }
+
+    static void Manage(Index member, Action<GuildMemberItem> act)
+    {
+        if (!Guild.IsJoinedGuild())
+            return;
+        Open<GuildManage>(Kind.GuildManage).ShowTab(1);
+        act(Window.GetBelow<GuildMemberItem>().ToArray()[member]);
+        Windows.OnClick_Confirm();
+    }
+
+    /// <summary>Unless an earlier try has done it already. Some guilds would answer only on the next day.</summary>
+    static void Join(Headless play)
+    {
+        Open(Kind.GuildList);
+        play.Step(0.5f);
+        Window.GetBelow<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
+    }
+
+    static void Found(Headless play)
+    {
+        Open(Kind.CreateGuild);
+        Window.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        foreach (Input field in Window.GetBelow<Input>())
+            field.Text = $"Elm{Util.GetNowDateTime().DayOfYear}";
+        Window.Need<CreateGuild>().OnClick_Create();
+    }
+}
