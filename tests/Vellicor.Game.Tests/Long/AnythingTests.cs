@@ -19,8 +19,8 @@ public class AnythingTests(ITestOutputHelper output)
     public void Some_hundred_deeds_break_nothing()
     {
         using Career career = Careers.Year();
-        var search = new Search(career, Fights.Ways, new Diary());
-        if (search.Wander(seed: 1, new Wanderer(seed: 1, Fights.Ways.Keys), stretches: 4) is { } finding)
+        var search = new Search(career, Places.Ways, new Diary());
+        if (search.Wander(seed: 1, new Wanderer(seed: 1, Places.Ways.Keys), stretches: 4) is { } finding)
             Assert.Fail($"{search.Shorten(finding)}");
     }
 
@@ -35,10 +35,10 @@ public class AnythingTests(ITestOutputHelper output)
         long start = Stopwatch.GetTimestamp();
         Thread[] players = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(player => new Thread(() =>
         {
-            var wanderer = new Wanderer((ulong)player, Fights.Ways.Keys);
+            var wanderer = new Wanderer((ulong)player, Places.Ways.Keys);
             for (int round = player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
             {
-                var search = new Search(careers[round % careers.Length], Fights.Ways, diary);
+                var search = new Search(careers[round % careers.Length], Places.Ways, diary);
                 if (search.Wander((ulong)round, wanderer, Stretches) is { } finding && found.TryAdd(finding.Name, finding))
                     found[finding.Name] = search.Shorten(finding);
             }

@@ -67,7 +67,7 @@ static class Careers
     /// <summary>Heaps of every material, and pairs of some pieces of every kind and quality.</summary>
     static void FillBags(UserData player)
     {
-        const int rows = 60, heap = 1000, pieces = 10;
+        const int rows = 60, heap = 1000, pieces = 10, levelForUpgrades = 5;
         for (int row = 0; row < rows; row++)
         {
             player.IncreaseInventoryRowCount();
@@ -75,7 +75,14 @@ static class Careers
         }
         foreach (var kind in ItemData.Instance.itemList.GroupBy(item => (item.itemType, item.itemQuality, item.canStack)))
             foreach (ItemInfo item in kind.Key.canStack ? kind : kind.Take(pieces))
-                Util.AddItem(new AssetInfoClass { assetType = Item, itemID = item.itemID, itemQuility = item.itemQuality, amount = item.canStack ? heap : 2 });
+                Util.AddItem(new AssetInfoClass
+                {
+                    assetType = Item,
+                    itemID = item.itemID,
+                    itemQuility = item.itemQuality,
+                    amount = item.canStack ? heap : 2,
+                    reinforce = item.canStack || item.IsJewel() ? 0 : levelForUpgrades,
+                });
     }
 
     static void ChooseSquad(Headless play)

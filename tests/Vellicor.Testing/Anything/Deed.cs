@@ -17,8 +17,8 @@ public enum eDeed
     Write,
     /// <summary>Holds the direction keys for a second.</summary>
     Steer,
-    /// <summary>Goes from the ladder into a fight of this name.</summary>
-    Fight,
+    /// <summary>From the ladder into a fight or a room of this name.</summary>
+    Go,
     /// <summary>Looks on for X seconds.</summary>
     Watch,
     /// <summary>From now on the server answers like this: an <see cref="eLine"/>.</summary>

@@ -5,8 +5,8 @@ using static Vellicor.Testing.eDeed;
 namespace Vellicor.Testing;
 
 /// <summary>Does to a game whatever a player can do to it, and starts it again when it has ended. Some things have to hold all the time; it looks after them.</summary>
-/// <param name="fights">The ways from the ladder into them.</param>
-public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headless>> fights) : IDisposable
+/// <param name="places">The ways there from the ladder.</param>
+public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headless>> places) : IDisposable
 {
     const float Glance = 0.5f, LaterStart = 1f;
 
@@ -46,7 +46,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
                 Step(1f);
                 World.HeldDirection = Vector2.Zero;
                 break;
-            case Fight when IsAtHome: fights[deed.On](Play); break;
+            case Go when IsAtHome: places[deed.On](Play); break;
             case Watch: Step(deed.X); break;
             case Server: guard.Line.State = Enum.Parse<eLine>(deed.On); break;
             case Hide: Window.IsMinimised = !Window.IsMinimised; break;

@@ -16,7 +16,7 @@ public sealed record Finding(string Career, ulong Seed, Exception Trouble, IRead
 }
 
 /// <summary>Lets somebody wander through a career, and cuts what was found down to the deeds that it takes.</summary>
-public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Headless>> fights, Diary diary)
+public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Headless>> places, Diary diary)
 {
     /// <summary>Deeds from one rest to the next.</summary>
     const int Stretch = 100;
@@ -47,7 +47,7 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
 
     Exception? Play(ulong seed, Action<Hand> play, Diary? diary = null)
     {
-        using var hand = new Hand(career.GoOn(seed), fights);
+        using var hand = new Hand(career.GoOn(seed), places);
         try
         {
             play(hand);

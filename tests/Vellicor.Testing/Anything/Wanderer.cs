@@ -6,16 +6,16 @@ namespace Vellicor.Testing;
 
 /// <summary>
 /// Somebody without any plan, but curious: touches what he has touched least, and what has led him to such things before. Now and then he
-/// goes into the kind of fight that he knows least.
+/// goes to the place that he knows least.
 /// </summary>
-/// <param name="fights">The names of those that he knows a way into.</param>
-public sealed class Wanderer(ulong seed, IEnumerable<string> fights)
+/// <param name="places">The names of those to which he knows a way.</param>
+public sealed class Wanderer(ulong seed, IEnumerable<string> places)
 {
     static readonly string[] words = ["Kiki", "7", "0", "-3", "미나", "[b]", " ", "100000000000", "Donaudampfschiff"];
     static readonly float[] shortWaits = [0.1f, 0.3f, 0.5f, 0.5f, 1f, 1f, 3f, 10f], longWaits = [10f, 20f, 40f], dozes = [20f, 600f, 4000f, 30_000f], pauses = [0f, 0.2f, 8f, 30f, 200f];
 
     readonly Chance chance = new(seed);
-    readonly Dictionary<string, int> fought = fights.ToDictionary(fight => fight, _ => 0);
+    readonly Dictionary<string, int> visits = places.ToDictionary(place => place, _ => 0);
     /// <summary>How often each thing was touched, and how well known the least known of those is that came up then.</summary>
     readonly Dictionary<string, (int Touched, int LedTo)> known = [];
     HashSet<string> seen = [];
@@ -23,8 +23,8 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> fights)
 
     public Deed Next(World world)
     {
-        if (Hand.IsAtHome && OneOf(10))
-            return new(Fight, LeastFought());
+        if (Hand.IsAtHome && OneOf(8))
+            return new(Go, LeastVisited());
         if (GameManager.Instance.CanGiveUp && OneOf(12))
             return new(Watch, X: 90f);    // until it is decided
         if (OneOf(4))
@@ -69,11 +69,11 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> fights)
 
     string Anything(World world) => Scenery.Targets(world).Select(target => target.Object).ToArray() is { Length: > 0 } things ? Scenery.PathOf(Of(things)) : "";
 
-    string LeastFought()
+    string LeastVisited()
     {
-        string fight = Of([.. fought.Keys.Where(name => fought[name] == fought.Values.Min())]);
-        fought[fight]++;
-        return fight;
+        string place = Of([.. visits.Keys.Where(name => visits[name] == visits.Values.Min())]);
+        visits[place]++;
+        return place;
     }
 
     /// <summary>The same thing is another one in another kind of fight. The rows of a list are all alike, but for the first ones.</summary>
