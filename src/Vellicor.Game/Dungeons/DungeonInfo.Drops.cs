@@ -16,6 +16,24 @@ public sealed partial class DungeonInfo
     public List<ItemInfo> GetRaidDropItemList() =>
         raidDropItemList ??= isDungeon ? [] : [.. raidItems.Select(id => ItemData.Instance.GetItem(id)).OfType<ItemInfo>()];
 
+    /// <summary>What a level of a dungeon gives: the first always, the others by chance, down to the rarest.</summary>
+    internal List<PossibleReward> GetPossibleRewards(int level)
+    {
+        const float secondOfS = 0.05f, thirdOfS = 0.02f;    // at most
+        float rateS = GetDropRate(S, level);
+        int countS = GetDropCount(S, level);
+        List<PossibleReward> rewards =
+        [
+            new(GetDropItem(B, 0)!, GetDropCount(B, level), Rate: 1f),
+            new(GetDropItem(A, 0)!, GetDropCount(A, level), GetDropRate(A, level)),
+            new(GetDropItem(S, 0)!, countS, rateS),
+            new(GetDropItem(S, 1)!, Math.Max(countS / 2, 1), Math.Min(rateS / 2f, secondOfS)),
+        ];
+        if (HasThirdOfS)
+            rewards.Add(new(GetDropItem(S, 2)!, 1, Math.Min(rateS / 2f, thirdOfS)));
+        return rewards;
+    }
+
     /// <param name="index">Which of the three items of quality S.</param>
     public eItemID GetDropItemID(eItemQuality quality, int index) => quality switch
     {
@@ -43,7 +61,7 @@ public sealed partial class DungeonInfo
     public float GetDropRatePercentage(eItemQuality quality, int level) => GetDropRate(quality, level) * 100f;
 
     /// <summary>The third item of quality S exists on two main servers only.</summary>
-    internal static bool HasThirdOfS => DataManager.GetMainServer() is 1 or 20;
+    static bool HasThirdOfS => DataManager.GetMainServer() is 1 or 20;
 
     /// <summary>The first main server gives more.</summary>
     public int GetDropCount(eItemQuality quality, int level)

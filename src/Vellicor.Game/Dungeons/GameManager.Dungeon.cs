@@ -1,6 +1,5 @@
 using System.Collections;
 using Roveru77;
-using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
@@ -74,25 +73,11 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
     }
 
-    /// <summary>One of B always, one of A and up to three of S by chance.</summary>
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
     {
         const int all = 1000;
-        List<AssetInfoClass> rewards = [Item(B, 0, dungeon.GetDropCount(B, level))];
-        int rateA = (int)(dungeon.GetDropRate(A, level) * all), rateS = (int)(dungeon.GetDropRate(S, level) * all), countS = dungeon.GetDropCount(S, level);
-        if (Draw(rateA))
-            rewards.Add(Item(A, 0, dungeon.GetDropCount(A, level)));
-        if (Draw(rateS))
-            rewards.Add(Item(S, 0, countS));
-        if (Draw(Math.Clamp(rateS / 2, 0, 50)))
-            rewards.Add(Item(S, 1, Math.Max(countS / 2, 1)));
-        if (DungeonInfo.HasThirdOfS && Draw(Math.Clamp(rateS / 2, 0, 20)))
-            rewards.Add(Item(S, 2, 1));
-        return rewards;
-
-        bool Draw(int rate) => rate >= World.Chance.Range(0, all);
-
-        AssetInfoClass Item(eItemQuality quality, int index, int count) =>
-            new() { assetType = eAssetType.Item, itemID = dungeon.GetDropItemID(quality, index), itemQuility = quality, amount = count };
+        List<PossibleReward> rewards = dungeon.GetPossibleRewards(level);
+        return [.. rewards.Where((reward, place) => place == 0 || (int)(reward.Rate * all) >= World.Chance.Range(0, all))
+            .Select(reward => Reward.Item(reward.Item.itemID, reward.Item.itemQuality, reward.Count))];
     }
 }

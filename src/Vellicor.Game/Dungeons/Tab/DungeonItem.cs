@@ -15,15 +15,6 @@ public sealed class DungeonItem : Component
     /// <summary>For arrows.</summary>
     public SceneObject Enter => enter.Object;
 
-    /// <summary>What a win may give, from the certain to the rarest.</summary>
-    public static IEnumerable<ItemInfo> GetDropItems(DungeonInfo dungeon)
-    {
-        (eItemQuality Quality, int Index)[] drops =
-            [(eItemQuality.B, 0), (eItemQuality.A, 0), (eItemQuality.S, 0), (eItemQuality.S, 1), (eItemQuality.S, 2)];
-        int count = DungeonInfo.HasThirdOfS ? drops.Length : drops.Length - 1;
-        return drops.Take(count).Select(drop => dungeon.GetDropItem(drop.Quality, drop.Index)).OfType<ItemInfo>();
-    }
-
     /// <summary>The raid is for players who have come this far in the Forest. The others are told.</summary>
     internal static bool HasCleared(int stage)
     {
@@ -58,9 +49,9 @@ public sealed class DungeonItem : Component
             return;
         }
         float x = box.X;
-        foreach (ItemInfo drop in GetDropItems(dungeon))
+        foreach (PossibleReward reward in dungeon.GetPossibleRewards(dungeon.maxClearLevel))
         {
-            DungeonDrop.Build(Object, x, box.Y, CellSize, drop);
+            DungeonDrop.Build(Object, x, box.Y, CellSize, reward.Item);
             x += CellPitch;
         }
     }

@@ -1,5 +1,3 @@
-using static Vellicor.Protocol.eItemQuality;
-
 namespace Vellicor.Game;
 
 /// <summary>A level of a dungeon or of the raid: what a win gives, how likely, and the tickets that it costs.</summary>
@@ -33,30 +31,19 @@ public sealed class SelectDungeonLevelItem : Component
     static void ShowDrops(SceneObject row, DungeonInfo dungeon, int level)
     {
         float x = Left;
-        int place = 0;
-        foreach (ItemInfo drop in DungeonItem.GetDropItems(dungeon))
+        foreach (var (place, reward) in dungeon.GetPossibleRewards(level).Index())
         {
-            (int count, string chance) = Chance(dungeon, level, place++);
-            DungeonDrop.Build(row, x, 38f, CellSize, drop, count.ToNumberFormat());
+            float percentage = reward.Rate * 100f;
+            string chance = place switch
+            {
+                0 => "",    // always comes
+                1 => Phrase.Percent(percentage.ToFormat(0)),
+                2 => Phrase.Percent(percentage.ToDecimalPointFormat(1)),
+                _ => Phrase.Percent(percentage.ToString("0.###", Language.Current.Numbers)),
+            };
+            DungeonDrop.Build(row, x, 38f, CellSize, reward.Item, reward.Count.ToNumberFormat());
             Kit.Raw(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Look.Hint with { Size = 16f }, TextAlign.Centre);
             x += CellPitch;
         }
-    }
-
-    /// <summary>How many of a drop come, and how often; the first always does. The same rule draws the rewards.</summary>
-    static (int Count, string Chance) Chance(DungeonInfo dungeon, int level, int drop)
-    {
-        int countS = dungeon.GetDropCount(S, level);
-        float percentS = dungeon.GetDropRatePercentage(S, level);
-        return drop switch
-        {
-            0 => (dungeon.GetDropCount(B, level), ""),
-            1 => (dungeon.GetDropCount(A, level), Phrase.Percent(dungeon.GetDropRatePercentage(A, level).ToFormat(0))),
-            2 => (countS, Phrase.Percent(percentS.ToDecimalPointFormat(1))),
-            3 => (Math.Max(countS / 2, 1), Rare(most: 5f)),
-            _ => (1, Rare(most: 2f)),
-        };
-
-        string Rare(float most) => Phrase.Percent(Math.Clamp(percentS * 0.5f, 0f, most).ToString("0.###", Language.Current.Numbers));
     }
 }
