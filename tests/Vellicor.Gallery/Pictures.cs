@@ -51,7 +51,7 @@ public static class Pictures
         World opened = Gallery.Open(name, world =>
         {
             window.Show(world);
-            world.Provide<IMachine>(new Alone { Language = language });
+            world.Provide<IMachine>(new PlainDesktop { Language = language });
             world.Provide<ILog>(log);
             prepare(world);
         });

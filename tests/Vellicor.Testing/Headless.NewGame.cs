@@ -12,7 +12,7 @@ public sealed partial class Headless
     DateTime start;
 
     /// <summary>The window is gone.</summary>
-    public bool IsClosed => ((Alone)World.Service<IWindow>()).IsClosed;
+    public bool IsClosed => ((PlainDesktop)World.Service<IWindow>()).IsClosed;
 
     /// <summary>A new player starts the game; the title screen is on its way.</summary>
     /// <param name="rooms">Assemblies that bring rooms of their own, such as a kind of battle.</param>

@@ -55,12 +55,12 @@ public sealed partial class World : IDisposable
     /// <summary>A world needs nothing from outside; a window or a test replaces what it has better.</summary>
     void ProvideDefaults()
     {
-        var alone = new Alone();
+        var desktop = new PlainDesktop();
         var images = new PlainImages();
-        Provide<IClipboard>(alone);
-        Provide<IBrowser>(alone);
-        Provide<IMachine>(alone);
-        Provide<IWindow>(alone);
+        Provide<IClipboard>(desktop);
+        Provide<IBrowser>(desktop);
+        Provide<IMachine>(desktop);
+        Provide<IWindow>(desktop);
         Provide<IImages>(images);
         Provide<ITextMeasure>(images);
         Provide<ISounds>(new SilentSounds());

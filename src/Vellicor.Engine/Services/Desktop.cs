@@ -40,7 +40,7 @@ public interface IWindow
 }
 
 /// <summary>All outside services for a world without a window.</summary>
-public sealed class Alone : IClipboard, IBrowser, IMachine, IWindow
+public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
 {
     public string Text { get; set; } = "";
     public string Id { get; init; } = "alone";

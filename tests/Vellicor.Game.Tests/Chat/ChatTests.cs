@@ -100,7 +100,7 @@ public sealed class ChatTests : IDisposable
     [InlineData(77, 3, 1, "(1st) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
     public void A_line_says_who_from_where_and_when(int userNo, int mainServer, int ranking, string header, string date)
     {
-        play.World.Provide<IMachine>(new Alone { Language = "en" });
+        play.World.Provide<IMachine>(new PlainDesktop { Language = "en" });
         var line = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
         Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), ChatItem.GetHeader(line, isOwn: userNo == DataManager.GetUserNo()));
     }
@@ -113,7 +113,7 @@ public sealed class ChatTests : IDisposable
     [InlineData("id", "id", "EN ID +", "ID")]
     public void The_bar_offers_the_languages_near_the_player(string language, string location, string bar, string active)
     {
-        play.World.Provide<IMachine>(new Alone { Language = language });
+        play.World.Provide<IMachine>(new PlainDesktop { Language = language });
         DataManager.Instance.userData.userSaveData.location = location;
         Chat.Init();
         Chat.SetShow(show: true, -1);

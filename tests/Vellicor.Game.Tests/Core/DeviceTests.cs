@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 public sealed class DeviceTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 3);
-    readonly Alone window = new();
+    readonly PlainDesktop window = new();
     readonly TimeServer server = new();
 
     public DeviceTests()

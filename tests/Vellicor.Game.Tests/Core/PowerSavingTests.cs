@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 public sealed class PowerSavingTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 1);
-    readonly Alone machine = new() { IsOnBattery = true };
+    readonly PlainDesktop machine = new() { IsOnBattery = true };
     readonly World world;
 
     public PowerSavingTests()

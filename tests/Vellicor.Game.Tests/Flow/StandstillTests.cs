@@ -75,7 +75,7 @@ public class StandstillTests
 
     static Headless Hide(Headless play, bool isHidden, Action? then)
     {
-        ((Alone)play.World.Service<IWindow>()).IsMinimised = isHidden;
+        ((PlainDesktop)play.World.Service<IWindow>()).IsMinimised = isHidden;
         if (isHidden)
             play.Step(Hour);
         then?.Invoke();

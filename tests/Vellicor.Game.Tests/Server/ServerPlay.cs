@@ -24,7 +24,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
     public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, WebCall Call);
 
     public World World { get; }
-    public Alone Machine { get; } = new() { Id = "me" };
+    public PlainDesktop Machine { get; } = new() { Id = "me" };
     public List<Request> Requests { get; } = [];
     public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
 

@@ -45,7 +45,7 @@ public sealed class ContactTests : IDisposable
         play.World.Settings.SetText(SupportMail.Key, address);
         Assert.Equal(opened is not null, SettingContact.CanWrite);
         SupportMail.Write("a & b");
-        Assert.Equal(opened, ((Alone)play.World.Service<IBrowser>()).Opened?.AbsoluteUri);
+        Assert.Equal(opened, ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.AbsoluteUri);
     }
 
     ServerPlay.Request[] Letters()

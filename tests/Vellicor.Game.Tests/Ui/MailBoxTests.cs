@@ -56,13 +56,13 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void Mails_follow_the_player_into_another_language()
     {
-        play.World.Provide<IMachine>(new Alone { Language = "en" });
+        play.World.Provide<IMachine>(new PlainDesktop { Language = "en" });
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         while (!bag.IsFullInventory())
             bag.AddItem(sword, 1);
         bag.AddItem(sword, 1);
-        play.World.Provide<IMachine>(new Alone { Language = "de" });
+        play.World.Provide<IMachine>(new PlainDesktop { Language = "de" });
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
         Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == "Belohnung");

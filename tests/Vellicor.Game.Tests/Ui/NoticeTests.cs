@@ -57,7 +57,7 @@ public sealed class NoticeTests : IDisposable
         play.World.Settings.SetText("NewAppPage", "https://new.test/");
         Popups.ShowPopup(new SystemNotice(kind));
         CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<KitButton>().Single(button => button.Caption!.Text == "다운로드").Object.Need<Button>().Clicked!();
-        Assert.Equal(page, ((Alone)play.World.Service<IBrowser>()).Opened?.ToString());
+        Assert.Equal(page, ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.ToString());
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
 
     public void Dispose() => Play.Dispose();
 
-    Alone Window => (Alone)World.Service<IWindow>();
+    PlainDesktop Window => (PlainDesktop)World.Service<IWindow>();
 
     /// <summary>A frame.</summary>
     void Step() => Step(World.FixedStep);
