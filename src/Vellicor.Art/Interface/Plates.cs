@@ -53,6 +53,7 @@ static class Plates
 
         new("window",                 320,   24, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(14, 36, 0.6f)) { Inner = windowBody, InnerGap = 4 },
         new("speech",                 190,   21, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(14, 36, 0.6f)) { Inner = paper, InnerGap = 4 },
+        new("balloon",                 60,   14, "F3CE7E A87530@45 7A5420",       Ink,   Shadow(3, 8, 0.45f)) { Inner = paper, InnerGap = 3 },
         new("window title",            68,   19, "3E4A70 2A324C",                 Ink,   None,                   Light(0.16f)) { Stands = true },
         new("system popup",           160,   20, "3A2530 1C1420",             "D9695A",  Shadow(8, 20, 0.5f),    Light(0.14f)),
 

@@ -5,9 +5,9 @@ namespace Vellicor.Game;
 /// <summary>During a run over several floors: what it has brought so far, and who waits on this floor.</summary>
 sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
 {
-    const float CountTime = 1f, IconSize = 30f, FaceSize = 44f;
+    const float CountTime = 1f, IconSize = 30f, FaceSize = 46f;
 
-    static readonly Rect gainBox = new(280f, 130f, 160f, 38f), opponentBox = new(444f, 130f, 204f, 52f);
+    static readonly Rect gainBox = new(280f, 130f, 160f, 38f), opponentBox = new(448f, 130f, 200f, 56f);
 
     Sprite icon = null!, face = null!;    // bound by Build
     Label amount = null!, nickname = null!;
@@ -23,12 +23,10 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
         Kit.Plate(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
         screen.amount = Kit.Raw(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Look.Amount with { Size = 20f }, TextAlign.Right);
-        Panel opponent = Kit.Panel(root, "opponent", opponentBox);
-        opponent.Object.Add<Button>().Clicked = ShowProfile;
+        KitButton opponent = KitButton.Build(root, opponentBox, "button HUD", ShowProfile);
         screen.opponent = opponent.Object;
-        Kit.Plate(screen.opponent, new Rect(0f, 0f, opponentBox.Width, opponentBox.Height), "counter");
-        screen.face = Kit.Picture(screen.opponent, new Rect(4f, 4f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
-        screen.nickname = Kit.Raw(screen.opponent, new Rect(56f, 0f, opponentBox.Width - 68f, opponentBox.Height - 2f), "", Look.IconCaption);
+        screen.face = Kit.Icon(opponent.Face, new Rect(5f, 5f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
+        screen.nickname = Kit.Raw(opponent.Face, new Rect(FaceSize + 14f, 0f, opponentBox.Width - FaceSize - 24f, opponentBox.Height - 2f), "", Look.Value);
         screen.nickname.HasMarkup = false;
         return root;
     }

@@ -14,6 +14,9 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     GuildHeader header = null!;
     GuildYard yard = null!;
     TabControl tabs = null!;
+
+    /// <summary>In place of all, while the guild isn't known.</summary>
+    ListPanel waiting = null!;
     GuildView? guild;
     int guildNo;
 
@@ -22,6 +25,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     [Window(eMessageBoxType.GuildDetailInfo, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<GuildDetailInfo>("길드 정보", (window, body) =>
     {
+        float top = body.Next;
         window.header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, 0);
@@ -33,6 +37,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));
         window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, GuildResearchUserItem.Pitch));
+        window.waiting = Kit.List(body.Object, page with { Y = top, Height = page.Bottom - top }, Vector2.One);
     }, WindowSize.Tall);
 
     /// <summary>The player's own guild is known; any other is asked for.</summary>
@@ -41,12 +46,9 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         this.guildNo = guildNo;
         bool isOwn = Own.IsJoinedGuild() && guildNo == Own.guildInfo.guildNo;
         SetGuild(isOwn ? GuildView.OfOwn(Own) : null);
-        tabs.Object.SetActive(isOwn);
-        ShowTab(isOwn ? HomeTab : MembersTab);    // the whole page shows that it loads, or that it can't
         if (isOwn)
             return;
-        foreach (ListPanel list in lists)
-            list.IsLoading = true;
+        waiting.IsLoading = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson());
     }
 
@@ -56,7 +58,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     {
         yard.Object.SetActive(tabIndex == HomeTab && guild is not null);
         for (int i = 0; i < lists.Length; i++)
-            lists[i].Object.SetActive(i == tabIndex);
+            lists[i].Object.SetActive(i == tabIndex && guild is not null);
         AddItem(tabIndex);
     }
 
@@ -66,14 +68,9 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         if (guild is not null)
             return;
         if (result == eServerResult.OK && data is GuildDetailInfoClass answer)
-        {
             SetGuild(GuildView.Of(answer));
-            tabs.Object.SetActive(true);
-            ShowTab(HomeTab);
-        }
         else
-            foreach (ListPanel list in lists)
-                list.ShowFailure(() => Show(guildNo));
+            waiting.ShowFailure(() => Show(guildNo));
     }
 
     /// <param name="shown">Null while it isn't known.</param>
@@ -81,14 +78,14 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     {
         guild = shown;
         Array.Clear(inited);
+        waiting.Object.SetActive(shown is null);
         header.Object.SetActive(shown is not null);
+        tabs.Object.SetActive(shown is not null);
         header.Show(shown?.Mark ?? 0, shown?.Name ?? "", shown?.Experience ?? 0);
         yard.Show(shown?.Members ?? [], shown?.MasterNo ?? 0, shown?.EliteSquad);
         foreach (ListPanel list in lists)
-        {
             list.Clear();
-            list.IsLoading = false;
-        }
+        ShowTab(HomeTab);
     }
 
     /// <summary>Each tab is filled when it is first looked at.</summary>

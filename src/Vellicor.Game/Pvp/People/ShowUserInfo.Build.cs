@@ -9,6 +9,7 @@ public sealed partial class ShowUserInfo
     readonly CurrentPvPInfo[] currentPvPInfo = new CurrentPvPInfo[4];
     readonly SelectStage[] selectStage = new SelectStage[3];
     SceneObject profile = null!;    // bound by Build
+    float marksLeft;
     Sprite userPortrait = null!, flag = null!, userBadge = null!;
     Label userNickname = null!, userBattleRecord = null!, maxClearStage = null!;
     KitButton guildMark = null!, buttonBlock = null!, buttonRespect = null!, buttonRespectList = null!;
@@ -51,7 +52,8 @@ public sealed partial class ShowUserInfo
         var face = new Rect(box.X, box.Y, PortraitSize, PortraitSize);
         Kit.Plate(profile, face, "portrait frame");
         userPortrait = Kit.Picture(profile, face.Grow(-5f), new Atlas("UserPortraitIcon"), "");
-        float left = face.Right + 14f, marksLeft = box.Right - 2f * MarkSize - Gap;
+        float left = face.Right + 14f;
+        marksLeft = box.Right - 2f * MarkSize - Gap;
         userNickname = Kit.Raw(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Look.RowTitle with { Size = 24f });
         userNickname.HasMarkup = false;
         userBattleRecord = Kit.Raw(profile, new Rect(left, box.Y + 38f, marksLeft - left - Gap, 28f), "", Look.Hint);

@@ -35,7 +35,9 @@ public sealed partial class ShowUserInfo
         flag.SpriteName = player.location.ToLowerInvariant();
         guildMark.Icon!.SpriteName = Util.GetGuildIcon(player.guildMark);
         flag.Object.SetActive(player.location.Length > 0);
-        guildMark.Object.SetActive(player.guildName.Length > 0);
+        bool hasGuild = player.guildName.Length > 0;
+        guildMark.Object.SetActive(hasGuild);
+        userBadge.Object.X = hasGuild ? marksLeft : marksLeft + MarkSize + Gap;
     }
 
     /// <summary>Server and guild stand before the name: names are unique in neither.</summary>

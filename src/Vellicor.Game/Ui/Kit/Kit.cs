@@ -60,7 +60,7 @@ public static partial class Kit
     /// <summary>Texts side by side are as small as the smallest of them, unless that one is much too long.</summary>
     public static void Even(params IEnumerable<Label> texts)
     {
-        const float least = 0.7f;
+        const float least = 0.75f;
         Label[] all = [.. texts];
         float scale = MathF.Max(least, all.Select(text => text.Scale).DefaultIfEmpty(1f).Min());
         foreach (Label text in all)

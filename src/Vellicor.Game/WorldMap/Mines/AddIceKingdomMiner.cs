@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iMessageBox
 {
     AmountRow jewels = null!, honor = null!;    // bound by Build
+    KitButton addButton = null!;
     IceKingdomMineInfo mine = null!;    // bound by Show
 
     [Window(eMessageBoxType.AddIceKingdomMiner)]
@@ -13,23 +14,31 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         window.jewels = AmountRow.Build(body, "", _ => { });
         window.honor = AmountRow.Build(body, "", _ => { });
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("추가", window.OnClick_Add);
+        body.MainButton("추가", window.OnClick_Add, button =>
+        {
+            window.addButton = button;
+            button.Button.ExplainsItself = true;    // what is short can be bought
+        });
     });
 
     public void Show(IceKingdomMineInfo mine)
     {
         this.mine = mine;
-        Show(jewels, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner());
-        Show(honor, eAssetType.HonorPoint, mine.GetNeedForHonorAmountForAddMiner());
+        bool hasJewels = Show(jewels, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner());
+        bool hasHonor = Show(honor, eAssetType.HonorPoint, mine.GetNeedForHonorAmountForAddMiner());
+        addButton.IsEnabled = hasJewels && hasHonor;
     }
 
     /// <summary>Back from a shop.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show(mine);
 
-    static void Show(AmountRow row, eAssetType asset, long price)
+    /// <returns>Whether the player has enough of it.</returns>
+    static bool Show(AmountRow row, eAssetType asset, long price)
     {
+        bool isEnough = DataManager.Instance.IsEnoughAsset(asset, price);
         row.Name = Util.GetAssetString(asset);
-        row.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), price, !DataManager.Instance.IsEnoughAsset(asset, price));
+        row.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), price, isShort: !isEnough);
+        return isEnough;
     }
 
     /// <summary>Both prices go, and the miner begins.</summary>
