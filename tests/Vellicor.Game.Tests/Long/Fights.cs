@@ -128,6 +128,7 @@ static class Fights
     static void Touch(Headless play, string caption) =>
         Touch(play, Top?.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
 
+    /// <summary>Whoever gets into a fight by it is there from its first moment on.</summary>
     static void Touch(Headless play, SceneObject? thing)
     {
         if (thing is null)
@@ -135,6 +136,7 @@ static class Fights
         play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
         play.Step(play.World.FixedStep);
         play.World.Pointer.Release();
-        play.Step(0.7f);
+        for (float waited = 0f; waited < 0.7f && GameManager.Instance.IsOnLadder; waited += play.World.FixedStep)
+            play.Step(play.World.FixedStep);
     }
 }
