@@ -10,15 +10,17 @@ public sealed class CurrentPvPInfo : Component
     const float BadgeSize = 56f;
 
     Sprite badge = null!;    // bound by Build
-    Label title = null!, rating = null!, ranking = null!;
+    Label rating = null!, ranking = null!;
     eRankGrade grade;
+
+    public Label Title { get; private set; } = null!;
 
     /// <param name="title">Translated already.</param>
     public void Init(eRankGrade grade, string title, int rating, int ranking, bool toNumberFormat)
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
-        this.title.Text = title;
+        Title.Text = title;
         this.rating.Text = toNumberFormat ? rating.ToNumberFormat() : rating.ToString();
         this.ranking.Text = ranking is <= 0 or CommonDefinition.NOT_RANKED ? "-" : Phrase.Rank(ranking);
     }
@@ -29,7 +31,7 @@ public sealed class CurrentPvPInfo : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
         float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 8f;
-        made.title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Look.Hint with { Size = 17f }, TextAlign.Centre);
+        made.Title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Look.Hint with { Size = 17f }, TextAlign.Centre);
         made.badge = Kit.Icon(panel.Object, new Rect(6f, 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         made.badge.Explain(() => Util.GetRankName(made.grade));
         made.rating = Kit.Raw(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);

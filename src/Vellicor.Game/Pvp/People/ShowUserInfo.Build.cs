@@ -82,7 +82,7 @@ public sealed partial class ShowUserInfo
         const float icon = 22f, reward = 34f;
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.ExplainsItself = true;
-        buttonRespect.Caption!.Width = box.Width - 32f - icon - reward;
+        buttonRespect.Caption!.Size = new(box.Width - 32f - icon - reward, box.Height - 20f);
         Kit.Icon(buttonRespect.Face, new Rect(box.Width - icon - reward - 12f, 14f, icon, icon), "honour");
         Kit.Raw(buttonRespect.Face, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Look.Price with { Size = 17f });
         buttonRespectProgress = Kit.Progress(buttonRespect.Face, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));

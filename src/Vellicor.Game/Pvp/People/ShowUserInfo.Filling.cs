@@ -89,6 +89,7 @@ public sealed partial class ShowUserInfo
             var (type, title) = shown[i];
             currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: type == ePvPType.Max);
         }
+        Kit.Even(currentPvPInfo.Select(standing => standing.Title));
 
         static string Name(ePvPType type) => Util.GetPvPName(type);
     }

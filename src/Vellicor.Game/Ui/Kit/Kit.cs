@@ -62,6 +62,8 @@ public static partial class Kit
     {
         const float least = 0.75f;
         Label[] all = [.. texts];
+        foreach (Label text in all)
+            text.MostScale = 1f;
         float scale = MathF.Max(least, all.Select(text => text.Scale).DefaultIfEmpty(1f).Min());
         foreach (Label text in all)
             text.MostScale = scale;

@@ -57,8 +57,8 @@ public sealed partial class WorldMapUI
         KitButton button = chageOtherUserListButton;
         (Sprite icon, Label caption) = (button.Icon!, button.Caption!);
         icon.Object.Y -= raised;
-        caption.Height -= raised + 2f;
         float bottom = BottomHeight - 7f;
+        (caption.Object.Y, caption.Height) = (5f, bottom - barHeight - 7f);
         changeOtherUserListRemainTime = Kit.Raw(button.Face, new Rect(icon.Object.X - wider, bottom - timeHeight + 3f, icon.Width + 2f * wider, timeHeight), "", Look.Small, TextAlign.Centre);
         changeOtherUserListProgress = Kit.Progress(button.Face, new Rect(caption.Object.X, bottom - barHeight, caption.Width, barHeight));
     }

@@ -62,16 +62,16 @@ static class MenuScenes
     [Scene("battle won")]
     static void Won(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
-        GameManager.Instance.SetDungeonLevel(Swamp, 300);
+        Levels(canvas);
+        GameManager.Instance.SetDungeonLevel(Swamp, 34);
         GameManager.Instance.SetClearDungeon(justShow: true);
     }
 
     [Scene("battle lost")]
     static void Lost(SceneObject canvas)
     {
-        Fight.OnLadder(stage: 60, level: 300, seconds: 1f);
-        DungeonInfoUI.Instance.Show(eBattleResult.Lose, [], justShow: false);
+        EnterDungeon(level: 4, seconds: 5f);
+        GameManager.Instance.FinishBattle(eBattleResult.Lose);
     }
 
     [Scene("window training")]
