@@ -78,7 +78,8 @@ public sealed partial class UnitManager
         foreach (RaidPositionInfo place in raidPositionList)
             place.allocatedUnit = null;
         int next = 1;
-        foreach (UserCharacterInfo hero in Raid.InOrder(allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader()).Select(unit => unit.characterInfo).OfType<UserCharacterInfo>()))
+        IEnumerable<Unit> followers = allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader());
+        foreach (UserCharacterInfo hero in Raid.InOrder(followers.Select(unit => unit.characterInfo).OfType<UserCharacterInfo>()))
             if (next < raidPositionList.Count)
                 raidPositionList[next++].allocatedUnit = GetHero(hero);
     }

@@ -38,7 +38,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     }
 
     /// <param name="lines">Below the potions, for what this dungeon has to say besides.</param>
-    protected static SceneObject Build<T>(string title, string rewards, int lines, Action<T, Body>? more = null) where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
+    protected static SceneObject Build<T>(string title, string rewards, int lines, Action<T, Body>? more = null)
+        where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 준비", "보상 정보");
         Rect page = body.Take(MathF.Max(PotionSlots.Height + lines * LineHeight + 8f, RewardHeight));

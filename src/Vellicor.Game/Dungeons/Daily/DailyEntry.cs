@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>Whether the player may still enter a dungeon today, and how long it stays closed.</summary>
 /// <param name="CheckReset">Opens it when its time has come.</param>
 /// <param name="PassedShare">Of the day that it is closed.</param>
-sealed record DailyEntry(Action<UserData> CheckReset, Func<UserData, bool> CanEnter, Func<UserData, string> RemainTime, Func<UserData, string> ShortRemainTime, Func<UserData, float> PassedShare)
+sealed record DailyEntry(
+    Action<UserData> CheckReset, Func<UserData, bool> CanEnter, Func<UserData, string> RemainTime,
+    Func<UserData, string> ShortRemainTime, Func<UserData, float> PassedShare)
 {
     static readonly DailyEntry[] entries =
     [

@@ -32,15 +32,17 @@ public sealed class PotionSlots : Component
     public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
 
     /// <summary>Offers what the storage has, without the effects that are chosen already.</summary>
-    public void SetSelected(SelectPotionItem slot) =>
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, new ItemChoice("버프 포션 선택", storage.GetPotionItemList(GetSelectedItemList()), Locale.Text(NoPotions), potion =>
+    public void SetSelected(SelectPotionItem slot)
+    {
+        var choice = new ItemChoice("버프 포션 선택", storage.GetPotionItemList(GetSelectedItemList()), Locale.Text(NoPotions), Choose) { Line = Effect };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, choice);
+
+        void Choose(ItemInfo potion)
         {
             slot.Init(potion);
             CheckEnableEmptyAllButton();
-        })
-        {
-            Line = Effect,
-        });
+        }
+    }
 
     /// <summary>The best potion of each effect.</summary>
     public void SetAutoSelectPotion()

@@ -16,7 +16,9 @@ public sealed class SelectDungeonLevelItem : Component
         SelectDungeonLevelItem row = panel.Object.Add<SelectDungeonLevelItem>();
         bool isTop = level >= dungeon.maxClearLevel;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
-        string title = dungeon.isDungeon ? Phrase.ShortLevel(level) : $"{Phrase.ShortLevel(level)} ({Phrase.Pair(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
+        string title = Phrase.ShortLevel(level);
+        if (!dungeon.isDungeon)
+            title += $" ({Phrase.Pair(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
         Kit.Raw(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
         if (dungeon.isDungeon)
             ShowDrops(panel.Object, dungeon, level);

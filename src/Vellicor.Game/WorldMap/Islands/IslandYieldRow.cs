@@ -14,7 +14,9 @@ static class IslandYieldRow
         ItemInfo? item = yield.assetType == eAssetType.Item ? ItemData.Instance.GetItem(yield.itemID) : null;
         Panel panel = Kit.Panel(list, "yield", new Rect(0f, 0f, Width, Height));
         ItemCell cell = Kit.Cell(panel.Object, 8f, (Height - CellSize) / 2f, CellSize, clicked: () => { }, hasGradeFrame: true);
-        cell.Show(item is null ? new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType)) : new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
+        cell.Show(item is null
+            ? new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType))
+            : new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
         cell.Object.Need<Button>().Clicked = () =>
         {
             SoundManager.PlayButtonClick();
