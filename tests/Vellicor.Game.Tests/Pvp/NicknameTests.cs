@@ -43,6 +43,20 @@ public class NicknameTests
         Assert.Equal(isChanged, Player.nickName == "Lenka");
     }
 
+    [Fact]
+    public void The_name_that_the_player_has_costs_nothing()
+    {
+        using var people = new PeoplePlay();
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 1500 - PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
+        foreach (string name in (ReadOnlySpan<string>)["Lenka", "Lenka"])
+        {
+            PeoplePlay.Windows.Show(null, eMessageBoxType.SettingNicknamePay);
+            Field.Text = name;
+            PeoplePlay.Window.Need<SettingNicknamePay>().OnClick_Ok();
+            Assert.Equal(1000, PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
+        }
+    }
+
     /// <summary>The player looks at somebody before deciding, and doesn't wait for the answer.</summary>
     [Fact]
     public void A_name_can_be_bought_while_another_profile_is_on_its_way()

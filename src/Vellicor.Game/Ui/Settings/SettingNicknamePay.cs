@@ -26,7 +26,10 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.Accept(nicknameInput, out string nickname) || !Payment.Take(this, eAssetType.Jewel, Price))
+        if (!Nickname.Accept(nicknameInput, out string nickname))
+            return;
+        bool isNew = nickname != DataManager.Instance.userData.userSaveData.nickName;
+        if (isNew && !Payment.Take(this, eAssetType.Jewel, Price))
             return;
         Nickname.Set(nickname);
         this.CloseWindow(eMessageBoxResult.Confirm);
