@@ -36,7 +36,7 @@ sealed class NoticeCard : Component
         card.frame = frame;
         card.mark = Kit.Icon(frame.Face, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
-        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 0f, Width - 2f * MarkX - 12f, Height - 2f), "", Look.Value with { Color = Look.Caption });
+        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Look.Value with { Color = Look.Caption });
         return card;
     }
 

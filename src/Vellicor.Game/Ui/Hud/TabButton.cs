@@ -50,7 +50,7 @@ sealed class TabButton : Component
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
-        tab.Caption = Kit.Text(face, new Rect(4f, 70f, box.Width - 8f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.Caption = Kit.Text(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Look.TabCaption, TextAlign.Centre);
         tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
