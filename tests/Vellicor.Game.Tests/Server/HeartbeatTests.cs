@@ -8,6 +8,9 @@ public sealed class HeartbeatTests : IDisposable
 {
     readonly ServerPlay play = new();
 
+    /// <summary>The clock's window looks at the whole screen behind it, where items are shown.</summary>
+    public HeartbeatTests() => ItemData.Instance.Init();
+
     public void Dispose() => play.Dispose();
 
     void Beat(CheckConnectClass news)
