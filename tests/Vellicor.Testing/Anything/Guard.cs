@@ -9,6 +9,8 @@ sealed class Guard
     /// <summary>What each player's last run has left, by main server and number.</summary>
     readonly Dictionary<(int, int), string[]> saved;
     Tickets? tickets;
+    /// <summary>The server may have taken a ticket of which the game doesn't know. Whoever tries the same again gets his fight for it.</summary>
+    bool isInDoubt;
 
     public Guard(World world) : this(world, saved: []) { }
 
@@ -44,9 +46,10 @@ sealed class Guard
             HasPlayer = true;
             CompareSave();
         }
+        isInDoubt |= Line.State is eLine.Lost or eLine.Cut;
         if (!GameManager.allInited)
             return;
-        (tickets ??= new Tickets()).Look();
+        (tickets ??= new Tickets()).Look(isInDoubt);
         if (GameManager.Instance is { CanGiveUp: true, Kind.Meter: not eMeter.None } && MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero)
             throw new Trouble($"Another tab than the damage meter's is open in a fight: {MainMenu.Instance.GetCurrentMenu()}.");
         if (CharacterInventoryUI.Instance.IsShow() && !GameManager.Instance.IsPause())

@@ -11,6 +11,9 @@ sealed class Tickets
 
     static readonly string[] names = ["match", "dungeon", "guild battle", "island", "endless dungeon", "material dungeon", "basement"];
 
+    /// <summary>The server counts these.</summary>
+    const int GuildBattle = 2, Island = 3;
+
     long[] held = Held;
     int mails = Mails;
     (TimeSpan Time, int Kind)? due;
@@ -27,13 +30,13 @@ sealed class Tickets
         Player.CanEnterInfinityDungeon() ? 1 : 0, Player.CanEnterMaterialDungeon() ? 1 : 0, Player.CanEnterBasementDungeon() ? 1 : 0,
     ];
 
-    public void Look()
+    public void Look(bool isServerInDoubt)
     {
         long[] before = held;
         int mailsBefore = mails;
         (held, mails) = (Held, Mails);
         for (int kind = 0; kind < names.Length; kind++)
-            if (held[kind] < before[kind])
+            if (held[kind] < before[kind] && !(isServerInDoubt && kind is (GuildBattle or Island)))
                 due = (World.Current.RunTime + longestWay, kind);
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || mails > mailsBefore)
             due = null;
