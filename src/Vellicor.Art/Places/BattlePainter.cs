@@ -11,7 +11,19 @@ sealed class BattlePainter(BattleStrip strip)
     const float Fading = 130f;      // width of the fade on each side of a join
     const float Margin = 170f;      // how far a tree may reach into the neighbour
     const float Horizon = 270f;
-    const int Hedge = 3;            // number of the row of bushes
+
+    /// <summary>Plants side by side along the whole strip.</summary>
+    /// <param name="Number">Names the row's dice.</param>
+    /// <param name="Depth">How far in front of the line a plant may stand.</param>
+    sealed record Row(int Number, Func<Scenery, Growing> Kind, float Gap, float Feet, float Depth, float Least, float Most);
+
+    static readonly Row
+        //                 kind                   gap                feet  depth size
+        mountains = new(6, Mountains,             144f,              268f, 6f,   0.8f,  1.5f),
+        back      = new(1, scene => scene.Back,   52f,               264f, 7f,   0.62f, 0.84f),
+        middle    = new(2, scene => scene.Middle, 80f,               286f, 8f,   0.84f, 1.1f),
+        hedge     = new(3, scene => scene.Hedge,  29f,               298f, 5f,   1.3f,  1.9f),
+        near      = new(5, scene => scene.Near,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
 
     public void Draw(SKCanvas canvas, int picture)
     {
@@ -23,10 +35,8 @@ sealed class BattlePainter(BattleStrip strip)
         {
             canvas.Translate(-left, 0f);
             Blended(pen, left, (owner, x) => Backdrops.Draw(pen, strip, owner, x));
-            Row(pen, left, 144f, 6, Mountains, 268f, 6f, 0.8f, 1.5f);
-            Row(pen, left, 52f, 1, scene => scene.Back, 264f, 7f, 0.62f, 0.84f);
-            Row(pen, left, 80f, 2, scene => scene.Middle, 286f, 8f, 0.84f, 1.1f);
-            Row(pen, left, 29f, Hedge, scene => scene.Hedge, 298f, 5f, 1.3f, 1.9f);
+            foreach (Row row in (Row[])[mountains, back, middle, hedge])
+                Grow(pen, left, row);
             Blended(pen, left, (owner, x) => BattleFloor.Draw(pen, strip, owner, x, Horizon));
             Small(pen, left);
         }
@@ -34,7 +44,7 @@ sealed class BattlePainter(BattleStrip strip)
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.Translate(-left, 0f);
-            Row(pen, left, BattleStrip.Width, 5, scene => scene.Near, 322f, 8f, 1.65f, 1.75f);
+            Grow(pen, left, near);
         }
         Light(pen, scenery, strip.Name(picture));
     }
@@ -59,27 +69,30 @@ sealed class BattlePainter(BattleStrip strip)
         }
     }
 
-    /// <summary>Plants in a row over the whole strip; each takes kind and colours from the picture it stands in.</summary>
-    void Row(Pen pen, float left, float gap, int row, Func<Scenery, Growing> kind, float y, float deep, float least, float most)
+    /// <summary>Each plant takes kind and colours from the picture it stands in.</summary>
+    void Grow(Pen pen, float left, Row row)
     {
-        int count = (int)MathF.Round(strip.Length / gap);
-        for (int i = (int)((left - Margin) / gap) - 1; i <= (left + BattleStrip.Width + Margin) / gap; i++)
+        int count = (int)MathF.Round(strip.Length / row.Gap);
+        for (int i = (int)((left - Margin) / row.Gap) - 1; i <= (left + BattleStrip.Width + Margin) / row.Gap; i++)
         {
-            var dice = new Dice($"{strip.Prefix} {row} {(i + count) % count}");
-            float x = i * gap + (gap == BattleStrip.Width ? 4f : dice.Between(-0.3f, 0.3f) * gap);
-            Growing growing = kind(strip.At(x));
-            float foot = y + dice.Between(0f, deep), scale = dice.Between(least, most);
+            var dice = new Dice($"{strip.Prefix} {row.Number} {(i + count) % count}");
+            float x = i * row.Gap + (row == near ? 4f : dice.Between(-0.3f, 0.3f) * row.Gap);
+            Growing growing = row.Kind(strip.At(x));
+            float foot = row.Feet + dice.Between(0f, row.Depth), scale = dice.Between(row.Least, row.Most);
             if (growing.Plant == Plant.None || !dice.Chance(growing.Share))
                 continue;
-            if (row == Hedge)
+            if (row == hedge)
                 scale *= Plants.AsSmall(growing.Plant);
             using (pen.At(x, foot, scale, mirror: growing.Plant != Plant.Peak && dice.Chance(0.5f)))
                 Plants.Draw(pen, growing.Plant, growing.Leaf, dice.Below(3));
         }
     }
 
-    static Growing Mountains(Scenery scenery) => scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(
-        Colour.Mix(scenery.Far[0], scenery.Sky[2], 0.3f), Colour.Mix(scenery.Far[0], scenery.Sky[1], 0.35f), default, scenery.Caps.Faint(0.7f)), 0.75f);
+    static Growing Mountains(Scenery scenery)
+    {
+        SKColor far = scenery.Far[0], body = Colour.Mix(far, scenery.Sky[2], 0.3f), shade = Colour.Mix(far, scenery.Sky[1], 0.35f);
+        return scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(body, shade, Trunk: default, scenery.Caps.Faint(0.7f)), 0.75f);
+    }
 
     /// <summary>Grass and small things behind the fighters and before them, never between.</summary>
     void Small(Pen pen, float left)
@@ -106,7 +119,8 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Mist at the tree line: as strong everywhere, its colour halfway to the neighbour's at the joins.</summary>
     void Mist(Pen pen, float left)
     {
-        SKColor own = strip.At(left + 1f).Light, before = Colour.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Colour.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
+        SKColor own = strip.At(left + 1f).Light;
+        SKColor before = Colour.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Colour.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
         float fade = Fading / BattleStrip.Width;
         using SKShader strength = Pen.Upright(190f, 322f, (0f, Colour.White.Faint(0f)), (0.55f, Colour.White.Faint(0.32f)), (1f, Colour.White.Faint(0f)));
         using SKShader colours = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
