@@ -159,7 +159,8 @@ sealed class Adept
         Windows.CloseAll();
         List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
-        if (owned.Count > Player.GetArtifactSlotCount() && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetBelow<PriceButton>().First()))
+        bool lacksPlace = owned.Count > Player.GetArtifactSlotCount();
+        if (lacksPlace && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetBelow<PriceButton>().First()))
             Press("슬롯 확장");
         foreach (var (place, artifact) in owned.OrderBy(artifact => Array.IndexOf(byWorth, artifact.artifactType)).Index())
             artifact.SetAllocated(place < Player.GetArtifactSlotCount());

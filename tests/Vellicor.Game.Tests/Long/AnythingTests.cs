@@ -5,7 +5,10 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Somebody does anything to the game, and it goes on as it should. What breaks it is printed as the few deeds that it takes; <see cref="Search.Try"/> plays them again.</summary>
+/// <summary>
+/// Somebody does anything to the game, and it goes on as it should. What breaks it is printed as the few deeds that it takes;
+/// <see cref="Search.Try"/> plays them again.
+/// </summary>
 public class AnythingTests(ITestOutputHelper output)
 {
     /// <summary>An environment variable: for how many minutes the long run wanders.</summary>

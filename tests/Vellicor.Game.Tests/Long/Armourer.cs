@@ -32,12 +32,17 @@ static class Armourer
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: true);
         Shopper.BuyRunePlace();
         while (Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is { } best)
+        {
             if (!Runes.IsFullInventory())
+            {
                 Move(best, "장착");
-            else if (!Bag.IsFullInventory() && Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())! is var worst && worst.GetItemBattlePower() < best.GetItemBattlePower())
-                Move(worst, "장착 해제");
-            else
+                continue;
+            }
+            ItemInfo worst = Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())!;
+            if (Bag.IsFullInventory() || worst.GetItemBattlePower() >= best.GetItemBattlePower())
                 return;
+            Move(worst, "장착 해제");
+        }
 
         static void Move(ItemInfo rune, string button)
         {

@@ -215,7 +215,8 @@ public class BadServerTests
         play = OwnGuild.Again(play, hoursLater: 24f);
         if (before is AsMaster or WithApplicants)
         {
-            WWWManager.Instance.CallServerAPI(Guild, Api.CreateGuild, new RequestCreateGuildClass { guildName = $"Oak{Util.GetNowDateTime().DayOfYear}", joinManual = before == WithApplicants }.ToJson());
+            var wish = new RequestCreateGuildClass { guildName = $"Oak{Util.GetNowDateTime().DayOfYear}", joinManual = before == WithApplicants };
+            WWWManager.Instance.CallServerAPI(Guild, Api.CreateGuild, wish.ToJson());
             play.Step(1f);
             play = OwnGuild.Again(play, hoursLater: 30f);
         }

@@ -1,3 +1,4 @@
+using Roveru77;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
 
@@ -13,7 +14,9 @@ enum eGift { None = 0, OfDay = 1, OfThreeHours = 2, OfHour = 4 }
 /// <param name="Gifts">In the mail box; what is in them is a matter of luck.</param>
 /// <param name="Packs">Of jewels for coins, bought in this half month: every second one counts twice.</param>
 /// <param name="Blessed">Packs of blessing jewels that were bought: they get dearer.</param>
-sealed record Book(long Jewels, long Honour, long Coins, long ResetTickets, int Blessings, int Transfers, int Returns, int Weapons, int Treasures, int Gifts, int Packs, int Blessed, eGift Due)
+sealed record Book(
+    long Jewels, long Honour, long Coins, long ResetTickets, int Blessings, int Transfers, int Returns,
+    int Weapons, int Treasures, int Gifts, int Packs, int Blessed, eGift Due)
 {
     /// <summary>Brings what finds no room in the bag.</summary>
     const string Overflow = "보상";
@@ -47,24 +50,25 @@ sealed record Book(long Jewels, long Honour, long Coins, long ResetTickets, int 
     /// <param name="coins">By the server's books, which may be below zero: the purse is full all the same.</param>
     public static Book Read(long coins)
     {
-        List<MailInfo> goods = User.GetMailList().FindAll(mail => !IsGift(mail) && mail.title != Overflow);
+        AssetInfoClass[] mailed = [.. User.GetMailList().Where(mail => !IsGift(mail) && mail.title != Overflow).SelectMany(mail => mail.assetList)];
         List<ItemInfo> items = [.. InventoryManager.Instance.GetItemDataList(), .. StorageManager.Instance.GetItemDataList()];
         return new(
             Have(eAssetType.Jewel), Have(eAssetType.HonorPoint), coins, Have(eAssetType.ResetTicket),
             Count(eItemID.BlessingJewel), Count(eItemID.ReinforceTransferTicket), Count(eItemID.ReturnTicket),
-            goods.SelectMany(mail => mail.assetList).Count(asset => asset.itemID != eItemID.None && ItemData.Instance.GetItem(asset.itemID)!.IsWeapon()),
+            mailed.Count(asset => asset.itemID != eItemID.None && ItemData.Instance.GetItem(asset.itemID)!.IsWeapon()),
             items.Count(item => item is { itemType: eItemType.Equipment, itemQuality: eItemQuality.S }),
             User.GetMailList().Count(IsGift), Offer(CashToJewel1).purchaseCount, Offer(BlessingJewel).purchaseCount,
             (AttendanceReward.Instance.CanGet ? eGift.OfDay : 0)
             | (Util.GetDiffHour(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= 3 ? eGift.OfThreeHours : 0)
             | (RandomADManager.Instance.CanShowAD() ? eGift.OfHour : 0));
 
-        long Have(eAssetType type) => DataManager.Instance.GetAssetAmount(type) + goods.SelectMany(mail => mail.assetList).Where(asset => asset.assetType == type).Sum(asset => asset.amount);
-        int Count(eItemID id) => items.Where(item => item.itemID == id).Sum(item => item.count) + (int)goods.SelectMany(mail => mail.assetList).Where(asset => asset.itemID == id).Sum(asset => asset.amount);
+        long Have(eAssetType type) => DataManager.Instance.GetAssetAmount(type) + mailed.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
+        int Count(eItemID id) => items.Where(item => item.itemID == id).Sum(item => item.count) + (int)mailed.Where(asset => asset.itemID == id).Sum(asset => asset.amount);
     }
 
     /// <summary>What the battles leave in the bag, and nobody has written down.</summary>
-    public static bool IsJunk(ItemInfo item) => item.itemType == eItemType.Material && item.itemID is not (eItemID.BlessingJewel or eItemID.ReinforceTransferTicket or eItemID.ReturnTicket);
+    public static bool IsJunk(ItemInfo item) =>
+        item.itemType == eItemType.Material && item.itemID is not (eItemID.BlessingJewel or eItemID.ReinforceTransferTicket or eItemID.ReturnTicket);
 
     static bool IsGift(MailInfo mail) => mail.title is "이벤트 선물" or "선물" || mail.title.Contains("출석", StringComparison.Ordinal);
 

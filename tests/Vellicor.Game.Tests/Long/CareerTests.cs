@@ -88,21 +88,29 @@ public class CareerTests
 
     static void Write(int day, Regular player, Fighter fighter)
     {
-        string assets = string.Join(", ", new[] { Gold, Silver, Jewel, RebirthPoint, HonorPoint }.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
+        string assets = string.Join(", ", new[] { Gold, Silver, Jewel, RebirthPoint, HonorPoint }
+            .Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
         string gear = string.Join(", ", Party.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())
             .GroupBy(item => item.itemQuality).OrderBy(items => items.Key).Select(items => $"{items.Count()} {items.Key} +{items.Average(item => item.reinforceLevel):0.#}"));
-        string heroes = $"{Party.Count} heroes of {Party.Average(hero => hero.GetGrade()):0.#} stars Lv.{Party.Average(hero => hero.level):0} +{Party.Average(hero => hero.reinforceLevel):0}, quests "
+        string heroes = $"{Party.Count} heroes of {Party.Average(hero => hero.GetGrade()):0.#} stars "
+            + $"Lv.{Party.Average(hero => hero.level):0} +{Party.Average(hero => hero.reinforceLevel):0}, quests "
             + string.Join("/", Player.questData.questList.Where(quest => quest.isOpen).Select(quest => $"{quest.level}{(quest.isAuto ? "" : "!")}"))
             + ", artifacts " + string.Join(" ", Player.userArtifactData.GetAllocatedArtifactList().Select(artifact => $"{artifact.artifactType} {artifact.level}"));
         int marks = World.Current.Root.GetBelow<Badge>().Count(badge => badge.Object.IsActive);
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "
+            $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, "
+            + $"power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "
             + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks; "
             + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {Settings} settings");
     }
 
     /// <summary>What piles up or is short in the end.</summary>
-    static void WriteGoods() => TestContext.Current.TestOutputHelper?.WriteLine(string.Join(", ", InventoryManager.Instance.GetItemDataList().Concat(StorageManager.Instance.GetItemDataList())
-        .GroupBy(item => item.itemType is eItemType.Material ? $"{item.itemID} {item.itemQuality}" : $"{item.itemType} {item.itemQuality}")
-        .OrderByDescending(items => items.Sum(item => item.count)).Select(items => $"{items.Sum(item => item.count)} {items.Key} in {items.Count()}")));
+    static void WriteGoods()
+    {
+        IEnumerable<string> goods = InventoryManager.Instance.GetItemDataList().Concat(StorageManager.Instance.GetItemDataList())
+            .GroupBy(item => item.itemType is eItemType.Material ? $"{item.itemID} {item.itemQuality}" : $"{item.itemType} {item.itemQuality}")
+            .OrderByDescending(items => items.Sum(item => item.count))
+            .Select(items => $"{items.Sum(item => item.count)} {items.Key} in {items.Count()}");
+        TestContext.Current.TestOutputHelper?.WriteLine(string.Join(", ", goods));
+    }
 }

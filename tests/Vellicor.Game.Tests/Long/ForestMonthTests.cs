@@ -59,7 +59,12 @@ public class ForestMonthTests
             CountAnHour(play);
         else
             Watch(play);
-        Assert.DoesNotContain(Player.mailData.mailList.SelectMany(mail => mail.assetList), asset => asset.itemID is >= eItemID.Flower1 and <= eItemID.Flower5 or >= eItemID.Lumber1 and <= eItemID.Lumber3 or >= eItemID.Ore1 and <= eItemID.Ore5);
+        Assert.DoesNotContain(Player.mailData.mailList.SelectMany(mail => mail.assetList), asset => IsYield(asset.itemID));
+
+        static bool IsYield(eItemID item) => item
+            is >= eItemID.Flower1 and <= eItemID.Flower5
+            or >= eItemID.Lumber1 and <= eItemID.Lumber3
+            or >= eItemID.Ore1 and <= eItemID.Ore5;
     }
 
     /// <summary>With nobody fighting, all that comes in comes from the map.</summary>

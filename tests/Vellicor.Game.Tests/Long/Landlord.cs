@@ -56,7 +56,8 @@ static class Landlord
             WorldMapIceKingdom.Instance.OnClick_GetMines();
             play.Step(1f);
             Windows.CloseAll();
-            foreach (IceKingdomMineInfo mine in Player.iceKingdomMineData.mines.Where(mine => mine.CanAddMiner() && mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire)))
+            IEnumerable<IceKingdomMineInfo> mines = Player.iceKingdomMineData.mines.Where(mine => mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire));
+            foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanAddMiner()))
                 if (Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner() && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
                 {
                     Open(Kind.AddIceKingdomMiner, mine);

@@ -31,7 +31,8 @@ public sealed class LostAnswerTests : IDisposable
     readonly Headless play = OwnGuild.Gather(strength: 1000);
 
     static GameManager Game => GameManager.Instance;
-    static long Tickets => DataManager.Instance.GetAssetAmount(PvPTicket) + DataManager.Instance.userData.userGuildData.guildInfo.battleTicketCount + DataManager.Instance.userData.userSaveData.islandTicket;
+    static UserData Player => DataManager.Instance.userData;
+    static long Tickets => DataManager.Instance.GetAssetAmount(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
 
     [Theory]
     [InlineData("match")]

@@ -207,7 +207,9 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         {
             LookAtHolders(level);
             play.Step(0.5f);
-            if (Window.GetBelow<PersonRow>().SelectMany(row => row.Object.GetBelow<KitButton>()).FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("전투")) is not { } fight)
+            KitButton? fight = Window.GetBelow<PersonRow>().SelectMany(row => row.Object.GetBelow<KitButton>())
+                .FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("전투"));
+            if (fight is null)
                 continue;    // all have a shield, or the place is the player's own
             fight.Button.Click();
             return;
@@ -240,8 +242,11 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
 
     static void Win(Headless play)
     {
-        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle(), seconds: 15f);
+        play.StepUntil(IsFighting, seconds: 15f);
         Game.FinishBattle(eBattleResult.Win);
+
+        static bool IsFighting() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause()
+            && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
     }
 
     static void Talk(Headless play)

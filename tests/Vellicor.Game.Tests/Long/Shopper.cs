@@ -69,8 +69,10 @@ static class Shopper
     /// <summary>Honour, weapons and blessings for gold: the market has them on some days.</summary>
     public static void LookAtMarket(Headless play)
     {
-        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetMarketItemList().Where(offer => offer.GetNeedAsset() == Gold && Data.IsEnoughAsset(Gold, (long)offer.GetNeedAmount())).ToList())
+        foreach (SpecialMarketInfo offer in Player.specialMarketData.GetMarketItemList().FindAll(offer => offer.GetNeedAsset() == Gold))
         {
+            if (!Data.IsEnoughAsset(Gold, (long)offer.GetNeedAmount()))
+                continue;
             Open(Kind.SpecialMarket);
             Windows.Show(null, Kind.PurchaseConfirm, offer);
             Window.Need<PurchaseConfirm>().OnClick_Purchase();

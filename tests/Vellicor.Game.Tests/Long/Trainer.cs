@@ -36,7 +36,8 @@ static class Trainer
     static void Promote(UserCharacterInfo hero)
     {
         if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount())
-            || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: LacksStars) || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
+            || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: LacksStars)
+            || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
         Open(Kind.HeroPromotion, hero).Need<HeroPromotion>().OnClick_Process();
         Windows.CloseAll();

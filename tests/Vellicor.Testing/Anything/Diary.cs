@@ -11,7 +11,9 @@ public sealed class Diary
     double seconds;
     (eGameType Fight, string End) last;
 
-    static string End => DungeonInfoUI.Instance.IsShow() ? DungeonInfoUI.Instance.Object.GetBelow<Sprite>().First(picture => picture.SpriteName is "victory" or "defeat").SpriteName : "";
+    static string End => DungeonInfoUI.Instance.IsShow()
+        ? DungeonInfoUI.Instance.Object.GetBelow<Sprite>().First(picture => picture.SpriteName is "victory" or "defeat").SpriteName
+        : "";
 
     /// <summary>Before it is done.</summary>
     public void Note(Deed deed)

@@ -31,7 +31,8 @@ sealed class Line(World world, IWeb server) : IWeb
 
     public WebCall Get(Uri address) => Send(() => server.Get(address), canBeRefused: true);
 
-    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Send(() => server.Post(address, form, key), canBeRefused: !form.Intersect(reports).Any());
+    public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) =>
+        Send(() => server.Post(address, form, key), canBeRefused: !form.Intersect(reports).Any());
 
     WebCall Send(Func<WebCall> ask, bool canBeRefused)
     {

@@ -12,7 +12,8 @@ namespace Vellicor.Testing;
 public sealed class Wanderer(ulong seed, IEnumerable<string> places)
 {
     static readonly string[] words = ["Kiki", "7", "0", "-3", "미나", "[b]", " ", "100000000000", "Donaudampfschiff"];
-    static readonly float[] shortWaits = [0.1f, 0.3f, 0.5f, 0.5f, 1f, 1f, 3f, 10f], longWaits = [10f, 20f, 40f], dozes = [20f, 600f, 4000f, 30_000f], pauses = [0f, 0.2f, 8f, 30f, 200f];
+    static readonly float[] shortWaits = [0.1f, 0.3f, 0.5f, 0.5f, 1f, 1f, 3f, 10f], longWaits = [10f, 20f, 40f];
+    static readonly float[] dozes = [20f, 600f, 4000f, 30_000f], pauses = [0f, 0.2f, 8f, 30f, 200f];
 
     readonly Chance chance = new(seed);
     readonly Dictionary<string, int> visits = places.ToDictionary(place => place, _ => 0);
@@ -82,8 +83,11 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
         const int unlike = 3;
         string path = Scenery.PathOf(thing);
         if (thing.GetAbove<ScrollPanel>() is not null)
-            path = string.Join('/', path.Split('/').Select(step => step.Split('#') is [var name, var twin] && int.Parse(twin, CultureInfo.InvariantCulture) > unlike ? name : step));
+            path = string.Join('/', path.Split('/').Select(NameOfStep));
         return $"{GameManager.Instance.GetCurrentGameType()} {path}";
+
+        static string NameOfStep(string step) =>
+            step.Split('#') is [var name, var twin] && int.Parse(twin, CultureInfo.InvariantCulture) > unlike ? name : step;
     }
 
     bool OneOf(int times) => chance.Range(0, times) == 0;
