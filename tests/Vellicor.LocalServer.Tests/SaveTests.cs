@@ -42,6 +42,18 @@ public class SaveTests
     }
 
     [Fact]
+    public async Task An_account_that_still_saves_has_not_been_deleted()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        UserSaveDataOrgClass player = await home.Load();
+        await home.Get(eServerAPIType.DeleteAccount);
+        Assert.Empty(((ServerAccountListClass)await home.Get(eServerAPIType.GetServerAccountList)).list!);
+        player.maxStageLevel = 40;
+        Assert.Equal(HttpStatusCode.OK, (await home.Save(player)).Status);
+        Assert.Equal(40, (await home.Load()).maxStageLevel);
+    }
+
+    [Fact]
     public async Task Nothing_bad_replaces_a_save()
     {
         await using AtHome home = await AtHome.StartAsync();

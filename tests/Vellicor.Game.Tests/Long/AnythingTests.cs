@@ -11,10 +11,10 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 public class AnythingTests(ITestOutputHelper output)
 {
-    /// <summary>An environment variable: for how many minutes the long run wanders.</summary>
-    const string MinutesToWander = "VELLICOR_WANDER_MINUTES";
+    /// <summary>Environment variables: for how many minutes the long run wanders, and a number from which on it draws what nobody has tried yet.</summary>
+    const string MinutesToWander = "VELLICOR_WANDER_MINUTES", FirstRound = "VELLICOR_WANDER_FROM";
 
-    const double UsualMinutes = 5.0;
+    const int UsualMinutes = 5;
 
     const int Stretches = 5;
 
@@ -30,16 +30,16 @@ public class AnythingTests(ITestOutputHelper output)
     [Fact, Trait("Length", "Long")]
     public void Whatever_somebody_does_the_game_goes_on_as_it_should()
     {
-        string? minutes = Environment.GetEnvironmentVariable(MinutesToWander);
-        TimeSpan time = TimeSpan.FromMinutes(minutes is null ? UsualMinutes : double.Parse(minutes, CultureInfo.InvariantCulture));
+        TimeSpan time = TimeSpan.FromMinutes(Setting(MinutesToWander, UsualMinutes));
+        int first = Setting(FirstRound, usual: 0);
         Career[] careers = [.. new[] { Careers.None, Careers.Hour, Careers.Month, Careers.Year }.AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(make => make())];
         var diary = new Diary();
         var found = new ConcurrentDictionary<string, Finding>();
         long start = Stopwatch.GetTimestamp();
         Thread[] players = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(player => new Thread(() =>
         {
-            var wanderer = new Wanderer((ulong)player, Places.Ways.Keys);
-            for (int round = player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
+            var wanderer = new Wanderer((ulong)(first + player), Places.Ways.Keys);
+            for (int round = first + player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
             {
                 var search = new Search(careers[round % careers.Length], Places.Ways, diary);
                 if (search.Wander((ulong)round, wanderer, Stretches) is { } finding && found.TryAdd(finding.Name, finding))
@@ -54,5 +54,7 @@ public class AnythingTests(ITestOutputHelper output)
             career.Dispose();
         output.WriteLine($"{diary}");
         Assert.True(found.IsEmpty, string.Join('\n', found.Values));
+
+        static int Setting(string name, int usual) => Environment.GetEnvironmentVariable(name) is { } value ? int.Parse(value, CultureInfo.InvariantCulture) : usual;
     }
 }

@@ -30,6 +30,7 @@ sealed class Farewell : iWWWResult
             return;
         }
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        DataManager.Instance.SaveNow();    // the answer may have got lost: so the server hears that the account is still played
         Toast.Tell(eToastMessage.OccurError);
     }
 }
