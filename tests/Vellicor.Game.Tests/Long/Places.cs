@@ -17,6 +17,13 @@ static class Places
             MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
             WorldMap.Instance.EnterGuild(play.World.LooksChance.Range(0, Enum.GetValues<eGuildMenu>().Length));
         },
+        ["Region"] = play =>
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            WorldMap.Instance.ShowCurrentMap();
+            for (int regions = play.World.LooksChance.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
+                WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
+        },
         ["Settings"] = _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.Setting),
     };
 

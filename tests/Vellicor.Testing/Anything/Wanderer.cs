@@ -82,7 +82,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
     {
         const int unlike = 3;
         string path = Scenery.PathOf(thing);
-        if (thing.GetAbove<ScrollPanel>() is not null)
+        if (thing.GetAbove<ListPanel>() is not null)
             path = string.Join('/', path.Split('/').Select(NameOfStep));
         return $"{GameManager.Instance.GetCurrentGameType()} {path}";
 
