@@ -42,7 +42,7 @@ public sealed partial class StoreUI : iWWWResult
             return;
         if (result != eServerResult.OK)
             IAPManager.Instance.DelaySettling();
-        else if (((RestorePurchaseClass)data).restorePurchaseList is { Length: > 0 } purchases)
-            IAPManager.Instance.Restore(purchases);
+        else
+            IAPManager.Instance.Restore(((RestorePurchaseClass)data).restorePurchaseList ?? []);
     }
 }

@@ -75,7 +75,7 @@ public class PurchaseTests
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
     }
 
-    /// <summary>The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once.</summary>
+    /// <summary>The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once, though the player tries again.</summary>
     [Theory]
     [InlineData(10f)]
     [InlineData(40f)]
@@ -89,6 +89,8 @@ public class PurchaseTests
         long first = FullPurse.CountReal(play);
         Ask(new Caller());
         play.Step(seconds);
+        Ask(new Caller());
+        play.Step(2f);
         server.Answer(mode: null, fault: null);
         play.Step(100f);
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));

@@ -28,7 +28,10 @@ public sealed partial class IAPManager
     public string GetPriceString(eRealStoreItemID storeItemID) => ProductOf(storeItemID)?.PriceText ?? "";
 
     /// <summary>What keeps the player from buying it, as a source text; null when nothing is known to.</summary>
-    public string? WhyNot(eRealStoreItemID storeItemID) => ProductOf(storeItemID) is { } product ? Service.WhyNot(product) : "이 기기에서는 구매할 수 없습니다.";
+    public string? WhyNot(eRealStoreItemID storeItemID) =>
+        ProductOf(storeItemID) is not { } product ? "이 기기에서는 구매할 수 없습니다."
+        : IsUnclear ? Unclear    // whoever buys again would pay twice, and have twice what is sold once
+        : Service.WhyNot(product);
 
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 

@@ -17,11 +17,19 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 
     internal const string NotesKey = "Purchases";
 
+    /// <summary>Told at the end of a payment of which nobody knows how it went, and until that is known.</summary>
+    internal const string Unclear = "구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.";
+
     readonly HashSet<int> given = [];
     List<PurchaseNote> notes = [];
     PurchaseNote? next;
     Purchase? running;
     int openVerdicts;
+    bool isSettling;
+    DelayedCall? retry;
+
+    /// <summary>Something may have been paid that hasn't arrived.</summary>
+    bool IsUnclear => isSettling || retry is { IsWaiting: true };
 
     /// <summary>Another server's goods can't be paid here.</summary>
     public IPurchaseService Service { get => field ??= ServerAddress.IsChosen ? new NoPurchases() : PlayCoins.Instance; set; }
@@ -98,6 +106,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
             if (Deliver(purchase.billingNo, purchase.productID ?? "") is { } delivery)
                 lines += $"\r\n- {delivery.Title}";
+        isSettling = false;
         if (lines.Length == 0)
             yield break;
         yield return Wait.Until(() => GameManager.allInited);
@@ -139,6 +148,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     /// <summary>Sends the receipts that have no verdict yet, then asks for what was paid and never arrived.</summary>
     void Settle()
     {
+        isSettling = true;
         foreach (Receipt receipt in Service.Open.ToArray())
             if (running is null && NoteOf(receipt) is var note && note.userNo == DataManager.GetUserNo())
                 Verify(note, receipt, purchase: null);
@@ -191,8 +201,8 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 
     internal void DelaySettling()
     {
-        CancelDelayed(Settle);
-        Delay(RetryDelay, Settle);
+        retry?.Cancel();
+        retry = Delay(RetryDelay, Settle);
     }
 
     void KeepNotes()

@@ -108,7 +108,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         IsRunning = false;
         if (result == eStorePurchaseResult.Failed)
-            Toast.Tell("구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.");
+            Toast.Tell(IAPManager.Unclear);
         this.CloseWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
     }
 
