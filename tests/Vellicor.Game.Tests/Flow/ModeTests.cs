@@ -145,7 +145,7 @@ public class ModeTests
     }
 
     [Fact]
-    public void The_guide_waits_until_the_player_is_back()
+    public void The_guide_waits_until_the_player_is_back_and_has_left_the_chat()
     {
         using Headless play = Enter();
         MissionManager.Instance.ShowQuestGuide();
@@ -157,6 +157,14 @@ public class ModeTests
             MessageBoxManager.Instance.CloseAll();
             return GuideManager.Instance.IsShow();
         }, seconds: 8f);
+        GuideManager.Instance.SetHide();
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        MissionManager.Instance.ShowQuestGuide();
+        play.Step(2f);
+        Assert.False(GuideManager.Instance.IsShow());
+        ChatManager.Instance.OnClick_Close();
+        play.Step(2f);
+        Assert.True(GuideManager.Instance.IsShow());
     }
 
     [Fact]

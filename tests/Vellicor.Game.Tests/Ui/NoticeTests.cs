@@ -104,7 +104,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void Cards_take_turns_and_none_appears_over_a_window()
+    public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat()
     {
         SceneObject first = new("first", play.World.Root), second = new("second", play.World.Root);
         NoticeTurns turns = NoticeTurns.Instance;
@@ -116,6 +116,10 @@ public sealed class NoticeTests : IDisposable
         play.Step(1f);
         Assert.False(first.IsActive || second.IsActive || opened);
         ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Close);
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        play.Step(1f);
+        Assert.False(first.IsActive || second.IsActive || opened);
+        ChatManager.Instance.OnClick_Close();
         play.Step(1f);
         Assert.True(opened);
         Assert.Equal((false, true), (first.IsActive, second.IsActive));

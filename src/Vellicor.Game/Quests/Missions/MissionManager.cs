@@ -108,11 +108,11 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.SetHide();
     }
 
-    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over and no window is open.</summary>
+    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over and neither a window nor the chat is open.</summary>
     public void ShowQuestGuide()
     {
         laterGuide?.Cancel();
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox() || ChatManager.Instance.IsShow())
             laterGuide = Delay(GuideDelay, ShowQuestGuide);
         // The game would wait for a reader.
         else if (currentMission is { } mission && GameManager.Instance.hasScreen)

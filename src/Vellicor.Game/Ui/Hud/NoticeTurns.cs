@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Cards that come by themselves share one place on the battle picture: the newest first, then each in its turn. Nothing
-/// comes by itself over a window or the guide, nor into a battle of another kind.
+/// comes by itself over a window, the chat or the guide, nor into a battle of another kind.
 /// </summary>
 public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
 {
@@ -14,7 +14,7 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
     float shownFor;
 
     static bool IsFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
-        && !SystemPopupManager.IsShow() && !CharacterInventoryUI.Instance.IsShow() && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
+        && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow() && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     /// <summary>The card has something to say; its object stands in <see cref="eHudPlace.Notices"/>.</summary>
     public void Show(SceneObject card)
