@@ -34,14 +34,18 @@ public sealed class Claims
     internal string[]? Given => given.Count > 0 ? [.. given] : null;
 
     /// <summary>The key of a claim. Whoever asks for the same again means the same.</summary>
-    internal string Begin(eServerAPIType apiType, string? data)
+    internal string Begin(eServerAPIType apiType, string? data) =>
+        Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data)?.key ?? Note(apiType, data);
+
+    internal string Note(eServerAPIType apiType, string? data)
     {
-        if (Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data) is { } open)
-            return open.key;
         var claim = new Claim { userNo = DataManager.GetUserNo(), apiType = apiType, data = data, key = Guid.NewGuid().ToString("N") };
         Noted = [.. Noted, claim];
         return claim.key;
     }
+
+    /// <summary>The server doesn't count yet what it will be told.</summary>
+    internal bool IsOpen(eServerAPIType apiType) => Open.Any(claim => claim.apiType == apiType);
 
     /// <returns>False when nobody knows yet whether it was granted.</returns>
     internal bool End(ServerCall call, eServerResult result, object answer)

@@ -95,7 +95,7 @@ static class ServerModes
         new(eServerAPIType.RequestIslandDomination,               WithJson, PlayerData,                                                ByData,  Record<IslandDominationResultClass>) { IsDeed = true },
         new(eServerAPIType.RequestIslandCanFightWithPlayer,       WithJson, PlayerData,                                                ByData,  Record<IslandRequestedBattleVsPlayerClass>) { IsDeed = true },
         new(eServerAPIType.SendIslandBattleWin,                   WithJson, PlayerData,                                                ByData,  Record<IslandDominationResultClass>) { IsDeed = true },
-        new(eServerAPIType.IncreaseIslandTicket,                  WithJson, PlayerData,                                                ByData,  Text),
+        new(eServerAPIType.IncreaseIslandTicket,                  WithJson, PlayerData,                                                ByData,  Text) { Give = GivenBefore },
         new(eServerAPIType.RequestRestorePurchase,                Plain,    Player,                                                    OneForm, Record<RestorePurchaseClass>),
         new(eServerAPIType.RequestBilling,                        WithJson, PlayerData,                                                ByData,  Record<BillingInfoClass>),
         new(eServerAPIType.IslandBattleLogList,                   Plain,    Player,                                                    OneForm, Record<IslandBattleLogDataClass>),
@@ -136,6 +136,9 @@ static class ServerModes
 
     /// <summary>The player's own save is whole or an error: a part that is no text would be lost with the next save.</summary>
     static object OwnSave(string answer) => SaveDataClass.ReadWhole(answer.ToUnZip());
+
+    /// <summary>The player has the goods already; only the server hears of them late.</summary>
+    static bool GivenBefore(string? data, object answer) => false;
 
     static object ExactlyOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");
 

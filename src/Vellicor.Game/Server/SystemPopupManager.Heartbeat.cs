@@ -138,8 +138,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);
-        player.userSaveData.islandTicket = news.islandTicket;
-        player.userSaveData.islandParticipantTicket = news.islandParticipantTicket;
+        if (!WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket))
+            (player.userSaveData.islandTicket, player.userSaveData.islandParticipantTicket) = (news.islandTicket, news.islandParticipantTicket);
         WorldMapIsland.Instance.UpdateTicketLabel();
         WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);
         if (news.serverURL.Length > 0)

@@ -41,6 +41,13 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             Start(new ServerCall(mode, caller, jsonData, KeyOf(mode, jsonData)));
     }
 
+    /// <summary>The server must hear this sometime, be it after the next start. Nobody waits for the answer.</summary>
+    public void Tell(eServerAPIType apiType, string jsonData)
+    {
+        Claims.Note(apiType, jsonData);
+        ClaimAgain();
+    }
+
     /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
     public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
 

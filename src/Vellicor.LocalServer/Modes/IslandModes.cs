@@ -88,10 +88,7 @@ static class IslandModes
         if (islands.Part.reserved != request.level)
             throw new Refusal("There was no battle for this island.");
         if (islands.Part.reservedIn != islands.Season.Number)
-        {
-            islands.Part.reserved = 0;
-            throw SeasonIsOver(islands);
-        }
+            throw new Refusal("The season is over.");
         return new() { appliedFreeShield = islands.Take(request.level) };
     }
 
@@ -102,20 +99,10 @@ static class IslandModes
         if (match.Result == eBattleResult.Win)
             return new();
         if (match.Season != islands.Season.Number)
-        {
-            if (match.Result is null)
-                match.End(call, eBattleResult.Lose);
-            throw match.Result is null ? SeasonIsOver(islands) : new Refusal("The season is over.");
-        }
+            throw new Refusal("The season is over.");
         match.End(call, eBattleResult.Win);
         islands.Part.thrownOut.Add(match.Opponent);
         return new() { appliedFreeShield = islands.Take(match.Type) };
-    }
-
-    static Refusal SeasonIsOver(Islands islands)
-    {
-        islands.GiveBack();
-        return new("The season is over.") { KeepsChanges = true };
     }
 
     public static IslandParticipantResult DoIslandParticipant(Call call)
@@ -135,11 +122,7 @@ static class IslandModes
         Islands islands = Islands.Of(call);
         if (request.increaseCount <= 0)
             throw new Refusal("That is no ticket.");
-        if (request.ticketType == eIslandTicketType.Battle)
-            islands.Part.boughtBattles += request.increaseCount;
-        else
-            islands.Part.boughtCancels += request.increaseCount;
-        islands.Keep();
+        islands.Add(request.ticketType, request.purchased, request.increaseCount);
         return "OK";
     }
 

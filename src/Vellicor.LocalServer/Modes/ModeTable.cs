@@ -53,7 +53,7 @@ static class ModeTable
         new(Ask.RequestIslandDomination,               Player, Record<RequestIslandInfo, IslandDominationResultClass>(IslandModes.RequestIslandDomination)),
         new(Ask.RequestIslandCanFightWithPlayer,       Player, Record<RequestIslandCanFightWithPlayer, IslandRequestedBattleVsPlayerClass>(IslandModes.RequestIslandCanFightWithPlayer)),
         new(Ask.SendIslandBattleWin,                   Player, Record<SendIslandBattleWin, IslandDominationResultClass>(IslandModes.SendIslandBattleWin)),
-        new(Ask.IncreaseIslandTicket,                  Player, Text<RequestIncreaseIslandTicket>(IslandModes.IncreaseIslandTicket)),
+        new(Ask.IncreaseIslandTicket,                  Player, Claim(Text<RequestIncreaseIslandTicket>(IslandModes.IncreaseIslandTicket))),
         new(Ask.IslandBattleLogList,                   Player, Record(IslandModes.IslandBattleLogList)),
 
         new(Ask.GuildRankingList,                      Player, Record<RequestGuildRankingClass, GuildRankingDataClass>(GuildModes.GuildRankingList)),
@@ -126,7 +126,7 @@ static class ModeTable
 
     static string Refuse(Call call) => throw new Refusal("This can't be done at home.");
 
-    /// <summary>The game pays for it when it hears that it is done, be it after its next start.</summary>
+    /// <summary>The game may hear only after its next start that it is done.</summary>
     static Func<Call, string> Claim(Func<Call, string> answer) => call =>
     {
         call.IsClaim = true;

@@ -4,7 +4,4 @@ namespace Vellicor.LocalServer;
 sealed class Refusal(string reason) : Exception(reason)
 {
     public Refusal(eRefusal why) : this(why.ToString()) { }
-
-    /// <summary>What was changed before it stays, such as a ticket that was given back.</summary>
-    public bool KeepsChanges { get; init; }
 }

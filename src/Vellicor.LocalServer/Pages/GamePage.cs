@@ -57,15 +57,8 @@ sealed class GamePage(Realm realm)
             throw new Refusal("This account doesn't exist.");
         if (Answers.Find(call) is { } given)
             return (StatusCodes.Status200OK, given);
-        try
-        {
-            string answer = mode.Answer(call);
-            Answers.Keep(call, answer);
-            return (StatusCodes.Status200OK, answer);
-        }
-        catch (Refusal no) when (no.KeepsChanges)
-        {
-            return (StatusCodes.Status409Conflict, no.Message);
-        }
+        string answer = mode.Answer(call);
+        Answers.Keep(call, answer);
+        return (StatusCodes.Status200OK, answer);
     }
 }

@@ -12,7 +12,7 @@ sealed class IslandPart
     public int reserved, reservedIn;
     /// <summary>The last battle was paid with a bought ticket.</summary>
     public bool paidBought;
-    /// <summary>The newest save at that time; 0 when the battle was won, or paid back.</summary>
+    /// <summary>The newest save at that time; 0 when the battle was won, or never began.</summary>
     public int paidAfter;
 
     /// <summary>The newest save when a bought ticket was taken for leaving the season.</summary>
@@ -179,18 +179,28 @@ sealed class Islands
         if (islands.Part.paidAfter == 0 || islands.Part.paidAfter != Saves.NewestNumber(call))
             return;
         Match.Unsaved(call, MatchKind.Island).ForEach(match => match.Forget(call));
-        islands.Part.reserved = 0;
-        islands.GiveBack();
+        (islands.Part.reserved, islands.Part.paidAfter) = (0, 0);
+        islands.Add(eIslandTicketType.Battle, islands.Part.paidBought, count: 1);
     }
 
-    /// <summary>A battle that came to nothing costs nothing; the game gives the ticket back as well.</summary>
-    public void GiveBack()
+    /// <summary>Tickets that were bought, or came back from a battle that came to nothing. Nobody has more free ones than a new day brings.</summary>
+    public void Add(eIslandTicketType ticketType, bool purchased, int count)
     {
-        Part.paidAfter = 0;
-        if (Part.paidBought)
-            Part.boughtBattles++;
-        else
-            Part.freeBattles = Math.Min(Part.freeBattles + 1, FreeBattles);
+        switch (ticketType, purchased)
+        {
+            case (eIslandTicketType.Battle, true):
+                Part.boughtBattles += count;
+                break;
+            case (eIslandTicketType.Battle, false):
+                Part.freeBattles = Math.Min(Part.freeBattles + count, FreeBattles);
+                break;
+            case (_, true):
+                Part.boughtCancels += count;
+                break;
+            default:
+                Part.freeCancels = Math.Min(Part.freeCancels + count, FreeCancels);
+                break;
+        }
         Keep();
     }
 

@@ -65,5 +65,31 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal((tickets - 1, lost + 1), (Tickets, battle.Lost?.Invoke(play)));
     }
 
+    /// <summary>The player has won, the server is away, and the player doesn't want to tell it again.</summary>
+    [Fact]
+    public void A_victory_that_is_given_up_gives_its_ticket_back_for_good()
+    {
+        Room.Provide();
+        play.Step(61f);
+        MessageBoxManager.Instance.CloseAll();
+        long tickets = Tickets;
+        Room.Of("island").Use(play);
+        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
+        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Away };
+        play.World.Provide<IWeb>(line);
+        Game.FinishBattle(eBattleResult.Win);
+        play.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
+        MessageBoxManager.Instance.OnClick_Cancel();
+        play.Step(1f);
+        MessageBoxManager.Instance.CloseAll();    // it says that the ticket came back
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
+        line.State = eLine.Well;
+        for (int i = 0; i < 12; i++)
+        {
+            play.Step(10f);
+            Assert.Equal(tickets, Tickets);
+        }
+    }
+
     public void Dispose() => play.Dispose();
 }

@@ -19,20 +19,19 @@ public enum eLine
 }
 
 /// <summary>The way to the server, with its good and bad days.</summary>
-sealed class Line(World world, IWeb server) : IWeb
+public sealed class Line(World world, IWeb server) : IWeb
 {
     static readonly TimeSpan delay = TimeSpan.FromSeconds(4.0);
 
-    /// <summary>Whoever refuses these gives the ticket back, so only the server itself can do it.</summary>
-    static readonly KeyValuePair<string, string>[] reports =
-        [.. new[] { eServerAPIType.RequestIslandDomination, eServerAPIType.SendIslandBattleWin }.Select(mode => KeyValuePair.Create("Mode", $"{(int)mode}".ToZip()))];
+    /// <summary>No server refuses a ticket that comes back.</summary>
+    static readonly KeyValuePair<string, string> returnedTicket = KeyValuePair.Create("Mode", $"{(int)eServerAPIType.IncreaseIslandTicket}".ToZip());
 
     public eLine State { get; set; }
 
     public WebCall Get(Uri address) => Send(() => server.Get(address), canBeRefused: true);
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) =>
-        Send(() => server.Post(address, form, key), canBeRefused: !form.Intersect(reports).Any());
+        Send(() => server.Post(address, form, key), canBeRefused: !form.Contains(returnedTicket));
 
     WebCall Send(Func<WebCall> ask, bool canBeRefused)
     {

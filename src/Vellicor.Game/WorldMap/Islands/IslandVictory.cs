@@ -65,6 +65,8 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     void GiveUp(string reason)
     {
         user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
+        WWWManager.Instance.Tell(eServerAPIType.IncreaseIslandTicket,
+            new RequestIncreaseIslandTicket { ticketType = eIslandTicketType.Battle, purchased = usedPurchasedTicket, increaseCount = 1 }.ToJson());
         DataManager.Instance.SaveNow();
         End(Locale.Text(reason));
     }
