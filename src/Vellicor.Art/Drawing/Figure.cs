@@ -14,8 +14,8 @@ sealed class Figure
     /// <summary>Of the light that tells friend from foe.</summary>
     public const float RimWidth = 1.1f;
 
-    static readonly SKColor coolShade = Art.Colour.Of("9c86ba"), skinShade = Art.Colour.Of("c6929c");
-    static readonly SKColor edgeLight = Art.Colour.Of("fffae2").WithAlpha(105);
+    static readonly SKColor coolShade = Art.Color.Of("9c86ba"), skinShade = Art.Color.Of("c6929c");
+    static readonly SKColor edgeLight = Art.Color.Of("fffae2").WithAlpha(105);
 
     readonly List<Part> parts = [];
     SKMatrix place = SKMatrix.Identity;
@@ -43,10 +43,10 @@ sealed class Figure
     }
 
     /// <summary>Adds a part at the current place. Without a shade depth its size decides.</summary>
-    public Part Add(SKPath outline, SKColor colour, float? shade = null, float line = 1.25f, bool isOutlined = true)
+    public Part Add(SKPath outline, SKColor color, float? shade = null, float line = 1.25f, bool isOutlined = true)
     {
         SKPath placed = Part.Placed(outline, place);
-        var part = new Part(placed, colour, place) { Shade = shade ?? Part.DepthFor(placed.Bounds), Line = line, IsOutlined = isOutlined };
+        var part = new Part(placed, color, place) { Shade = shade ?? Part.DepthFor(placed.Bounds), Line = line, IsOutlined = isOutlined };
         parts.Add(part);
         return part;
     }
@@ -74,7 +74,7 @@ sealed class Figure
         DrawGlow(canvas);
         if (rim.Alpha > 0)
             DrawOutline(canvas, outlineWidth + RimWidth, rim);
-        DrawOutline(canvas, outlineWidth, Art.Colour.Ink);
+        DrawOutline(canvas, outlineWidth, Art.Color.Ink);
         DrawParts(canvas);
         Ground(canvas, layer);
         canvas.Restore();
@@ -87,16 +87,16 @@ sealed class Figure
             if (part.Halo.Radius == 0f)
                 continue;
             using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.Halo.Radius);
-            using var paint = new SKPaint { IsAntialias = true, Color = part.Halo.Colour.WithAlpha(165), MaskFilter = blur };
+            using var paint = new SKPaint { IsAntialias = true, Color = part.Halo.Color.WithAlpha(165), MaskFilter = blur };
             canvas.DrawPath(part.Outline, paint);
         }
     }
 
-    void DrawOutline(SKCanvas canvas, float width, SKColor colour)
+    void DrawOutline(SKCanvas canvas, float width, SKColor color)
     {
         using SKPaint ink = Pencil(SKPaintStyle.StrokeAndFill);
         ink.StrokeWidth = width * 2f;
-        ink.Color = colour;
+        ink.Color = color;
         foreach (Part part in parts)
             if (part.IsOutlined)
                 canvas.DrawPath(part.Outline, ink);
@@ -109,22 +109,22 @@ sealed class Figure
         light.Color = edgeLight;
         foreach (Part part in parts)
         {
-            fill.Color = part.Colour;
+            fill.Color = part.Color;
             canvas.DrawPath(part.Outline, fill);
             if (part.Marks.Count > 0 || part.Shade > 0f)
             {
                 canvas.Save();
                 canvas.ClipPath(part.Outline, SKClipOperation.Intersect, antialias: false);    // the line around the part hides the rough edge
-                foreach ((SKPath shape, SKColor colour, float width) in part.Marks)
+                foreach ((SKPath shape, SKColor color, float width) in part.Marks)
                 {
                     SKPaint paint = width > 0f ? line : fill;
                     paint.StrokeWidth = width;
-                    paint.Color = colour;
+                    paint.Color = color;
                     canvas.DrawPath(shape, paint);
                 }
                 if (part.Shade > 0f)
                 {
-                    shade.Color = IsSkin(part.Colour) ? skinShade : coolShade;
+                    shade.Color = IsSkin(part.Color) ? skinShade : coolShade;
                     DrawBeside(canvas, part.Outline, -0.8f * part.Shade, -part.Shade, shade);
                     DrawBeside(canvas, part.Outline, 1.7f, 2f, light);
                 }
@@ -133,7 +133,7 @@ sealed class Figure
             if (part.Line > 0f)
             {
                 line.StrokeWidth = part.Line;
-                line.Color = Art.Colour.Mix(part.Colour, Art.Colour.Ink.WithAlpha(part.Colour.Alpha), 0.8f);
+                line.Color = Art.Color.Mix(part.Color, Art.Color.Ink.WithAlpha(part.Color.Alpha), 0.8f);
                 canvas.DrawPath(part.Outline, line);
             }
         }
@@ -152,7 +152,7 @@ sealed class Figure
     {
         var top = new SKPoint(layer.Left + layer.Width * 0.25f, layer.Top + 8f);
         var foot = new SKPoint(layer.Left + layer.Width * 0.6f, layer.Bottom);
-        SKColor warm = Art.Colour.Of("fff4c8"), cool = Art.Colour.Of("281450");
+        SKColor warm = Art.Color.Of("fff4c8"), cool = Art.Color.Of("281450");
         using (SKShader shader = SKShader.CreateLinearGradient(top, foot,
             [warm.WithAlpha(16), warm.WithAlpha(0), cool.WithAlpha(0), cool.WithAlpha(78)], [0f, 0.4f, 0.55f, 1f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = shader })
@@ -166,7 +166,7 @@ sealed class Figure
     }
 
     /// <summary>Skin gets a warmer shade than all else.</summary>
-    static bool IsSkin(SKColor colour) => colour.Red > 225 && colour.Green is > 165 and < 222 && colour.Blue is > 120 and < 185;
+    static bool IsSkin(SKColor color) => color.Red > 225 && color.Green is > 165 and < 222 && color.Blue is > 120 and < 185;
 
     static SKPaint Pencil(SKPaintStyle style) => new() { IsAntialias = true, Style = style, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
 }

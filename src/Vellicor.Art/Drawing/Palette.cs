@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <summary>The colours that figures and icons share.</summary>
 static class Palette
 {
-    static readonly Dictionary<string, SKColor> colours = Read("""
+    static readonly Dictionary<string, SKColor> colors = Read("""
         red d63c3c      crimson 9c223c  orange ee862e   amber f6b03a    gold f0b942     yellow f7d558   lime 9cc946
         green 4fa04a    forest 2f6e48   teal 2f9c96     cyan 62c9dc     sky 64a8e6      blue 3c6cce     navy 2c3e7c
         violet 7d56c4   purple 5a358c   pink ee8ab4     magenta c04494  white f2eee6    cream f0dcb4    tan d0a46c
@@ -15,18 +15,18 @@ static class Palette
         demon c4463e    pale d8d4e6     fish 5ca8b0
         """);
 
-    public static bool TryFind(string name, out SKColor colour) => colours.TryGetValue(name, out colour);
+    public static bool TryFind(string name, out SKColor color) => colors.TryGetValue(name, out color);
 
     /// <summary>A colour by its name; hex text such as "#b8c6da" counts as one.</summary>
     public static SKColor Find(string name) =>
-        name.StartsWith('#') ? Colour.Of(name) : TryFind(name, out SKColor colour) ? colour : throw new FormatException($"No colour {name}");
+        name.StartsWith('#') ? Color.Of(name) : TryFind(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
 
     static Dictionary<string, SKColor> Read(string table)
     {
         string[] words = table.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var found = new Dictionary<string, SKColor>(StringComparer.Ordinal);
         for (int i = 0; i < words.Length; i += 2)
-            found.Add(words[i], Colour.Of(words[i + 1]));
+            found.Add(words[i], Color.Of(words[i + 1]));
         return found;
     }
 }

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>One closed outline of a figure with one colour, and the marks that are cut off at its edge.</summary>
-sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
+sealed class Part(SKPath outline, SKColor color, SKMatrix place)
 {
-    readonly List<(SKPath Shape, SKColor Colour, float Width)> marks = [];
+    readonly List<(SKPath Shape, SKColor Color, float Width)> marks = [];
 
     public SKPath Outline => outline;
-    public SKColor Colour => colour;
+    public SKColor Color => color;
     /// <summary>Fills have a width of 0.</summary>
-    public IReadOnlyList<(SKPath Shape, SKColor Colour, float Width)> Marks => marks;
+    public IReadOnlyList<(SKPath Shape, SKColor Color, float Width)> Marks => marks;
 
     /// <summary>Depth of the shade at the lower right; 0 leaves the part flat.</summary>
     public float Shade { get; init; }
@@ -19,13 +19,13 @@ sealed class Part(SKPath outline, SKColor colour, SKMatrix place)
     /// <summary>False keeps the part out of the thick line around the whole figure.</summary>
     public bool IsOutlined { get; init; }
     /// <summary>The light around the part; a radius of 0 is none.</summary>
-    public (SKColor Colour, float Radius) Halo { get; private set; }
+    public (SKColor Color, float Radius) Halo { get; private set; }
 
-    public void Glow(SKColor colour, float radius) => Halo = (colour, radius);
+    public void Glow(SKColor color, float radius) => Halo = (color, radius);
 
-    public void Mark(SKPath shape, SKColor colour) => marks.Add((Placed(shape, place), colour, 0f));
+    public void Mark(SKPath shape, SKColor color) => marks.Add((Placed(shape, place), color, 0f));
 
-    public void Mark(SKPath line, SKColor colour, float width) => marks.Add((Placed(line, place), colour, width * Scale(place)));
+    public void Mark(SKPath line, SKColor color, float width) => marks.Add((Placed(line, place), color, width * Scale(place)));
 
     public static SKPath Placed(SKPath shape, SKMatrix place)
     {

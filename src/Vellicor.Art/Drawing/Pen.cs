@@ -28,11 +28,11 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         return restore;
     }
 
-    public void Fill(string shape, SKColor colour) => Fill(Shape(shape), colour);
+    public void Fill(string shape, SKColor color) => Fill(Shape(shape), color);
 
-    public void Fill(SKPath shape, SKColor colour)
+    public void Fill(SKPath shape, SKColor color)
     {
-        fill.Color = colour;
+        fill.Color = color;
         canvas.DrawPath(shape, fill);
     }
 
@@ -42,32 +42,32 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         canvas.DrawPath(shape, paint);
     }
 
-    public void Oval(float x, float y, float width, float height, SKColor colour)
+    public void Oval(float x, float y, float width, float height, SKColor color)
     {
-        fill.Color = colour;
+        fill.Color = color;
         canvas.DrawOval(x, y, width, height, fill);
     }
 
-    public void Box(float x, float y, float width, float height, SKColor colour, float radius = 0f)
+    public void Box(float x, float y, float width, float height, SKColor color, float radius = 0f)
     {
-        fill.Color = colour;
+        fill.Color = color;
         canvas.DrawRoundRect(x, y, width, height, radius, radius, fill);
     }
 
-    public void Line(string shape, SKColor colour, float width) => Line(Shape(shape), colour, width);
+    public void Line(string shape, SKColor color, float width) => Line(Shape(shape), color, width);
 
-    public void Line(SKPath shape, SKColor colour, float width)
+    public void Line(SKPath shape, SKColor color, float width)
     {
-        line.Color = colour;
+        line.Color = color;
         line.StrokeWidth = width;
         canvas.DrawPath(shape, line);
     }
 
-    public void Dashes(SKPath shape, SKColor colour, float width, float dash, float gap, float start = 0f)
+    public void Dashes(SKPath shape, SKColor color, float width, float dash, float gap, float start = 0f)
     {
         using SKPathEffect effect = SKPathEffect.CreateDash([dash, gap], start);
         line.PathEffect = effect;
-        Line(shape, colour, width);
+        Line(shape, color, width);
         line.PathEffect = null;
     }
 
@@ -76,7 +76,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
 
     public void Cel(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
     {
-        Line(shape, Colour.Ink, edge * 2f);
+        Line(shape, Color.Ink, edge * 2f);
         Fill(shape, dark);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
@@ -87,13 +87,13 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>A round light or shadow that fades to nothing at its rim.</summary>
-    public void Glow(float x, float y, float width, float height, SKColor colour)
+    public void Glow(float x, float y, float width, float height, SKColor color)
     {
         using (At(x, y))
         {
             canvas.Scale(1f, height / width);
-            using SKShader light = SKShader.CreateRadialGradient(default, width, [colour, colour.WithAlpha(0)], SKShaderTileMode.Clamp);
-            fill.Color = Colour.White;
+            using SKShader light = SKShader.CreateRadialGradient(default, width, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+            fill.Color = Color.White;
             fill.Shader = light;
             canvas.DrawCircle(0f, 0f, width, fill);
             fill.Shader = null;
@@ -101,21 +101,21 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>Colours from the top of a box to its bottom.</summary>
-    public void Fade(SKRect box, params (float At, SKColor Colour)[] stops)
+    public void Fade(SKRect box, params (float At, SKColor Color)[] stops)
     {
         using SKShader shader = Upright(box.Top, box.Bottom, stops);
-        fill.Color = Colour.White;
+        fill.Color = Color.White;
         fill.Shader = shader;
         canvas.DrawRect(box, fill);
         fill.Shader = null;
     }
 
-    public static SKShader Upright(float top, float bottom, params (float At, SKColor Colour)[] stops) => SKShader.CreateLinearGradient(
-        new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Colour)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+    public static SKShader Upright(float top, float bottom, params (float At, SKColor Color)[] stops) => SKShader.CreateLinearGradient(
+        new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
 
     /// <summary>Colours from the middle of a round light to its rim.</summary>
-    public static SKShader Round(SKPoint middle, float radius, params (float At, SKColor Colour)[] stops) => SKShader.CreateRadialGradient(
-        middle, radius, [.. stops.Select(stop => stop.Colour)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+    public static SKShader Round(SKPoint middle, float radius, params (float At, SKColor Color)[] stops) => SKShader.CreateRadialGradient(
+        middle, radius, [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
 
     public static SKPath Shape(string text)
     {

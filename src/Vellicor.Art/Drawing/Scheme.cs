@@ -7,15 +7,15 @@ namespace Vellicor.Art;
 /// </summary>
 sealed class Scheme(Scheme? around = null)
 {
-    readonly Dictionary<string, SKColor> colours = new(StringComparer.Ordinal);
+    readonly Dictionary<string, SKColor> colors = new(StringComparer.Ordinal);
     readonly Dictionary<string, float> numbers = new(StringComparer.Ordinal);
 
     /// <summary>How much darker the colours marked with "~" are: limbs on the side turned away.</summary>
     public float Far { get; set; } = around?.Far ?? 0f;
 
-    public Scheme With(string name, SKColor colour)
+    public Scheme With(string name, SKColor color)
     {
-        colours[name] = colour;
+        colors[name] = color;
         return this;
     }
 
@@ -25,11 +25,11 @@ sealed class Scheme(Scheme? around = null)
         return this;
     }
 
-    public SKColor Colour(string name)
+    public SKColor Color(string name)
     {
         for (Scheme? scheme = this; scheme is not null; scheme = scheme.Outer)
-            if (scheme.colours.TryGetValue(name, out SKColor colour))
-                return colour;
+            if (scheme.colors.TryGetValue(name, out SKColor color))
+                return color;
         return Palette.Find(name);
     }
 

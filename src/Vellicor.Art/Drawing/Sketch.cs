@@ -119,25 +119,25 @@ sealed class Sketch
     static Action<Figure, Scheme> Use(Cursor text)
     {
         string path = text.Path();
-        var colours = new List<(string Name, Tint Colour)>();
+        var colors = new List<(string Name, Tint Color)>();
         for (text.SkipSpaces(); char.IsAsciiLetter(text.Next); text.SkipSpaces())
         {
             string name = text.Name();
             text.Need('=');
-            colours.Add((name, Tint.Read(text)));
+            colors.Add((name, Tint.Read(text)));
         }
         return (figure, scheme) =>
         {
             var inner = new Scheme(scheme);
-            foreach ((string name, Tint colour) in colours)
-                inner.With(name, colour.Of(scheme));
+            foreach ((string name, Tint color) in colors)
+                inner.With(name, color.Of(scheme));
             SketchBook.Find(path).AddTo(figure, inner);
         };
     }
 
     static Action<Figure, Scheme> PartOf(Cursor text)
     {
-        Tint colour = Tint.Read(text);
+        Tint color = Tint.Read(text);
         float? shade = text.Next == ':' ? null : text.Number();
         text.SkipSpaces();
         float line = text.Next == ':' ? 1.25f : text.Number();
@@ -156,14 +156,14 @@ sealed class Sketch
             else if (text.TakeText("glow"))
             {
                 glow = char.IsAsciiDigit(text.Next) ? text.Number() : 5f;
-                halo = text.Take('=') ? Tint.Read(text) : colour;
+                halo = text.Take('=') ? Tint.Read(text) : color;
             }
             else
                 throw text.Wrong("bare or glow expected");
         }
         return (figure, scheme) =>
         {
-            Part part = figure.Add(outline.Path(scheme), colour.Of(scheme), shade, line, isOutlined);
+            Part part = figure.Add(outline.Path(scheme), color.Of(scheme), shade, line, isOutlined);
             if (halo is Tint shine)
                 part.Glow(shine.Of(scheme), glow);
             foreach (Action<Part, Scheme> mark in marks)
@@ -175,7 +175,7 @@ sealed class Sketch
     {
         if (text.TakeWord("eye"))
             return Eye(text);
-        Tint colour = Tint.Read(text);
+        Tint color = Tint.Read(text);
         float width = text.TakeText("line") ? text.Number() : 0f;
         text.SkipSpaces();
         Func<Scheme, bool>? holds = text.TakeWord("if") ? Condition(text) : null;
@@ -187,9 +187,9 @@ sealed class Sketch
             if (holds?.Invoke(scheme) == false)
                 return;
             if (width > 0f)
-                part.Mark(outline.Path(scheme), colour.Of(scheme), width);
+                part.Mark(outline.Path(scheme), color.Of(scheme), width);
             else
-                part.Mark(outline.Path(scheme), colour.Of(scheme));
+                part.Mark(outline.Path(scheme), color.Of(scheme));
         };
     }
 
@@ -203,7 +203,7 @@ sealed class Sketch
         text.Need('r');
         float size = text.Number();
         text.SkipSpaces();
-        Tint colour = Tint.Read(text);
+        Tint color = Tint.Read(text);
         text.Need(']');
         SKPath white = Art.Outline.Oval(x, y, size, size * 1.15f);
         SKPath pupil = Art.Outline.Oval(x + size * 0.28f, y + 0.2f, size * 0.42f, size * 0.85f);
@@ -211,10 +211,10 @@ sealed class Sketch
         SKPath brow = Art.Outline.Through([new(x - size * 1.5f, y - size * 1.7f), new(x + size * 1.5f, y - size * 0.8f)], [true, true], isClosed: false);
         return (part, scheme) =>
         {
-            part.Mark(white, colour.Of(scheme));
-            part.Mark(pupil, Art.Colour.Ink);
-            part.Mark(spark, Art.Colour.White);
-            part.Mark(brow, Art.Colour.Ink, size * 0.62f);
+            part.Mark(white, color.Of(scheme));
+            part.Mark(pupil, Art.Color.Ink);
+            part.Mark(spark, Art.Color.White);
+            part.Mark(brow, Art.Color.Ink, size * 0.62f);
         };
     }
 }

@@ -9,12 +9,12 @@ readonly record struct Tint(string Name, float Shift, bool IsSided, float Streng
 {
     public SKColor Of(Scheme scheme)
     {
-        SKColor colour = scheme.Colour(Name);
+        SKColor color = scheme.Color(Name);
         if (IsSided)
-            colour = colour.Darker(scheme.Far);
+            color = color.Darker(scheme.Far);
         if (Shift != 0f)
-            colour = Shift < 0f ? colour.Darker(-Shift) : colour.Lighter(Shift);
-        return Strength < 1f ? colour.Faint(Strength) : colour;
+            color = Shift < 0f ? color.Darker(-Shift) : color.Lighter(Shift);
+        return Strength < 1f ? color.Faint(Strength) : color;
     }
 
     public static Tint Read(Cursor text)

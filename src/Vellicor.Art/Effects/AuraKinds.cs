@@ -121,7 +121,7 @@ static class AuraKinds
             using (pen.At(0f, 0f, i * 72f + time * 288f, size, size * 0.85f))
                 pen.Shape("0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!", 0.95f, core: 0f);
         pen.Disc(0f, 0f, 12.5f * size, pen.Tones.Edge);
-        pen.Disc(0f, 0f, 10f * size, Colour.Of("0A0414"));
+        pen.Disc(0f, 0f, 10f * size, Color.Of("0A0414"));
         for (int i = 0; i < 8; i++)
         {
             float angle = MathF.Tau * (i / 8f - time), way = 1f - (time * 2f + i * 0.37f) % 1f;

@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <summary>Three flat tones and a glow: what every effect is made of.</summary>
 readonly record struct EffectTones(SKColor Edge, SKColor Body, SKColor Core)
 {
-    public EffectTones(string edge, string body, string core) : this(Colour.Of(edge), Colour.Of(body), Colour.Of(core)) { }
+    public EffectTones(string edge, string body, string core) : this(Color.Of(edge), Color.Of(body), Color.Of(core)) { }
 }
 
 /// <summary>Draws in the three tones of an effect, within a frame that reaches 32 units to each side.</summary>
@@ -79,14 +79,14 @@ sealed class EffectPen(SKCanvas canvas, EffectTones tones) : IDisposable
     public void Ring(float x, float y, float radiusX, float radiusY, float width, float strength = 1f) =>
         Line(Outline.Oval(x, y, radiusX, radiusY), width, strength);
 
-    public void Disc(float x, float y, float radius, SKColor colour) => pen.Oval(x, y, radius, radius, colour);
+    public void Disc(float x, float y, float radius, SKColor color) => pen.Oval(x, y, radius, radius, color);
 
-    public void Oval(float x, float y, float radiusX, float radiusY, SKColor colour) => pen.Oval(x, y, radiusX, radiusY, colour);
+    public void Oval(float x, float y, float radiusX, float radiusY, SKColor color) => pen.Oval(x, y, radiusX, radiusY, color);
 
-    public void Fill(SKPath shape, SKColor colour) => pen.Fill(shape, colour);
+    public void Fill(SKPath shape, SKColor color) => pen.Fill(shape, color);
 
     /// <summary>A box whose colour grows from nothing at its top.</summary>
-    public void Beam(SKRect box, SKColor colour) => pen.Fade(box, (0f, colour.WithAlpha(0)), (1f, colour));
+    public void Beam(SKRect box, SKColor color) => pen.Fade(box, (0f, color.WithAlpha(0)), (1f, color));
 
     public void Dispose() => pen.Dispose();
 }

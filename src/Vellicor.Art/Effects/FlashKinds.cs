@@ -120,10 +120,10 @@ static class FlashKinds
             ? 0.9f + 0.1f * MathF.Sin(MathF.Tau * time)
             : MathF.Sin(MathF.PI * MathF.Min(1f, 0.12f + time * 0.95f)));
         pen.Glow(0f, 10f, 21f, 0.6f * strength);
-        foreach ((SKColor colour, float share, float alpha) in new[] { (pen.Tones.Edge, 1.35f, 0.47f), (pen.Tones.Body, 1f, 0.78f), (pen.Tones.Core, 0.5f, 1f) })
+        foreach ((SKColor color, float share, float alpha) in new[] { (pen.Tones.Edge, 1.35f, 0.47f), (pen.Tones.Body, 1f, 0.78f), (pen.Tones.Core, 0.5f, 1f) })
         {
-            pen.Beam(new SKRect(-width * share, -32f, width * share, 22f), colour.Faint(alpha * strength));
-            pen.Oval(0f, 22f, width * share * 1.5f, width * share * 0.42f, colour.Faint(alpha * strength));
+            pen.Beam(new SKRect(-width * share, -32f, width * share, 22f), color.Faint(alpha * strength));
+            pen.Oval(0f, 22f, width * share * 1.5f, width * share * 0.42f, color.Faint(alpha * strength));
         }
         for (int i = 0; i < 8; i++)
         {

@@ -7,7 +7,7 @@ sealed partial class Doll
 {
     bool IsPlated => torso is "plate" or "scales";
 
-    Scheme Colours()
+    Scheme Colors()
     {
         SKColor skin = look.Cloth("skin", 0, race switch
         {

@@ -11,12 +11,12 @@ sealed partial class Doll
 
     SKColor Sleeve => torso switch
     {
-        "plate" or "scales" => scheme.Colour("metal"),
+        "plate" or "scales" => scheme.Color("metal"),
         "mail" => Palette.Find("iron"),
-        "bare" or "vest" => scheme.Colour("skin"),
-        "leather" => scheme.Colour("cloth").Darker(0.12f),
+        "bare" or "vest" => scheme.Color("skin"),
+        "leather" => scheme.Color("cloth").Darker(0.12f),
         "ribs" => Palette.Find("bone"),
-        _ => scheme.Colour("cloth"),
+        _ => scheme.Color("cloth"),
     };
 
     void Arm(Vector3 angles, string item, bool isNear)
@@ -40,13 +40,13 @@ sealed partial class Doll
             if (torso is not ("bare" or "fur" or "rags") || look.Has("bracer"))
             {
                 SKPoint from = elbow + Way(down, 2.4f), to = elbow + Way(down, 6.2f);
-                figure.Add(Outline.Limb([from, Middle(from, to), to], thick + 1.4f), scheme.Colour("bracer"), shade: 1.6f);
+                figure.Add(Outline.Limb([from, Middle(from, to), to], thick + 1.4f), scheme.Color("bracer"), shade: 1.6f);
             }
         }
         if (item.Length > 0)
             Hold(item, hand, angles.Z, isNear);
         float fist = isSkeleton ? 3.4f : 4.5f;
-        figure.Add(Outline.Oval(hand.X, hand.Y, fist, fist), scheme.Colour("hand"), shade: 1.4f);
+        figure.Add(Outline.Oval(hand.X, hand.Y, fist, fist), scheme.Color("hand"), shade: 1.4f);
     }
 
     /// <summary>The hand that draws a bow sits on its string; the elbow follows from the length of the arm.</summary>
@@ -63,38 +63,38 @@ sealed partial class Doll
 
     static float Nock(float draw) => -4f - MathF.Max(0f, draw) * 17f;
 
-    void WideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, float down, SKColor colour)
+    void WideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, float down, SKColor color)
     {
         SKPoint ahead = Way(down, 1f), cuff = elbow + Way(down, 7.2f);
         SKPoint Aside(float width) => new(-ahead.Y * width, ahead.X * width);
-        figure.Add(Outline.Limb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.Colour("skin"), shade: 0f);
+        figure.Add(Outline.Limb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.Color("skin"), shade: 0f);
         SKPath outline = Outline.Through(
             [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)],
             [false, false, true, true], isClosed: true);
-        Part sleeve = figure.Add(outline, colour, shade: 2f);
-        sleeve.Mark(Outline.Limb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.Colour("trim"));
+        Part sleeve = figure.Add(outline, color, shade: 2f);
+        sleeve.Mark(Outline.Limb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.Color("trim"));
     }
 
     void Hold(string item, SKPoint hand, float turn, bool isNear)
     {
         float size = item is "sword" or "dagger" or "scimitar" or "katana" or "axe" or "mace" or "cleaver" or "sickle" ? 1.14f : 1f, draw = pose.Cloth.Y;
-        SKColor colour = look.Tint(isNear ? "near" : "far", 1, item switch
+        SKColor color = look.Tint(isNear ? "near" : "far", 1, item switch
         {
             "bow" => "brown",
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
         });
-        Scheme colours = new Scheme(scheme).With("main", colour)
+        Scheme colors = new Scheme(scheme).With("main", color)
             .With("nock", Nock(draw)).With("tip", 20f - MathF.Max(0f, draw) * 6.8f).With("arrow", draw >= 0f ? 1f : 0f).With("fired", IsBlow ? 1f : 0f);
-        At(hand.X, hand.Y, turn, size, () => Use("weapon/" + item, colours));
+        At(hand.X, hand.Y, turn, size, () => Use("weapon/" + item, colors));
     }
 
     void ShieldArm(string form)
     {
         SKPoint shoulder = Shoulder(isNear: false), elbow = shoulder + Way(pose.Far.X, 9f), hand = elbow + Way(pose.Far.Y, 7f);
         figure.Add(Outline.Limb([shoulder, elbow, hand], thick), Sleeve.Darker(0.12f), shade: 2f);
-        Scheme colours = new Scheme(scheme).With("main", look.Tint("shield", 1, look.Form("cloth", "blue"))).With("emblem", look.Tint("shield", 2, "white"));
-        At(hand.X + 1f, hand.Y, 4f, 1f, () => Use("shield/" + form, colours));
+        Scheme colors = new Scheme(scheme).With("main", look.Tint("shield", 1, look.Form("cloth", "blue"))).With("emblem", look.Tint("shield", 2, "white"));
+        At(hand.X + 1f, hand.Y, 4f, 1f, () => Use("shield/" + form, colors));
     }
 
     void Leg(float x, float thigh, float shin, bool isNear)
@@ -109,7 +109,7 @@ sealed partial class Doll
             At(ankle.X, ankle.Y, shin * -0.5f, 1f, () => Use("foot/bone"));
             return;
         }
-        SKColor trousers = scheme.Colour("trousers");
+        SKColor trousers = scheme.Color("trousers");
         figure.Add(Outline.Limb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darker(0.15f), shade: 2f);
         At(ankle.X, ankle.Y, shin * -0.6f, 1f, () => Use("foot/boot", isNear ? null : new Scheme(scheme) { Far = 0.15f }));
     }
@@ -119,7 +119,7 @@ sealed partial class Doll
     {
         var hip = new SKPoint(-3f, -1f);
         SKPoint knee = hip + Way(52f, 9f), ankle = knee + Way(-4f, Shin);
-        figure.Add(Outline.Limb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.Colour(IsRobed ? "cloth" : "trousers"), shade: 2f);
+        figure.Add(Outline.Limb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.Color(IsRobed ? "cloth" : "trousers"), shade: 2f);
         At(ankle.X, ankle.Y, 0f, 1f, () => Use("foot/boot"));
     }
 

@@ -40,7 +40,7 @@ sealed partial class Doll
         reach = look.Number("reach", 1f);
         stance = look.Form("stance", StanceFor(look));
         pose = Stance.Of(stance).At(clip, time);
-        scheme = Colours().With("shouting", clip == Clip.Cheer || clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
+        scheme = Colors().With("shouting", clip == Clip.Cheer || clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
             .With("blinking", clip == Clip.Blink ? 1f : 0f);
         SetForms();
     }
@@ -168,12 +168,12 @@ sealed partial class Doll
     void Swoosh()
     {
         float size = stance == "heavy" ? 1.25f : 1.08f;
-        SKColor colour = Colour.Of("fffae8").Faint(time < 0.52f ? 0.85f : 0.4f);
+        SKColor color = Color.Of("fffae8").Faint(time < 0.52f ? 0.85f : 0.4f);
         At(16f, isMounted ? -54f : -36f, 0f, size, () =>
-            figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), colour, shade: 0f, line: 0f, isOutlined: false));
+            figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shade: 0f, line: 0f, isOutlined: false));
     }
 
     void At(float x, float y, float turn, float scale, Action draw) => figure.At(x, y, turn, scale, scale, draw);
 
-    void Use(string sketch, Scheme? colours = null) => SketchBook.Find(sketch).AddTo(figure, colours ?? scheme);
+    void Use(string sketch, Scheme? colors = null) => SketchBook.Find(sketch).AddTo(figure, colors ?? scheme);
 }

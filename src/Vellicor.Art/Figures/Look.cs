@@ -55,12 +55,12 @@ sealed class Look
     /// <summary>A large area's colour, which differs a little from unit to unit.</summary>
     public SKColor Cloth(string word, int place, string otherwise) => Vary(word, Tint(word, place, otherwise));
 
-    SKColor Vary(string word, SKColor colour)
+    SKColor Vary(string word, SKColor color)
     {
         if (!isVaried)
-            return colour;
+            return color;
         var dice = new Dice(name + word);
-        colour.ToHsl(out float hue, out float saturation, out float light);
+        color.ToHsl(out float hue, out float saturation, out float light);
         return SKColor.FromHsl(
             (hue + dice.Between(-7f, 7f) + 360f) % 360f, Math.Clamp(saturation + dice.Between(-5f, 5f), 0f, 100f), Math.Clamp(light + dice.Between(-3f, 3f), 8f, 96f));
     }

@@ -15,7 +15,7 @@ static class UnitPictures
     /// <summary>Canvas units for one unit of the figures: a hero is about 90 of these tall.</summary>
     const float Scale = 1.4f;
 
-    static readonly SKColor friendly = Colour.Of("d8f0ff").WithAlpha(200), hostile = Colour.Of("ff6a48").WithAlpha(215);
+    static readonly SKColor friendly = Color.Of("d8f0ff").WithAlpha(200), hostile = Color.Of("ff6a48").WithAlpha(215);
 
     [Pictures("Unit")]
     public static Picture? Unit(string name) => Frame(name, Roster.Find);

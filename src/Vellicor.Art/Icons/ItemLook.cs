@@ -10,7 +10,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
 {
     const float Half = 32f, OutlineWidth = 2.2f;
 
-    static readonly string[] colours =
+    static readonly string[] colors =
     [
         "",
         "metal=#8d93a8 trim=#8a6a4c gem=#6e6884 cloth=#8a7a68 lining=#b8a88c leather=#9a7350 wood=brown",
@@ -21,7 +21,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
         "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
     ];
 
-    static readonly SKColor violet = Colour.Of("b46cff");
+    static readonly SKColor violet = Color.Of("b46cff");
 
     /// <summary>The light around it; none below S.</summary>
     public SKColor? Halo { get; init; }
@@ -56,7 +56,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
 
     Scheme Scheme()
     {
-        Scheme scheme = new Scheme().Read(colours[(int)Grade]).Read(Words);
+        Scheme scheme = new Scheme().Read(colors[(int)Grade]).Read(Words);
         scheme.With("good", Grade >= ItemGrade.B ? 1f : 0f).With("fine", Grade >= ItemGrade.A ? 1f : 0f).With("best", Grade >= ItemGrade.S ? 1f : 0f);
         // A bow at rest with an arrow on its string.
         return scheme.With("nock", -5f).With("arrow", 1f).With("tip", 20f);
@@ -70,6 +70,6 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
         using var pen = new Pen(canvas);
         foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (19f, 24f, 0.8f) })
             using (pen.At(x, y, size))
-                pen.Fill(Outline.Closed(Symbols.Glint), Colour.White);
+                pen.Fill(Outline.Closed(Symbols.Glint), Color.White);
     }
 }

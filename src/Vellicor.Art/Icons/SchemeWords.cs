@@ -7,7 +7,7 @@ static class SchemeWords
     {
         foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             if (word.IndexOf('=') is > 0 and int sign)
-                scheme.With(word[..sign], scheme.Colour(word[(sign + 1)..]));
+                scheme.With(word[..sign], scheme.Color(word[(sign + 1)..]));
             else
                 scheme.With(word, 1f);
         return scheme;

@@ -10,12 +10,12 @@ static class Flags
 
     static readonly Dictionary<string, string> rows = Art.Rows.Read(FlagTable.Rows);
 
-    static readonly Dictionary<char, SKColor> colours = new()
+    static readonly Dictionary<char, SKColor> colors = new()
     {
-        ['w'] = Colour.Of("FFFFFF"), ['r'] = Colour.Of("DC3540"), ['m'] = Colour.Of("8E1F38"), ['b'] = Colour.Of("2E5FB8"),
-        ['n'] = Colour.Of("1F2F6E"), ['s'] = Colour.Of("6EB4EA"), ['t'] = Colour.Of("2FA0A8"), ['g'] = Colour.Of("2F9A4E"),
-        ['e'] = Colour.Of("1E5E3A"), ['y'] = Colour.Of("FFD03C"), ['o'] = Colour.Of("F2873A"), ['c'] = Colour.Of("8A5834"),
-        ['k'] = Colour.Of("221E2C"), ['a'] = Colour.Of("9AA3B5"),
+        ['w'] = Color.Of("FFFFFF"), ['r'] = Color.Of("DC3540"), ['m'] = Color.Of("8E1F38"), ['b'] = Color.Of("2E5FB8"),
+        ['n'] = Color.Of("1F2F6E"), ['s'] = Color.Of("6EB4EA"), ['t'] = Color.Of("2FA0A8"), ['g'] = Color.Of("2F9A4E"),
+        ['e'] = Color.Of("1E5E3A"), ['y'] = Color.Of("FFD03C"), ['o'] = Color.Of("F2873A"), ['c'] = Color.Of("8A5834"),
+        ['k'] = Color.Of("221E2C"), ['a'] = Color.Of("9AA3B5"),
     };
 
     public static IEnumerable<string> Names => rows.Keys;
@@ -26,12 +26,12 @@ static class Flags
         {
             using var middle = pen.At(-Width / 2f, -Height / 2f);
             SKPath cloth = Outline.Box(0f, 0f, Width, Height, 5f);
-            pen.Line(cloth, Colour.Ink, Edge * 2f);
+            pen.Line(cloth, Color.Ink, Edge * 2f);
             pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
             foreach (string mark in row.Split(" | "))
                 Draw(pen, mark);
             pen.Fade(new SKRect(0f, 0f, Width, Height),
-                (0f, Colour.White.Faint(0.22f)), (0.5f, Colour.White.Faint(0f)), (0.5f, SKColors.Black.Faint(0f)), (1f, SKColors.Black.Faint(0.16f)));
+                (0f, Color.White.Faint(0.22f)), (0.5f, Color.White.Faint(0f)), (0.5f, SKColors.Black.Faint(0f)), (1f, SKColors.Black.Faint(0.16f)));
         }));
 
     static void Draw(Pen pen, string mark)
@@ -43,7 +43,7 @@ static class Flags
             Union(pen);
             return;
         }
-        SKColor colour = colours[words[1][0]];
+        SKColor color = colors[words[1][0]];
         float x = Number(words, 2), y = Number(words, 3), size = Number(words, 4);
         switch (words[0])
         {
@@ -51,43 +51,43 @@ static class Flags
                 Stripes(pen, words[1], isUpright: words[0] == "v");
                 break;
             case "box":
-                pen.Box(x, y, size, Number(words, 5), colour);
+                pen.Box(x, y, size, Number(words, 5), color);
                 break;
             case "disc":
-                pen.Oval(x, y, size, size, colour);
+                pen.Oval(x, y, size, size, color);
                 break;
             case "star":
-                pen.Fill(Shapes.Star(size, 0.42f).Moved(x, y), colour);
+                pen.Fill(Shapes.Star(size, 0.42f).Moved(x, y), color);
                 break;
             case "sun":
-                pen.Fill(Shapes.Star(size, 0.62f, points: 12).Moved(x, y), colour);
+                pen.Fill(Shapes.Star(size, 0.62f, points: 12).Moved(x, y), color);
                 break;
             case "moon":
-                pen.Fill(Moon(size).Moved(x, y), colour);
+                pen.Fill(Moon(size).Moved(x, y), color);
                 break;
             case "arms":
-                Arms(pen, x, y, size, colour);
+                Arms(pen, x, y, size, color);
                 break;
             case "cross":
-                Cross(pen, Width / 2f, x, colour);
+                Cross(pen, Width / 2f, x, color);
                 break;
             case "nordic":
-                Cross(pen, Width * 0.36f, x, colour);
+                Cross(pen, Width * 0.36f, x, color);
                 break;
             case "saltire":
-                pen.Line("M-6-4L66 44M66-4L-6 44", colour, x);
+                pen.Line("M-6-4L66 44M66-4L-6 44", color, x);
                 break;
             case "tri":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{x} 20L0 40z"), colour);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{x} 20L0 40z"), color);
                 break;
             case "rhomb":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - x} 20L30 {20f - y}L{30f + x} 20L30 {20f + y}z"), colour);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - x} 20L30 {20f - y}L{30f + x} 20L30 {20f + y}z"), color);
                 break;
             case "line":
-                pen.Line(string.Join(' ', words[3..]), colour, x);
+                pen.Line(string.Join(' ', words[3..]), color, x);
                 break;
             case "path":
-                pen.Fill(string.Join(' ', words[2..]), colour);
+                pen.Fill(string.Join(' ', words[2..]), color);
                 break;
             default:
                 throw new FormatException($"Not a part of a flag: {mark}");
@@ -101,32 +101,32 @@ static class Flags
         {
             // Each stripe runs to the far side, so that no gap shows between two.
             float start = i * width;
-            pen.Box(isUpright ? start : 0f, isUpright ? 0f : start, Width, Height, colours[letters[i]]);
+            pen.Box(isUpright ? start : 0f, isUpright ? 0f : start, Width, Height, colors[letters[i]]);
         }
     }
 
-    static void Cross(Pen pen, float middle, float width, SKColor colour)
+    static void Cross(Pen pen, float middle, float width, SKColor color)
     {
-        pen.Box(middle - width / 2f, 0f, width, Height, colour);
-        pen.Box(0f, (Height - width) / 2f, Width, width, colour);
+        pen.Box(middle - width / 2f, 0f, width, Height, color);
+        pen.Box(0f, (Height - width) / 2f, Width, width, color);
     }
 
     static void Union(Pen pen)
     {
-        pen.Box(0f, 0f, Width, Height, colours['n']);
-        pen.Line("M0 0L60 40M60 0L0 40", colours['w'], 8f);
-        pen.Line("M0 0L60 40M60 0L0 40", colours['r'], 3f);
-        Cross(pen, Width / 2f, 13f, colours['w']);
-        Cross(pen, Width / 2f, 8f, colours['r']);
+        pen.Box(0f, 0f, Width, Height, colors['n']);
+        pen.Line("M0 0L60 40M60 0L0 40", colors['w'], 8f);
+        pen.Line("M0 0L60 40M60 0L0 40", colors['r'], 3f);
+        Cross(pen, Width / 2f, 13f, colors['w']);
+        Cross(pen, Width / 2f, 8f, colors['r']);
     }
 
     /// <summary>A coat of arms, which at this size is a shield with a bright rim.</summary>
-    static void Arms(Pen pen, float x, float y, float size, SKColor colour)
+    static void Arms(Pen pen, float x, float y, float size, SKColor color)
     {
         SKPath shield = Outline.Closed("-8,-9! 8,-9! 8,0 0,10! -8,0");
         using var place = pen.At(x, y, size / 10f);
-        pen.Line(shield, colours['y'], 4f);
-        pen.Fill(shield, colour);
+        pen.Line(shield, colors['y'], 4f);
+        pen.Fill(shield, color);
     }
 
     static SKPath Moon(float radius) => Outline.Oval(0f, 0f, radius, radius).Op(Outline.Oval(radius * 0.32f, 0f, radius * 0.8f, radius * 0.8f), SKPathOp.Difference);

@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 sealed partial class IconRow
 {
     readonly float[] numbers;
-    readonly string colour, shape;
+    readonly string color, shape;
 
     public IconRow(string text)
     {
@@ -17,12 +17,12 @@ sealed partial class IconRow
             throw new FormatException($"Not a line of an icon: {text}");
         Words = match.Groups["words"].Value;
         numbers = Numbers(match.Groups["numbers"].Value);
-        colour = match.Groups["colour"].Value;
+        color = match.Groups["colour"].Value;
         shape = match.Groups["shape"].Value;
     }
 
     public string Words { get; }
-    public SKColor Colour => Art.Colour.Of(colour);
+    public SKColor Color => Art.Color.Of(color);
 
     public float Number(int index, float otherwise = 0f) => index < numbers.Length ? numbers[index] : otherwise;
 

@@ -79,16 +79,16 @@ static class Icons
         switch (row.Words)
         {
             case "fill":
-                pen.Fill(shape, row.Colour);
+                pen.Fill(shape, row.Color);
                 return;
             case "dash":
-                pen.Dashes(shape, row.Colour, row.Number(0), dash: 4f, gap: 5f);
+                pen.Dashes(shape, row.Color, row.Number(0), dash: 4f, gap: 5f);
                 return;
             case "rope":
-                pen.Line(shape, Colour.Ink, row.Number(0) + 2f * Edge);
+                pen.Line(shape, Color.Ink, row.Number(0) + 2f * Edge);
                 break;
         }
-        pen.Line(shape, row.Colour, row.Number(0));
+        pen.Line(shape, row.Color, row.Number(0));
     }
 
     static void TwoTones(Pen pen, IconRow row, ReadOnlySpan<string> marks)
@@ -106,8 +106,8 @@ static class Icons
                 Mark(pen, new IconRow(mark["in ".Length..]));
         }
         if (edge > 0f)
-            pen.Line(shape, Colour.Ink, edge);
+            pen.Line(shape, Color.Ink, edge);
     }
 
-    static (SKColor, SKColor) Tones(string light, string dark) => (Colour.Of(light), Colour.Of(dark));
+    static (SKColor, SKColor) Tones(string light, string dark) => (Color.Of(light), Color.Of(dark));
 }

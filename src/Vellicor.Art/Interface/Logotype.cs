@@ -31,9 +31,9 @@ static class Logotype
     static void DrawName(Pen pen)
     {
         using var place = pen.At(16f, 26f, Scale);
-        Pass(pen, 7f, shape => Thick(pen, shape, Colour.Of("0B0D15"), 22f));
-        Pass(pen, 4f, shape => Thick(pen, shape, Colour.Of("6B3F12"), 11f));
-        Pass(pen, 0f, shape => Thick(pen, shape, Colour.Of("F2C668"), 5f));
+        Pass(pen, 7f, shape => Thick(pen, shape, Color.Of("0B0D15"), 22f));
+        Pass(pen, 4f, shape => Thick(pen, shape, Color.Of("6B3F12"), 11f));
+        Pass(pen, 0f, shape => Thick(pen, shape, Color.Of("F2C668"), 5f));
         Pass(pen, 0f, shape =>
         {
             using SKShader shine = new Ramp("FFFBE6 FFD873@42 E39A34@50 FFCF6A").Between(shape.Bounds.Top, shape.Bounds.Bottom);
@@ -43,7 +43,7 @@ static class Logotype
 
     static void DrawLine(Pen pen)
     {
-        pen.Line("M2 24h176M246 24h176", Colour.Of("F2C668"), 3f);
+        pen.Line("M2 24h176M246 24h176", Color.Of("F2C668"), 3f);
         using (pen.At(212f, 26f, 0.84f))
             Icons.Find("jewel")!.Draw(pen.Canvas);
     }
@@ -60,9 +60,9 @@ static class Logotype
         }
     }
 
-    static void Thick(Pen pen, SKPath shape, SKColor colour, float width)
+    static void Thick(Pen pen, SKPath shape, SKColor color, float width)
     {
-        pen.Line(shape, colour, width);
-        pen.Fill(shape, colour);
+        pen.Line(shape, color, width);
+        pen.Fill(shape, color);
     }
 }

@@ -5,16 +5,16 @@ namespace Vellicor.Art;
 /// <summary>Pictures of the widgets that are no plates: they are stretched as a whole. White ones are there to be tinted.</summary>
 static class Marks
 {
-    static readonly SKColor gold = Colour.Of("FFD24F");
+    static readonly SKColor gold = Color.Of("FFD24F");
 
     static readonly (string Name, float Width, float Height, Action<Pen> Draw)[] marks =
     [
         // name              width height  drawn from the top left corner
-        ("white",                8,     8,  pen => pen.Box(0f, 0f, 8f, 8f, Colour.White)),
-        ("round",               64,    64,  pen => pen.Oval(32f, 32f, 31.5f, 31.5f, Colour.White)),
-        ("soft",                64,    64,  pen => pen.Glow(32f, 32f, 32f, 32f, Colour.White)),
-        ("fade down",            8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, Colour.White))),
-        ("fade up",              8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, Colour.White), (1f, SKColors.Transparent))),
+        ("white",                8,     8,  pen => pen.Box(0f, 0f, 8f, 8f, Color.White)),
+        ("round",               64,    64,  pen => pen.Oval(32f, 32f, 31.5f, 31.5f, Color.White)),
+        ("soft",                64,    64,  pen => pen.Glow(32f, 32f, 32f, 32f, Color.White)),
+        ("fade down",            8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, SKColors.Transparent), (1f, Color.White))),
+        ("fade up",              8,    64,  pen => pen.Fade(new SKRect(0f, 0f, 8f, 64f), (0f, Color.White), (1f, SKColors.Transparent))),
         ("fade right",          64,     8,  pen => Across(pen, 64f, 8f, radius: 0f, "00FFFFFF", "FFFFFFFF")),
         ("star",                21,    21,  pen => Star(pen, "FFD24F", "5F3C0C", "FFF3BF")),
         ("star missing",        21,    21,  pen => Star(pen, "2A3148", "131724", "2A3148")),
@@ -28,13 +28,13 @@ static class Marks
         ("ribbon orange",      120,    32,  pen => Ribbon(pen, "F7A04A", "B8601A")),
         ("ribbon red",         120,    32,  pen => Ribbon(pen, "F2705C", "A82F2C")),
         ("balloon pointer",     20,    16,  BalloonPointer),
-        ("ground shadow",       80,    16,  pen => pen.Glow(40f, 8f, 40f, 8f, Colour.Of("A0140E22"))),
+        ("ground shadow",       80,    16,  pen => pen.Glow(40f, 8f, 40f, 8f, Color.Of("A0140E22"))),
         ("ground ring",         92,    22,  GroundRing),
-        ("pin",                 80,   104,  pen => Pin(pen, Colour.Of("5B6B96"))),
-        ("pin own",             80,   104,  pen => Pin(pen, Colour.Of("F0AF3C"))),
+        ("pin",                 80,   104,  pen => Pin(pen, Color.Of("5B6B96"))),
+        ("pin own",             80,   104,  pen => Pin(pen, Color.Of("F0AF3C"))),
         ("sale banner",        560,   220,  SaleBanner),
         ("rays",               256,   256,  Rays),
-        ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Colour.White, radius: 3f)),
+        ("HP fill",             56,     8,  pen => pen.Box(0f, 0f, 56f, 8f, Color.White, radius: 3f)),
         ("HP shine",            56,     8,  Shine),
     ];
 
@@ -46,15 +46,15 @@ static class Marks
         return mark.Name is null ? null : new Picture(new SKRect(0f, 0f, mark.Width, mark.Height), Pen.Hold(mark.Draw));
     }
 
-    static void Star(Pen pen, string colour, string edge, string core)
+    static void Star(Pen pen, string color, string edge, string core)
     {
         using (pen.At(10.5f, 11.2f))
         {
-            pen.Line(Shapes.Star(9f, 0.5f), Colour.Of(edge), 2.2f);
-            pen.Fill(Shapes.Star(9f, 0.5f), Colour.Of(colour));
+            pen.Line(Shapes.Star(9f, 0.5f), Color.Of(edge), 2.2f);
+            pen.Fill(Shapes.Star(9f, 0.5f), Color.Of(color));
         }
         using (pen.At(10.5f, 10.4f))
-            pen.Fill(Shapes.Star(4.8f, 0.5f), Colour.Of(core));
+            pen.Fill(Shapes.Star(4.8f, 0.5f), Color.Of(core));
     }
 
     /// <summary>Light behind something great: rays that grow pale on their way out.</summary>
@@ -62,8 +62,8 @@ static class Marks
     {
         const int count = 12;
         const float middle = 128f, width = 0.15f;
-        SKColor colour = Colour.Of("FFD873");
-        using SKShader fading = Pen.Round(new SKPoint(middle, middle), middle, (0f, colour.Faint(0.6f)), (0.55f, colour.Faint(0.25f)), (1f, colour.Faint(0f)));
+        SKColor color = Color.Of("FFD873");
+        using SKShader fading = Pen.Round(new SKPoint(middle, middle), middle, (0f, color.Faint(0.6f)), (0.55f, color.Faint(0.25f)), (1f, color.Faint(0f)));
         for (int ray = 0; ray < count; ray++)
         {
             // Long and short ones take turns; each grows wider on its way.
@@ -75,33 +75,33 @@ static class Marks
             using SKPath path = outline.Detach();
             pen.Fill(path, fading);
         }
-        pen.Glow(middle, middle, 90f, 90f, Colour.Of("70FFE9A8"));
+        pen.Glow(middle, middle, 90f, 90f, Color.Of("70FFE9A8"));
     }
 
     static void TitleLine(Pen pen)
     {
-        pen.Line("M0 7h78M102 7h78", Colour.Of("C9953F"), 2f);
-        pen.Line("M90 1l7 6-7 6-7-6z", Colour.Of("5F3C0C"), 1.5f);
-        pen.Fill("M90 1l7 6-7 6-7-6z", Colour.Of("FFD873"));
+        pen.Line("M0 7h78M102 7h78", Color.Of("C9953F"), 2f);
+        pen.Line("M90 1l7 6-7 6-7-6z", Color.Of("5F3C0C"), 1.5f);
+        pen.Fill("M90 1l7 6-7 6-7-6z", Color.Of("FFD873"));
     }
 
     static void Pointer(Pen pen)
     {
-        pen.Fill("M14 0L2 12l12 12z", Colour.Of("303952"));
-        pen.Line("M14 1L2 12l12 11", Colour.Of("C9A25A"), 2f);
+        pen.Fill("M14 0L2 12l12 12z", Color.Of("303952"));
+        pen.Line("M14 1L2 12l12 11", Color.Of("C9A25A"), 2f);
     }
 
     static void CoolDown(Pen pen)
     {
-        pen.Box(0f, 0f, 8f, 64f, Colour.Of("B3080A12"));
-        pen.Box(0f, 0f, 8f, 2f, Colour.Of("80FFEBAB"));
+        pen.Box(0f, 0f, 8f, 64f, Color.Of("B3080A12"));
+        pen.Box(0f, 0f, 8f, 2f, Color.Of("80FFEBAB"));
     }
 
     static void QuestMark(Pen pen)
     {
         SKPath bar = Outline.Closed("3.4,2.6! 10.6,2.6! 9.2,20.6! 4.8,20.6!"), dot = Outline.Oval(7f, 27.6f, 3.6f, 3.6f);
-        pen.Line(bar, Colour.Ink, 4.4f);
-        pen.Line(dot, Colour.Ink, 4.4f);
+        pen.Line(bar, Color.Ink, 4.4f);
+        pen.Line(dot, Color.Ink, 4.4f);
         pen.Fill(bar, gold);
         pen.Fill(dot, gold);
     }
@@ -109,48 +109,48 @@ static class Marks
     static void RewardMark(Pen pen)
     {
         SKPath hook = Outline.Open("6.4,10.6 7.6,7 11.6,6 15.4,8.4 15,13 11.2,16 10.8,19.6"), dot = Outline.Oval(10.8f, 27.4f, 3.2f, 3.2f);
-        pen.Line(hook, Colour.Ink, 9f);
-        pen.Line(dot, Colour.Ink, 4f);
+        pen.Line(hook, Color.Ink, 9f);
+        pen.Line(dot, Color.Ink, 4f);
         pen.Line(hook, gold, 5f);
         pen.Fill(dot, gold);
     }
 
     /// <summary>A band with notched ends that carries a few words.</summary>
     static void Ribbon(Pen pen, string light, string dark) =>
-        pen.Cel("M3 4h114l-7 11 7 11H3l7-11z", Colour.Of(light), Colour.Of(dark), shade: 4f, edge: 1.6f);
+        pen.Cel("M3 4h114l-7 11 7 11H3l7-11z", Color.Of(light), Color.Of(dark), shade: 4f, edge: 1.6f);
 
     static void BalloonPointer(Pen pen)
     {
-        pen.Fill("M0 0h20L8 15z", Colour.Ink);
-        pen.Fill("M3 0h14L9 11.6z", Colour.White);
+        pen.Fill("M0 0h20L8 15z", Color.Ink);
+        pen.Fill("M3 0h14L9 11.6z", Color.White);
     }
 
     /// <summary>Lies at the feet of the chosen hero.</summary>
     static void GroundRing(Pen pen)
     {
         pen.Glow(46f, 11f, 46f, 11f, gold.Faint(0.35f));
-        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Colour.Of("F0AF3C"), 3f);
-        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Colour.Of("FFEBAB"), 1.2f);
+        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Color.Of("F0AF3C"), 3f);
+        pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Color.Of("FFEBAB"), 1.2f);
     }
 
     /// <summary>Marks a player on the map; the portrait goes into its round head.</summary>
-    static void Pin(Pen pen, SKColor colour)
+    static void Pin(Pen pen, SKColor color)
     {
-        pen.Oval(40f, 98f, 16f, 5f, Colour.Of("8010202A"));
-        pen.Line("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", Colour.Ink, 4f);
-        pen.Fill("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", colour);
-        pen.Oval(40f, 40f, 29f, 29f, Colour.Of("232A3D"));
+        pen.Oval(40f, 98f, 16f, 5f, Color.Of("8010202A"));
+        pen.Line("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", Color.Ink, 4f);
+        pen.Fill("M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z", color);
+        pen.Oval(40f, 40f, 29f, 29f, Color.Of("232A3D"));
     }
 
     /// <summary>Says without words that there is a lot for little.</summary>
     static void SaleBanner(Pen pen)
     {
         pen.Canvas.ClipPath(Outline.Box(0f, 0f, 560f, 220f, 16f), SKClipOperation.Intersect, antialias: true);
-        pen.Fade(new SKRect(0f, 0f, 560f, 220f), (0f, Colour.Of("7C3FA8")), (0.6f, Colour.Of("C8503C")), (1f, Colour.Of("7C2D2B")));
+        pen.Fade(new SKRect(0f, 0f, 560f, 220f), (0f, Color.Of("7C3FA8")), (0.6f, Color.Of("C8503C")), (1f, Color.Of("7C2D2B")));
         for (int i = 0; i < 16; i++)
             using (pen.At(280f, 120f, turn: i * 22.5f))
-                pen.Fill("M0 0L400-30V30z", Colour.Of("1FFFF0B0"));
-        pen.Glow(280f, 120f, 190f, 120f, Colour.Of("B0FFE27A"));
+                pen.Fill("M0 0L400-30V30z", Color.Of("1FFFF0B0"));
+        pen.Glow(280f, 120f, 190f, 120f, Color.Of("B0FFE27A"));
         (string, float, float, float)[] gifts =
         [
             ("gift", 110f, 140f, 1.7f), ("gift", 450f, 140f, 1.7f), ("chest jewel", 280f, 112f, 2.9f),
@@ -169,10 +169,10 @@ static class Marks
         pen.Fill(bar, light);
     }
 
-    static void Across(Pen pen, float width, float height, float radius, params string[] colours)
+    static void Across(Pen pen, float width, float height, float radius, params string[] colors)
     {
         using SKPath line = Outline.Box(0f, 0f, width, height, radius);
-        using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0f), [.. colours.Select(Colour.Of)], SKShaderTileMode.Clamp);
+        using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0f), [.. colors.Select(Color.Of)], SKShaderTileMode.Clamp);
         pen.Fill(line, shader);
     }
 }

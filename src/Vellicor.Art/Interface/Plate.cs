@@ -56,7 +56,7 @@ sealed record Plate(string Name, float Height, float Radius, string Fill, string
         box.Inflate(-edge, -edge);
         float radius = MathF.Max(0f, Radius - edge);
         if (edge > 0f)
-            PaintRing(canvas, whole, Radius, box, radius, Colour.Of(Edge), paint);
+            PaintRing(canvas, whole, Radius, box, radius, Color.Of(Edge), paint);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             using var outline = new SKRoundRect(box, radius);
@@ -76,11 +76,11 @@ sealed record Plate(string Name, float Height, float Radius, string Fill, string
         paint.Shader = null;
     }
 
-    static void PaintRing(SKCanvas canvas, SKRect outside, float outerRadius, SKRect inside, float innerRadius, SKColor colour, SKPaint paint)
+    static void PaintRing(SKCanvas canvas, SKRect outside, float outerRadius, SKRect inside, float innerRadius, SKColor color, SKPaint paint)
     {
         using var outer = new SKRoundRect(outside, outerRadius);
         using var inner = new SKRoundRect(inside, innerRadius);
-        paint.Color = colour;
+        paint.Color = color;
         canvas.DrawRoundRectDifference(outer, inner, paint);
     }
 

@@ -19,7 +19,7 @@ static class ArenaGround
         for (int row = 0; row * FlagHeight < Height; row++)
             for (float x = row % 2 * -FlagWidth / 2f; x < Width; x += FlagWidth)
             {
-                paint.Color = Colour.Mix(flag, dice.Chance(0.5f) ? light : dark, dice.Between(0f, 0.28f));
+                paint.Color = Color.Mix(flag, dice.Chance(0.5f) ? light : dark, dice.Between(0f, 0.28f));
                 canvas.DrawRoundRect(new SKRect(x + 1.5f, row * FlagHeight + 1.5f, x + FlagWidth - 1.5f, (row + 1) * FlagHeight - 1.5f), 6f, 6f, paint);
             }
         DrawSeal(canvas);

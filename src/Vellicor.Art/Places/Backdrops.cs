@@ -33,10 +33,10 @@ static class Backdrops
             var dice = new Dice($"{strip.Prefix} sky {(i + count) % count}");
             float x = i * gap + dice.Between(0f, gap), y = dice.Between(66f, 165f);
             if (scenery.Stars)
-                pen.Oval(x, y, dice.Between(0.8f, 2f), dice.Between(0.8f, 2f), Colour.White.Faint(0.7f));
+                pen.Oval(x, y, dice.Between(0.8f, 2f), dice.Between(0.8f, 2f), Color.White.Faint(0.7f));
             else
                 using (pen.At(x, y, dice.Between(0.5f, 1f)))
-                    pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", Colour.Mix(scenery.Sky[2], Colour.White, 0.5f).Faint(0.5f));
+                    pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", Color.Mix(scenery.Sky[2], Color.White, 0.5f).Faint(0.5f));
         }
         if (!scenery.Stars)
             return;
@@ -52,7 +52,7 @@ static class Backdrops
         Ridge(pen, strip, scenery.Far[1], scenery.Light, left, 222f, 20f, 210f, 2);
     }
 
-    static void Ridge(Pen pen, BattleStrip strip, SKColor colour, SKColor haze, float left, float height, float rise, float size, int seed)
+    static void Ridge(Pen pen, BattleStrip strip, SKColor color, SKColor haze, float left, float height, float rise, float size, int seed)
     {
         var outline = new SKPathBuilder();
         outline.MoveTo(left - 20f, 330f);
@@ -61,20 +61,20 @@ static class Backdrops
         outline.LineTo(left + BattleStrip.Width + 20f, 330f);
         outline.Close();
         using SKPath path = outline.Detach();
-        using SKShader shader = Pen.Upright(height - rise, 300f, (0f, colour), (1f, Colour.Mix(colour, haze, 0.4f)));
+        using SKShader shader = Pen.Upright(height - rise, 300f, (0f, color), (1f, Color.Mix(color, haze, 0.4f)));
         pen.Fill(path, shader);
     }
 
     static void Ocean(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        Ridge(pen, strip, Colour.Mix(scenery.Far[0], scenery.Sky[2], 0.4f), scenery.Light, left, 214f, 20f, 300f, 3);
+        Ridge(pen, strip, Color.Mix(scenery.Far[0], scenery.Sky[2], 0.4f), scenery.Light, left, 214f, 20f, 300f, 3);
         pen.Fade(new SKRect(left, 214f, left + BattleStrip.Width, 300f), (0f, scenery.Far[0]), (1f, scenery.Far[1]));
         for (int i = 0; i < 36; i++)
         {
             float y = 218f + i * 37 % 72, x = left + i * 197 % 700;
             pen.Box(x, y, 10f + (y - 214f) * 0.4f, 2f, scenery.Light.Faint(0.5f), 1f);
         }
-        pen.Box(left, 284f, BattleStrip.Width, 5f, Colour.White.Faint(0.8f), 2f);
+        pen.Box(left, 284f, BattleStrip.Width, 5f, Color.White.Faint(0.8f), 2f);
     }
 
     /// <summary>Six arches to a picture, with torches between them.</summary>
@@ -100,7 +100,7 @@ static class Backdrops
                 if (scenery.Glow.Alpha == 0)
                     continue;
                 pen.Glow(0, -118, 62, 62, scenery.Glow.Faint(0.55f));
-                pen.Fill("M-8-96h16l-4 14h-8z", Colour.Of("4A3A44"));
+                pen.Fill("M-8-96h16l-4 14h-8z", Color.Of("4A3A44"));
                 pen.Fill("M-9-98Q-10-114 0-130Q11-114 9-98Q0-92-9-98z", scenery.Glow);
                 pen.Fill("M-4-98Q-5-108 0-116Q6-108 4-98z", scenery.Glow.Lighter(0.75f));
             }
@@ -118,14 +118,14 @@ static class Backdrops
             {
                 var dice = new Dice($"{strip.Prefix} tooth {layer} {(i + count) % count}");
                 using (pen.At((i + layer) * gap, 88f, dice.Between(least, most)))
-                    pen.Fill("M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z", Colour.Mix(scenery.Sky[0], scenery.Far[0], layer));
+                    pen.Fill("M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z", Color.Mix(scenery.Sky[0], scenery.Far[0], layer));
             }
     }
 
     /// <summary>Posts and beams that carry the rock, three frames to a picture, with lanterns.</summary>
     static void Timber(Pen pen, Scenery scenery, float left)
     {
-        SKColor wood = Colour.Mix(Colour.Of("A87648"), scenery.Far[1], 0.3f), shade = Colour.Mix(Colour.Of("5E3E28"), scenery.Far[1], 0.3f);
+        SKColor wood = Color.Mix(Color.Of("A87648"), scenery.Far[1], 0.3f), shade = Color.Mix(Color.Of("5E3E28"), scenery.Far[1], 0.3f);
         pen.Box(left - 10f, 84f, BattleStrip.Width + 20f, 20f, shade);
         pen.Box(left - 10f, 84f, BattleStrip.Width + 20f, 13f, wood);
         for (int i = 0; i < 3; i++)
@@ -134,7 +134,7 @@ static class Backdrops
                 pen.Fill("M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z", shade);
                 pen.Fill("M-11 0V-200H3V0z", wood);
                 pen.Glow(0, -132, 74, 74, scenery.Light.Faint(0.6f));
-                pen.Fill("M-2-160H2V-144H-2zM-10-146H10L12-118H-12z", Colour.Of("4A3A44"));
+                pen.Fill("M-2-160H2V-144H-2zM-10-146H10L12-118H-12z", Color.Of("4A3A44"));
                 pen.Fill("M-7-142H7L8-122H-8z", scenery.Light.Lighter(0.4f));
             }
     }
@@ -151,11 +151,11 @@ static class Backdrops
             {
                 var dice = new Dice($"crowd {row} {i % 30}");
                 float x = left + 24f * i + (i % 30 == 0 ? 0f : dice.Between(-3f, 3f));
-                SKColor coat = Colour.Mix(Colour.Of(coats[dice.Below(coats.Length)]), scenery.Far[1], 0.4f);
+                SKColor coat = Color.Mix(Color.Of(coats[dice.Below(coats.Length)]), scenery.Far[1], 0.4f);
                 pen.Oval(x, y + 14f, 10.5f, 12f, coat.Darker(0.2f));
-                pen.Oval(x, y, 7.4f, 7.8f, Colour.Mix(Colour.Of("F4C8A0"), scenery.Far[1], 0.2f));
+                pen.Oval(x, y, 7.4f, 7.8f, Color.Mix(Color.Of("F4C8A0"), scenery.Far[1], 0.2f));
                 using (pen.At(x, y))
-                    pen.Fill("M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z", Colour.Mix(Colour.Of(hair[dice.Below(hair.Length)]), scenery.Far[1], 0.25f));
+                    pen.Fill("M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z", Color.Mix(Color.Of(hair[dice.Below(hair.Length)]), scenery.Far[1], 0.25f));
             }
         }
         pen.Fade(new SKRect(left, 264f, left + BattleStrip.Width, 300f), (0f, scenery.Far[1].Lighter(0.35f)), (1f, scenery.Far[1]));
@@ -167,7 +167,7 @@ static class Backdrops
     /// <summary>A castle wall on the hill, with towers and flags.</summary>
     static void Fortress(Pen pen, Scenery scenery, float left)
     {
-        SKColor stone = Colour.Mix(Colour.Of("A8B0C4"), scenery.Far[1], 0.35f), shade = stone.Darker(0.3f);
+        SKColor stone = Color.Mix(Color.Of("A8B0C4"), scenery.Far[1], 0.35f), shade = stone.Darker(0.3f);
         pen.Fade(new SKRect(left, 196f, left + BattleStrip.Width, 300f), (0f, stone), (1f, shade));
         for (float x = left; x < left + BattleStrip.Width; x += 24f)
             pen.Box(x, 184f, 14f, 14f, stone);
@@ -183,13 +183,13 @@ static class Backdrops
             Banner(pen, left + 120f + 240f * i, 204f, i % 2 == 0 ? "C65F4D" : "4F6CB8", scenery.Light);
     }
 
-    static void Banner(Pen pen, float x, float y, string colour, SKColor light)
+    static void Banner(Pen pen, float x, float y, string color, SKColor light)
     {
         using var place = pen.At(x, y);
-        SKColor cloth = Colour.Mix(Colour.Of(colour), light, 0.15f);
-        pen.Box(-19f, -4f, 38f, 5f, Colour.Of("8A6A4C"), 2f);
+        SKColor cloth = Color.Mix(Color.Of(color), light, 0.15f);
+        pen.Box(-19f, -4f, 38f, 5f, Color.Of("8A6A4C"), 2f);
         pen.Fill("M-16 0h32v48l-16 12l-16-12z", cloth.Darker(0.25f));
         pen.Fill("M-16 0h26v46l-12 8l-14-8z", cloth);
-        pen.Fill("M0 12L4 22L14 23L6 29L8 39L0 33L-8 39L-6 29L-14 23L-4 22z", Colour.Of("F3CE7E"));
+        pen.Fill("M0 12L4 22L14 23L6 29L8 39L0 33L-8 39L-6 29L-14 23L-4 22z", Color.Of("F3CE7E"));
     }
 }

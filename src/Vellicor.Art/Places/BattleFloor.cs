@@ -23,7 +23,7 @@ static class BattleFloor
         float Top(float x) => 336f + 10f * strip.Wave(x, 620f, 6);
         float Bottom(float x) => 438f + 12f * strip.Wave(x, 540f, 7);
         using SKPath rim = Band(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
-        pen.Fill(rim, Colour.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).Faint(0.7f));
+        pen.Fill(rim, Color.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).Faint(0.7f));
         using SKPath path = Band(left, right, Top, Bottom);
         using (SKShader shader = Pen.Upright(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
             pen.Fill(path, shader);
@@ -80,8 +80,8 @@ static class BattleFloor
             pen.Box(x, 312f, 11f, 15f, scenery.Ground[2].Faint(0.8f), 2f);
         foreach (float y in new[] { 314f, 322f })
         {
-            pen.Box(left - 10f, y, right - left + 20f, 3.4f, Colour.Of("6E6A7C"));
-            pen.Box(left - 10f, y, right - left + 20f, 1.4f, Colour.Of("C4C0D0"));
+            pen.Box(left - 10f, y, right - left + 20f, 3.4f, Color.Of("6E6A7C"));
+            pen.Box(left - 10f, y, right - left + 20f, 1.4f, Color.Of("C4C0D0"));
         }
     }
 

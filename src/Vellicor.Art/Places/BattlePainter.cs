@@ -62,7 +62,7 @@ sealed class BattlePainter(BattleStrip strip)
             pen.Canvas.SaveLayer(area, null);
             pen.Canvas.ClipRect(area);
             draw(neighbour, left);
-            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Colour.White.Faint(0.5f), Colour.White.Faint(0f)], SKShaderTileMode.Clamp);
+            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Color.White.Faint(0.5f), Color.White.Faint(0f)], SKShaderTileMode.Clamp);
             using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
             pen.Canvas.DrawRect(area, mask);
             pen.Canvas.Restore();
@@ -90,7 +90,7 @@ sealed class BattlePainter(BattleStrip strip)
 
     static Growing Mountains(Scenery scenery)
     {
-        SKColor far = scenery.Far[0], body = Colour.Mix(far, scenery.Sky[2], 0.3f), shade = Colour.Mix(far, scenery.Sky[1], 0.35f);
+        SKColor far = scenery.Far[0], body = Color.Mix(far, scenery.Sky[2], 0.3f), shade = Color.Mix(far, scenery.Sky[1], 0.35f);
         return scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(body, shade, Trunk: default, scenery.Caps.Faint(0.7f)), 0.75f);
     }
 
@@ -112,7 +112,7 @@ sealed class BattlePainter(BattleStrip strip)
                 using (pen.At(0f, 0f, Plants.AsSmall(small.Plant)))
                     Plants.Draw(pen, small.Plant, small.Leaf, dice.Below(3));
             else if (scenery.Grass.Alpha > 0)
-                Plants.Tuft(pen, front ? Colour.Mix(scenery.Grass, scenery.Ground[2], 0.3f) : scenery.Grass);
+                Plants.Tuft(pen, front ? Color.Mix(scenery.Grass, scenery.Ground[2], 0.3f) : scenery.Grass);
         }
     }
 
@@ -120,11 +120,11 @@ sealed class BattlePainter(BattleStrip strip)
     void Mist(Pen pen, float left)
     {
         SKColor own = strip.At(left + 1f).Light;
-        SKColor before = Colour.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Colour.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
+        SKColor before = Color.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Color.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
         float fade = Fading / BattleStrip.Width;
-        using SKShader strength = Pen.Upright(190f, 322f, (0f, Colour.White.Faint(0f)), (0.55f, Colour.White.Faint(0.32f)), (1f, Colour.White.Faint(0f)));
-        using SKShader colours = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
-        using SKShader mist = SKShader.CreateCompose(strength, colours, SKBlendMode.SrcIn);
+        using SKShader strength = Pen.Upright(190f, 322f, (0f, Color.White.Faint(0f)), (0.55f, Color.White.Faint(0.32f)), (1f, Color.White.Faint(0f)));
+        using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
+        using SKShader mist = SKShader.CreateCompose(strength, colors, SKBlendMode.SrcIn);
         pen.Fill(Pen.Shape("M0 190H720V322H0z"), mist);
     }
 
@@ -139,7 +139,7 @@ sealed class BattlePainter(BattleStrip strip)
             pen.Oval(x, y, size * 2.6f, size * 2.6f, scenery.Light.Faint(0.15f));
             pen.Oval(x, y, size, size, scenery.Light.Lighter(0.5f).Faint(0.8f));
         }
-        SKColor shade = Colour.Of("0C1322");
+        SKColor shade = Color.Of("0C1322");
         pen.Fade(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.Faint(0.5f)), (0.22f, shade.Faint(0f)), (0.8f, shade.Faint(0f)), (1f, shade.Faint(0.55f)));
     }
 

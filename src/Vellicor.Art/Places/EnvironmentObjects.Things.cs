@@ -13,20 +13,20 @@ static partial class EnvironmentObjects
         pen.Fill("M-30 2v-9h60v9q-30 6-60 0z", stone.Shade);
         pen.Fill("M-19-6L-17-66Q0-84 17-66L19-6z", stone.Shade);
         pen.Fill("M-17-7L-15-65Q-2-79 10-71L9-7z", stone.Body);
-        pen.Line("M0-58v30M-8-50L0-58L8-50M-8-34h16", Colour.Of("9CF0E0"), 3);
-        pen.Glow(0, -44, 30, 34, Colour.Of("9CF0E0").Faint(0.4f));
+        pen.Line("M0-58v30M-8-50L0-58L8-50M-8-34h16", Color.Of("9CF0E0"), 3);
+        pen.Glow(0, -44, 30, 34, Color.Of("9CF0E0").Faint(0.4f));
         pen.Fill("M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z", bush.Body);
     }
 
     static void Skull(Pen pen, float x, float y)
     {
         using var place = pen.At(x, y, 1.25f);
-        SKColor bone = Colour.Of("F0E2C0"), shade = Colour.Of("B89E74");
+        SKColor bone = Color.Of("F0E2C0"), shade = Color.Of("B89E74");
         pen.Oval(4, 1, 46, 9, Shade);
         pen.Fill("M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z", shade);
         pen.Fill("M-30-36Q-30-62 0-62T30-36Q30-22 16-16L12 2H-12L-16-16Q-30-22-30-36z", shade);
         pen.Fill("M-28-38Q-28-60-2-60T24-40Q22-26 10-20L6-2H-10L-14-18Q-28-24-28-38z", bone);
-        pen.Fill("M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z", Colour.Of("5A3E34"));
+        pen.Fill("M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z", Color.Of("5A3E34"));
         pen.Line("M-5-6v6M1-6v6", shade, 2);
     }
 
@@ -36,30 +36,30 @@ static partial class EnvironmentObjects
         pen.Oval(3, 0, 30, 7, Shade);
         foreach (var (height, size) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
         {
-            pen.Oval(0, height, size, size, Colour.Of("9CBCDC"));
-            pen.Oval(-2, height - 3, size - 3, size - 3, Colour.Of("FAFDFF"));
+            pen.Oval(0, height, size, size, Color.Of("9CBCDC"));
+            pen.Oval(-2, height - 3, size - 3, size - 3, Color.Of("FAFDFF"));
         }
-        pen.Line("M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54", Colour.Of("6A4C38"), 3);
-        pen.Fill("M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z", Colour.Of("D04A44"));
-        pen.Fill("M-14-82h28v5h-28zM-9-98h18v18h-18z", Colour.Of("3A3448"));
-        pen.Oval(-5, -75, 1.8f, 2.2f, Colour.Ink);
-        pen.Oval(5, -75, 1.8f, 2.2f, Colour.Ink);
-        pen.Fill("M0-72L13-68L0-67z", Colour.Of("F08A3A"));
+        pen.Line("M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54", Color.Of("6A4C38"), 3);
+        pen.Fill("M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z", Color.Of("D04A44"));
+        pen.Fill("M-14-82h28v5h-28zM-9-98h18v18h-18z", Color.Of("3A3448"));
+        pen.Oval(-5, -75, 1.8f, 2.2f, Color.Ink);
+        pen.Oval(5, -75, 1.8f, 2.2f, Color.Ink);
+        pen.Fill("M0-72L13-68L0-67z", Color.Of("F08A3A"));
     }
 
     static void Chest(Pen pen, float x, float y)
     {
         using var place = pen.At(x, y, 1.2f);
         pen.Oval(3, 1, 38, 8, Shade);
-        pen.Glow(0, -36, 50, 40, Colour.Of("FFE27A").Faint(0.6f));
-        pen.Fill("M-30-30h60v32h-60z", Colour.Of("7A4E2E"));
-        pen.Fill("M-28-30h50v28h-50z", Colour.Of("AC7444"));
-        pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Colour.Of("6A4028"));
+        pen.Glow(0, -36, 50, 40, Color.Of("FFE27A").Faint(0.6f));
+        pen.Fill("M-30-30h60v32h-60z", Color.Of("7A4E2E"));
+        pen.Fill("M-28-30h50v28h-50z", Color.Of("AC7444"));
+        pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Color.Of("6A4028"));
         foreach (var (dx, dy) in new[] { (-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f) })
         {
-            pen.Oval(dx, dy, 7, 6, Colour.Of("C08A2A"));
-            pen.Oval(dx - 0.6f, dy - 1, 5, 4.2f, Colour.Of("FFDC6A"));
+            pen.Oval(dx, dy, 7, 6, Color.Of("C08A2A"));
+            pen.Oval(dx - 0.6f, dy - 1, 5, 4.2f, Color.Of("FFDC6A"));
         }
-        pen.Fill("M-32-30h64v5h-64zM-6-30h12v14h-12z", Colour.Of("E0A83E"));
+        pen.Fill("M-32-30h64v5h-64zM-6-30h12v14h-12z", Color.Of("E0A83E"));
     }
 }

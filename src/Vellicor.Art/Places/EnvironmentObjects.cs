@@ -68,5 +68,5 @@ static partial class EnvironmentObjects
             }
     }
 
-    static SKColor Shade => Colour.Of("14202E").Faint(0.34f);
+    static SKColor Shade => Color.Of("14202E").Faint(0.34f);
 }

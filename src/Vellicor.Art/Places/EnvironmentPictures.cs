@@ -45,7 +45,7 @@ static class EnvironmentPictures
     static void DrawIn(Scenery place, SKCanvas canvas, SKPicture strokes)
     {
         const float share = 0.4f, meadow = 170f;
-        SKColor tone = Colour.Mix(place.Ground[0], place.Light, 0.5f);
+        SKColor tone = Color.Mix(place.Ground[0], place.Light, 0.5f);
         float strength = MathF.Min(1f, 0.4f + 0.6f * Brightness(place.Ground[0]) / meadow);
         float[] Row(int channel, float part)
         {
@@ -59,5 +59,5 @@ static class EnvironmentPictures
         canvas.DrawPicture(strokes, paint);
     }
 
-    static float Brightness(SKColor colour) => colour.Red * Red + colour.Green * Green + colour.Blue * Blue;
+    static float Brightness(SKColor color) => color.Red * Red + color.Green * Green + color.Blue * Blue;
 }

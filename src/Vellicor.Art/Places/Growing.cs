@@ -8,9 +8,9 @@ sealed record Growing(Plant Plant, Leaf Leaf, float Share = 1f)
     public static readonly Growing None = new(Plant.None, default, 0f);
 
     /// <summary>Colours in the order body, shade, trunk, shine.</summary>
-    public static Growing Of(Plant plant, string colours, float share = 1f)
+    public static Growing Of(Plant plant, string colors, float share = 1f)
     {
-        SKColor[] parts = Scenery.Colours(colours);
+        SKColor[] parts = Scenery.Colors(colors);
         return new(plant, new Leaf(parts[0], parts[1], parts[2], parts[3]), share);
     }
 }

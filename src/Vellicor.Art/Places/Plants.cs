@@ -116,9 +116,9 @@ static class Plants
     public static void Boulder(Pen pen, Leaf leaf)
     {
         pen.Fill("M-34 2L-33-15Q-32-20-28-24L-19-35Q-16-39-11-40L3-44Q7-45 11-43L22-37Q26-35 28-30L34-14L35 2Q0 8-34 2z", leaf.Shade);
-        pen.Fill("M-32 1L-31-14L-11-10L-8 4Q-20 3-32 1z", Colour.Mix(leaf.Shade, leaf.Body, 0.4f));
+        pen.Fill("M-32 1L-31-14L-11-10L-8 4Q-20 3-32 1z", Color.Mix(leaf.Shade, leaf.Body, 0.4f));
         pen.Fill("M-31-14L-17-35L5-42L23-35L31-15L10-20L-11-10z", leaf.Body);
-        pen.Fill("M-31-14L-17-35L5-42L10-20L-11-10z", Colour.Mix(leaf.Body, leaf.Shine, 0.55f));
+        pen.Fill("M-31-14L-17-35L5-42L10-20L-11-10z", Color.Mix(leaf.Body, leaf.Shine, 0.55f));
         pen.Fill("M-27-18L-17-35L5-42L6-37L-14-30z", leaf.Shine);
     }
 
@@ -139,21 +139,21 @@ static class Plants
     }
 
     /// <summary>Three crystals with their own light.</summary>
-    public static void Crystal(Pen pen, SKColor colour)
+    public static void Crystal(Pen pen, SKColor color)
     {
-        pen.Glow(0, -26, 60, 50, colour.Faint(0.4f));
-        Shard(pen, colour, -13, -24, 0.62f);
-        Shard(pen, colour, 14, 22, 0.7f);
-        Shard(pen, colour, 0, -2, 1f);
+        pen.Glow(0, -26, 60, 50, color.Faint(0.4f));
+        Shard(pen, color, -13, -24, 0.62f);
+        Shard(pen, color, 14, 22, 0.7f);
+        Shard(pen, color, 0, -2, 1f);
     }
 
-    static void Shard(Pen pen, SKColor colour, float x, float turn, float scale)
+    static void Shard(Pen pen, SKColor color, float x, float turn, float scale)
     {
         using (pen.At(x, 2, scale, turn))
         {
-            pen.Fill("M-10 0L-13-42L0-64L12-40L9 0z", colour.Darker(0.35f));
-            pen.Fill("M-10 0L-13-42L0-64L-1 0z", colour);
-            pen.Fill("M-13-42L0-64L-3-40z", colour.Lighter(0.6f));
+            pen.Fill("M-10 0L-13-42L0-64L12-40L9 0z", color.Darker(0.35f));
+            pen.Fill("M-10 0L-13-42L0-64L-1 0z", color);
+            pen.Fill("M-13-42L0-64L-3-40z", color.Lighter(0.6f));
         }
     }
 
@@ -170,8 +170,8 @@ static class Plants
     static readonly (float X, float Y, float Radius)[] bush = [(-11, -6, 8), (11, -6, 8), (0, -10, 11)];
 
     /// <summary>Blades of grass, 18 tall.</summary>
-    public static void Tuft(Pen pen, SKColor colour) =>
-        pen.Fill("M-9 0q1-9-3-15q8 5 8 11q0-12 4-18q3 8 2 16q4-8 10-11q-6 8-5 17z", colour);
+    public static void Tuft(Pen pen, SKColor color) =>
+        pen.Fill("M-9 0q1-9-3-15q8 5 8 11q0-12 4-18q3 8 2 16q4-8 10-11q-6 8-5 17z", color);
 
     /// <summary>A flower of 14 units, seen from above.</summary>
     public static void Flower(Pen pen, SKColor petal, SKColor heart)
@@ -183,19 +183,19 @@ static class Plants
 
     public static void Mushroom(Pen pen, SKColor hat)
     {
-        pen.Fill("M-5 0q1-8 0-14h10q-1 8 0 14q-5 3-10 0z", Colour.Of("F0E2C4"));
+        pen.Fill("M-5 0q1-8 0-14h10q-1 8 0 14q-5 3-10 0z", Color.Of("F0E2C4"));
         pen.Fill("M-16-12Q-14-30 0-30T16-12Q0-6-16-12z", hat.Darker(0.25f));
         pen.Fill("M-14-15Q-12-29-1-29T13-17Q0-12-14-15z", hat);
-        pen.Oval(-6, -20, 2.6f, 2.2f, Colour.White);
-        pen.Oval(3, -24, 2.4f, 2f, Colour.White);
-        pen.Oval(8, -17, 2f, 1.7f, Colour.White);
+        pen.Oval(-6, -20, 2.6f, 2.2f, Color.White);
+        pen.Oval(3, -24, 2.4f, 2f, Color.White);
+        pen.Oval(8, -17, 2f, 1.7f, Color.White);
     }
 
     public static void Stump(Pen pen, Leaf leaf)
     {
         pen.Fill("M-18 1Q-13-4-13-18h26q0 14 6 19Q0 7-18 1z", leaf.Trunk.Darker(0.12f));
-        pen.Oval(0, -18, 13, 5.4f, Colour.Of("E0BE8A"));
-        pen.Oval(0, -18, 7.5f, 3f, Colour.Of("C99F68"));
-        pen.Oval(0, -18, 3f, 1.2f, Colour.Of("E0BE8A"));
+        pen.Oval(0, -18, 13, 5.4f, Color.Of("E0BE8A"));
+        pen.Oval(0, -18, 7.5f, 3f, Color.Of("C99F68"));
+        pen.Oval(0, -18, 3f, 1.2f, Color.Of("E0BE8A"));
     }
 }

@@ -24,5 +24,5 @@ sealed record Scenery
     public bool IsWooded { get; init; }                     // neither snowmen nor cactuses stand here
     public bool Stars { get; init; }                        // a night sky; else clouds
 
-    public static SKColor[] Colours(string text) => [.. text.Split(' ').Select(Colour.Of)];
+    public static SKColor[] Colors(string text) => [.. text.Split(' ').Select(Color.Of)];
 }

@@ -7,7 +7,7 @@ static class TitlePicture
 {
     const float Width = 720f, Height = 1280f;
 
-    static readonly SKColor night = Colour.Of("0A0F1E"), glow = Colour.Of("FFD9B0"), stone = Colour.Of("2A3556"), window = Colour.Of("FFD873");
+    static readonly SKColor night = Color.Of("0A0F1E"), glow = Color.Of("FFD9B0"), stone = Color.Of("2A3556"), window = Color.Of("FFD873");
     static readonly Leaf pine = Leaf.Of("37546A", "2A4258", "22344A", "37546A"), tree = Leaf.Of("35624C", "244638", "1F2A2A", "527F56");
 
     /// <summary>Who stands on the hill, from back to front: feet and size.</summary>
@@ -30,7 +30,7 @@ static class TitlePicture
         Hill(pen);
         foreach (var (unit, x, y, scale) in party)
         {
-            pen.Oval(x, y + 2f, 44f * scale, 9f * scale, Colour.Ink.Faint(0.38f));
+            pen.Oval(x, y + 2f, 44f * scale, 9f * scale, Color.Ink.Faint(0.38f));
             using (pen.At(x, y, scale))
                 PictureBook.Find($"Unit/{unit}/idle/0")!.Draw(pen.Canvas);
         }
@@ -41,15 +41,15 @@ static class TitlePicture
     static void Sky(Pen pen)
     {
         pen.Fade(new SKRect(0f, 0f, Width, Height),
-            (0f, Colour.Of("0E1630")), (0.3f, Colour.Of("2B3F70")), (0.5f, Colour.Of("7D7FA0")), (0.62f, Colour.Of("F2B978")), (0.7f, Colour.Of("FFE2A0")));
+            (0f, Color.Of("0E1630")), (0.3f, Color.Of("2B3F70")), (0.5f, Color.Of("7D7FA0")), (0.62f, Color.Of("F2B978")), (0.7f, Color.Of("FFE2A0")));
         var dice = new Dice("title sky");
         for (int i = 0; i < 70; i++)
         {
             float size = dice.Between(0.7f, 2.2f);
-            pen.Oval(dice.Between(0f, Width), dice.Between(0f, 360f), size, size, Colour.White.Faint(dice.Between(0.25f, 0.85f)));
+            pen.Oval(dice.Between(0f, Width), dice.Between(0f, 360f), size, size, Color.White.Faint(dice.Between(0.25f, 0.85f)));
         }
-        pen.Glow(470f, 600f, 360f, 360f, Colour.Of("FFEBB0").Faint(0.85f));
-        pen.Oval(470f, 600f, 46f, 46f, Colour.Of("FFFBE8"));
+        pen.Glow(470f, 600f, 360f, 360f, Color.Of("FFEBB0").Faint(0.85f));
+        pen.Oval(470f, 600f, 46f, 46f, Color.Of("FFFBE8"));
         (float X, float Y, float Scale)[] clouds = [(80f, 470f, 0.9f), (520f, 400f, 1.5f), (610f, 455f, 1.1f), (420f, 512f, 0.8f), (300f, 430f, 0.6f), (690f, 520f, 0.7f)];
         foreach (var (x, y, scale) in clouds)
             using (pen.At(x, y, scale))
@@ -59,22 +59,22 @@ static class TitlePicture
     static void Mountains(Pen pen)
     {
         Range(pen, "M0 620L70 540l50 40 90-110 80 90 60-50 90 80 70-60 80 70 60-50 70 60v200H0z", 470f, "6F7FA8", "D9B59A");
-        pen.Fill("M210 470l-28 36 14 6 14-12 16 16 12-12z", Colour.White.Faint(0.75f));
+        pen.Fill("M210 470l-28 36 14 6 14-12 16 16 12-12z", Color.White.Faint(0.75f));
         Range(pen, "M0 680l90-70 80 50 110-80 100 80 90-50 110 70 140-90v240H0z", 580f, "44598A", "8C8A9C");
     }
 
     static void Range(Pen pen, string shape, float top, string upper, string lower)
     {
-        using SKShader colours = Pen.Upright(top, 820f, (0f, Colour.Of(upper)), (1f, Colour.Of(lower)));
-        pen.Fill(Pen.Shape(shape), colours);
+        using SKShader colors = Pen.Upright(top, 820f, (0f, Color.Of(upper)), (1f, Color.Of(lower)));
+        pen.Fill(Pen.Shape(shape), colors);
     }
 
     static void Castle(Pen pen)
     {
         using var place = pen.At(128f, 430f);
-        SKColor lit = Colour.Of("D9A070"), slate = Colour.Of("4A3F66"), slateLit = Colour.Of("C9845A").Faint(0.75f);
+        SKColor lit = Color.Of("D9A070"), slate = Color.Of("4A3F66"), slateLit = Color.Of("C9845A").Faint(0.75f);
         pen.Fill("M20 120h120v110h-120zM0 90h30v140h-30zM130 90h30v140h-30z", stone);
-        pen.Fill("M56 40h48v190h-48z", Colour.Of("313E63"));
+        pen.Fill("M56 40h48v190h-48z", Color.Of("313E63"));
         pen.Fill("M98 40h6v190h-6zM154 90h6v140h-6z", lit);
         pen.Fill("M-7 90L15 36L37 90zM123 90L145 36L167 90zM48 40L80-38L112 40z", slate);
         pen.Fill("M15 36L37 90h-13zM145 36L167 90h-13zM80-38L112 40h-19z", slateLit);
@@ -82,7 +82,7 @@ static class TitlePicture
             using (pen.At(x, y))
                 pen.Fill("M0 0a5 5 0 0 1 10 0v14h-10z", window);
         pen.Line("M80-38v-24", stone, 3f);
-        pen.Fill("M80-62l22 7-22 8z", Colour.Of("E8705C"));
+        pen.Fill("M80-62l22 7-22 8z", Color.Of("E8705C"));
     }
 
     static void Hill(Pen pen)
@@ -92,9 +92,9 @@ static class TitlePicture
         for (int i = 0; i < 30; i++)
             using (pen.At(i * 25f + dice.Between(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + dice.Between(0f, 10f), dice.Between(0.6f, 0.94f)))
                 Plants.Pine(pen, pine);
-        using SKShader ground = Pen.Upright(740f, Height, (0f, Colour.Of("6E9A5A")), (0.12f, Colour.Of("3F6C4C")), (1f, Colour.Of("101826")));
+        using SKShader ground = Pen.Upright(740f, Height, (0f, Color.Of("6E9A5A")), (0.12f, Color.Of("3F6C4C")), (1f, Color.Of("101826")));
         pen.Fill(Pen.Shape("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), ground);
-        pen.Line("M0 822c90-50 200-72 340-64s260 20 380-14", Colour.Of("C9DB86").Faint(0.6f), 4f);
+        pen.Line("M0 822c90-50 200-72 340-64s260 20 380-14", Color.Of("C9DB86").Faint(0.6f), 4f);
         using (pen.At(20f, 846f, 1.9f))
             Plants.Round(pen, tree);
         using (pen.At(706f, 820f, 1.8f))

@@ -8,18 +8,18 @@ static partial class Buildings
     static readonly (Action<Pen, Masonry> Rock, SKColor Light, Action<Pen, SKColor> Guard)[] caves =
     [
         // rock   light                  what warns of the dungeon
-        (Hill,   Colour.Of("7FE0D2"), Crystals),
-        (Trunk,  Colour.Of("FF9B4A"), Torches),
-        (Crag,   Colour.Of("8CB8FF"), Crystals),
-        (Skull,  Colour.Of("FF6E7E"), Stakes),
-        (Barrow, Colour.Of("8CE06A"), Torches),
-        (Temple, Colour.Of("FFC24A"), Banners),
-        (Crag,   Colour.Of("FF6E7E"), Banners),
-        (Trunk,  Colour.Of("8CE06A"), Stakes),
-        (Hill,   Colour.Of("8CB8FF"), Stakes),
-        (Skull,  Colour.Of("B77BFF"), Torches),
-        (Temple, Colour.Of("7FE0D2"), Torches),
-        (Barrow, Colour.Of("FFC24A"), Banners),
+        (Hill,   Color.Of("7FE0D2"), Crystals),
+        (Trunk,  Color.Of("FF9B4A"), Torches),
+        (Crag,   Color.Of("8CB8FF"), Crystals),
+        (Skull,  Color.Of("FF6E7E"), Stakes),
+        (Barrow, Color.Of("8CE06A"), Torches),
+        (Temple, Color.Of("FFC24A"), Banners),
+        (Crag,   Color.Of("FF6E7E"), Banners),
+        (Trunk,  Color.Of("8CE06A"), Stakes),
+        (Hill,   Color.Of("8CB8FF"), Stakes),
+        (Skull,  Color.Of("B77BFF"), Torches),
+        (Temple, Color.Of("7FE0D2"), Torches),
+        (Barrow, Color.Of("FFC24A"), Banners),
     ];
 
     static void DrawCave(Pen pen, Masonry masonry, int number)
@@ -54,10 +54,10 @@ static partial class Buildings
     {
         pen.Cel("M-60 3Q-40-4-39-26Q-36-50-40-72Q0-86 40-72Q36-50 39-26Q40-4 60 3Q34 8 0 6T-60 3z", wood, woodShade, 6, 3);
         pen.Line("M-33-22q2-22-1-42M-20-56q0-6-1-10M20-56q0-6 1-10M33-22q-2-22 1-42M-44-2l6-8M44-2l-6-8", woodShade, 2.4f);
-        pen.Oval(0, -74, 39, 10, Colour.Ink);
-        pen.Oval(0, -74, 36, 7.6f, Colour.Of("E0BE8A"));
-        pen.Oval(0, -74, 22, 4.4f, Colour.Of("C99F68"));
-        pen.Oval(0, -74, 12, 2.4f, Colour.Of("E0BE8A"));
+        pen.Oval(0, -74, 39, 10, Color.Ink);
+        pen.Oval(0, -74, 36, 7.6f, Color.Of("E0BE8A"));
+        pen.Oval(0, -74, 22, 4.4f, Color.Of("C99F68"));
+        pen.Oval(0, -74, 12, 2.4f, Color.Of("E0BE8A"));
         pen.Fill("M-40-66Q-30-60-26-64Q-24-48-30-46Q-36-50-39-44zM40-66Q32-58 24-63Q26-54 34-52Q37-48 38-52z", masonry.Moss);
     }
 
@@ -99,19 +99,19 @@ static partial class Buildings
     static void Torches(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
     {
         pen.Cel("M-2 0V-26H2V0z", wood, woodShade, 1, 1.8f);
-        pen.Glow(0, -32, 18, 18, Colour.Of("FFB04A").Faint(0.7f));
-        pen.Fill("M-5-27Q-6-35 0-43Q6-35 5-27Q0-24-5-27z", Colour.Of("FF9A34"));
-        pen.Fill("M-2-27Q-3-32 0-36Q3-32 2-27z", Colour.Of("FFE88A"));
+        pen.Glow(0, -32, 18, 18, Color.Of("FFB04A").Faint(0.7f));
+        pen.Fill("M-5-27Q-6-35 0-43Q6-35 5-27Q0-24-5-27z", Color.Of("FF9A34"));
+        pen.Fill("M-2-27Q-3-32 0-36Q3-32 2-27z", Color.Of("FFE88A"));
     });
 
     static void Crystals(Pen pen, SKColor light) => OnBothSides(pen, 0.4f, () => Plants.Crystal(pen, light));
 
     static void Stakes(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
-        pen.Cel("M-9 1L-13-22L-4-2L0-29L4-2L13-22L9 1z", Colour.Of("C9A070"), woodShade, 2, 1.8f));
+        pen.Cel("M-9 1L-13-22L-4-2L0-29L4-2L13-22L9 1z", Color.Of("C9A070"), woodShade, 2, 1.8f));
 
     static void Banners(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
     {
-        SKColor cloth = Colour.Mix(light, Colour.Of("8A2A3A"), 0.45f);
+        SKColor cloth = Color.Mix(light, Color.Of("8A2A3A"), 0.45f);
         pen.Cel("M-2 0V-46H2V0z", wood, woodShade, 1, 1.8f);
         pen.Cel("M-9-44H9V-18L0-24L-9-18z", cloth, cloth.Darker(0.35f), 3, 2f);
     });

@@ -10,15 +10,15 @@ static partial class Buildings
         Shadow(pen, 50);
         (float, float, string, string)[] beds =
             [(-28f, -20f, "FF8AA8", "FFD24A"), (28f, -20f, "A98CFF", "FFFFFF"), (-28f, 0f, "FFD24A", "FF9A5A"), (28f, 0f, "FFFFFF", "FF8AA8")];
-        foreach (var (x, y, colour, second) in beds)
+        foreach (var (x, y, color, second) in beds)
             using (pen.At(x, y))
             {
-                pen.Cel("M-24-8h48v11h-48z", Colour.Of("8A5A3A"), Colour.Of("5A3826"), 3, 2.4f);
+                pen.Cel("M-24-8h48v11h-48z", Color.Of("8A5A3A"), Color.Of("5A3826"), 3, 2.4f);
                 for (int i = 0; i < 5; i++)
                 {
                     using var spot = pen.At(-18 + 9 * i, -9 - i % 2 * 4, 0.8f);
-                    pen.Fill("M-5 6q5-10 10 0q-5 6-10 0z", Colour.Of("4E8A4A"));
-                    Plants.Flower(pen, Colour.Of(i % 2 == 0 ? colour : second), Colour.Of("F0AF3C"));
+                    pen.Fill("M-5 6q5-10 10 0q-5 6-10 0z", Color.Of("4E8A4A"));
+                    Plants.Flower(pen, Color.Of(i % 2 == 0 ? color : second), Color.Of("F0AF3C"));
                 }
             }
     }
@@ -32,15 +32,15 @@ static partial class Buildings
         foreach (var (x, y) in new[] { (8f, -2f), (30f, -2f), (52f, -2f), (19f, -18f), (41f, -18f), (30f, -34f) })
             using (pen.At(x, y))
             {
-                pen.Oval(0, -8, 12, 12, Colour.Ink);
-                pen.Oval(0, -8, 9.6f, 9.6f, Colour.Of("C08A54"));
-                pen.Oval(-0.5f, -8.8f, 7.4f, 7.4f, Colour.Of("E8C490"));
-                pen.Oval(-0.5f, -8.8f, 3.6f, 3.6f, Colour.Of("C9975C"));
+                pen.Oval(0, -8, 12, 12, Color.Ink);
+                pen.Oval(0, -8, 9.6f, 9.6f, Color.Of("C08A54"));
+                pen.Oval(-0.5f, -8.8f, 7.4f, 7.4f, Color.Of("E8C490"));
+                pen.Oval(-0.5f, -8.8f, 3.6f, 3.6f, Color.Of("C9975C"));
             }
         using (pen.At(-34, -36, 1f, -28f))
         {
             pen.Cel("M-2-20h4v26h-4z", wood, woodShade, 1, 1.8f);
-            pen.Cel("M2-20q10-4 13 4q-1 8-13 6z", Colour.Of("D8E2EE"), Colour.Of("8E9CB4"), 2, 1.8f);
+            pen.Cel("M2-20q10-4 13 4q-1 8-13 6z", Color.Of("D8E2EE"), Color.Of("8E9CB4"), 2, 1.8f);
         }
     }
 
@@ -55,7 +55,7 @@ static partial class Buildings
         pen.Glow(0, -10, 24, 24, ore.Faint(0.6f));
         pen.Cel("M-32 3v-46h9v46zM23 3v-46h9v46z", wood, woodShade, 2, 2.4f);
         pen.Cel("M-38-42h76v-10h-76z", wood.Lighter(0.1f), woodShade, 3, 2.4f);
-        pen.Line("M-8 6L-4-12M8 6L4-12M-8 2h16M-6-5h12", Colour.Of("8A8496"), 2);
+        pen.Line("M-8 6L-4-12M8 6L4-12M-8 2h16M-6-5h12", Color.Of("8A8496"), 2);
         foreach (var (x, y, size) in new[] { (-46f, 3f, 0.34f), (48f, 4f, 0.42f), (36f, -50f, 0.24f) })
             using (pen.At(x, y, size))
                 Plants.Crystal(pen, ore);
@@ -67,7 +67,7 @@ static partial class Buildings
         Shadow(pen, 50);
         pen.Cel("M-44 2v-44q0-10 10-10h68q10 0 10 10v44z", masonry.Stone, masonry.Shade, 6, 3);
         pen.Cel("M-28 3v-34q0-8 28-8t28 8v34z", dark, darkest, 3, 2.4f);
-        pen.Glow(0, -24, 26, 20, Colour.Of("FFB04A").Faint(0.6f));
+        pen.Glow(0, -24, 26, 20, Color.Of("FFB04A").Faint(0.6f));
         for (int step = 0; step < 4; step++)
             pen.Box(-24 + 3 * step, -2 - 7 * step, 48 - 6 * step, 5, masonry.Stone.Darker(0.12f * step), 1);
         if (masonry.Snow)

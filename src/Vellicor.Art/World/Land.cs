@@ -12,9 +12,9 @@ sealed record Land(
     SKColor Flower)
 {
     public static Land Of(Growth growth, string ground, string light, string shade, Leaf tree, Leaf pine, float pines, string flower) =>
-        new(growth, Colour.Of(ground), Colour.Of(light), Colour.Of(shade), tree, pine, pines, Colour.Of(flower));
+        new(growth, Color.Of(ground), Color.Of(light), Color.Of(shade), tree, pine, pines, Color.Of(flower));
 
     public static Land Mix(Land a, Land b, float share) => new(
-        a.Growth, Colour.Mix(a.Ground, b.Ground, share), Colour.Mix(a.Light, b.Light, share), Colour.Mix(a.Shade, b.Shade, share),
+        a.Growth, Color.Mix(a.Ground, b.Ground, share), Color.Mix(a.Light, b.Light, share), Color.Mix(a.Shade, b.Shade, share),
         Leaf.Mix(a.Tree, b.Tree, share), Leaf.Mix(a.Pine, b.Pine, share), a.Pines + (b.Pines - a.Pines) * share, share < 0.5f ? a.Flower : b.Flower);
 }

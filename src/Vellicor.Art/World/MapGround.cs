@@ -23,10 +23,10 @@ static class MapGround
     public static void DrawRivers(Pen pen, MapRegion region)
     {
         Water water = region.Water;
-        foreach (var (colour, width, down) in new[] { (water.Bank, 54f, 1f), (water.Shore, 45f, 0f), (water.Deep, 35f, 0f), (water.Body, 29f, 3f) })
+        foreach (var (color, width, down) in new[] { (water.Bank, 54f, 1f), (water.Shore, 45f, 0f), (water.Deep, 35f, 0f), (water.Body, 29f, 3f) })
             foreach (Curve river in region.Rivers)
                 using (pen.At(0, down))
-                    pen.Line(river.Path, colour, width);
+                    pen.Line(river.Path, color, width);
         foreach (Curve river in region.Rivers)
         {
             if (water.Glows)
@@ -49,42 +49,42 @@ static class MapGround
             if (growth == Growth.Wood && dice.Chance(0.6f))
                 using (pen.At(step.X, step.Y + 20f * side, size))
                 {
-                    pen.Line("M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13", Colour.Of("4E8A4A"), 2.2f);
-                    pen.Line("M1-22v7M10-13l-1 5", Colour.Of("7A4E30"), 3.4f);
+                    pen.Line("M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13", Color.Of("4E8A4A"), 2.2f);
+                    pen.Line("M1-22v7M10-13l-1 5", Color.Of("7A4E30"), 3.4f);
                 }
             else
                 using (pen.At(step.X, step.Y + 9f * side, size))
                 {
                     (SKColor top, SKColor shade) = growth switch
                     {
-                        Growth.Wood => (Colour.Of("7CC46A"), Colour.Of("3E8460")),
-                        Growth.Snow => (Colour.White, Colour.Of("8CBCDC")),
-                        _ => (Colour.Of("6E2E2A"), Colour.Of("3A1620")),
+                        Growth.Wood => (Color.Of("7CC46A"), Color.Of("3E8460")),
+                        Growth.Snow => (Color.White, Color.Of("8CBCDC")),
+                        _ => (Color.Of("6E2E2A"), Color.Of("3A1620")),
                     };
                     pen.Oval(0, 1.4f, 7.5f, 3.6f, shade);
                     pen.Oval(0, 0, 7f, 3.2f, top);
                     if (growth == Growth.Wood)
-                        pen.Oval(2, -1.4f, 2f, 1.6f, Colour.Of("FFD0E4"));
+                        pen.Oval(2, -1.4f, 2f, 1.6f, Color.Of("FFD0E4"));
                 }
         }
     }
 
-    static void Glow(Pen pen, Curve river, SKColor colour)
+    static void Glow(Pen pen, Curve river, SKColor color)
     {
         for (int i = 0; i < river.Steps.Length; i += 46)
-            pen.Glow(river.Steps[i].X, river.Steps[i].Y, 74, 58, colour.Faint(0.2f));
+            pen.Glow(river.Steps[i].X, river.Steps[i].Y, 74, 58, color.Faint(0.2f));
     }
 
     /// <summary>All shadows first, then all edges, then all bodies: so side paths flow into the main path.</summary>
     public static void DrawRoads(Pen pen, MapRegion region)
     {
         Road road = region.Road;
-        foreach (var (colour, wide, narrow, down) in new[] { (road.Shadow.Faint(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
+        foreach (var (color, wide, narrow, down) in new[] { (road.Shadow.Faint(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
             using (pen.At(0, down))
             {
                 foreach (Curve trail in region.Trails)
-                    pen.Line(trail.Path, colour, narrow);
-                pen.Line(region.Path.Path, colour, wide);
+                    pen.Line(trail.Path, color, narrow);
+                pen.Line(region.Path.Path, color, wide);
             }
         var dice = new Dice(region.Name + " pebbles");
         for (int i = 4; i < region.Path.Steps.Length; i += 5)
@@ -113,8 +113,8 @@ static class MapGround
 
     static void Bridge(Pen pen)
     {
-        SKColor plank = Colour.Of("B98352"), shade = Colour.Of("7F5433"), gap = Colour.Of("5A3B26");
-        pen.Box(-36, -15, 74, 42, Colour.Of("10202A").Faint(0.3f), 5);
+        SKColor plank = Color.Of("B98352"), shade = Color.Of("7F5433"), gap = Color.Of("5A3B26");
+        pen.Box(-36, -15, 74, 42, Color.Of("10202A").Faint(0.3f), 5);
         pen.Cel("M-36-19h72q3 0 3 3v32q0 3-3 3h-72q-3 0-3-3v-32q0-3 3-3z", plank, shade, 3, 2.8f);
         pen.Line("M-26-17v34M-13-17v34M0-17v34M13-17v34M26-17v34", gap, 2.2f);
         foreach (float y in new[] { -20f, 18f })
@@ -129,12 +129,12 @@ static class MapGround
     public static void DrawBossCircle(Pen pen, SKPoint place, Masonry masonry)
     {
         using var spot = pen.At(place.X, place.Y);
-        pen.Oval(0, 3, 35, 23, Colour.Of("14202E").Faint(0.35f));
+        pen.Oval(0, 3, 35, 23, Color.Of("14202E").Faint(0.35f));
         pen.Oval(0, 0, 34, 21, masonry.Shade);
         pen.Oval(0, -2, 32, 19, masonry.Stone);
         pen.Oval(0, -2, 24, 13.5f, masonry.Shade.Faint(0.8f));
         pen.Oval(0, -1, 22, 12, masonry.Stone.Lighter(0.35f));
         pen.Line("M0-14v5M0 5v6M-29-2h6M23-2h6M-20-12l4 4M20-12l-4 4M-20 9l4-4M20 9l-4-4", masonry.Shade, 1.8f);
-        pen.Line("M-9-3L0-9L9-3L6 5H-6z", Colour.Of("C65F4D").Faint(0.75f), 2.4f);
+        pen.Line("M-9-3L0-9L9-3L6 5H-6z", Color.Of("C65F4D").Faint(0.75f), 2.4f);
     }
 }

@@ -7,7 +7,7 @@ static class MapShade
 {
     public static void Draw(SKCanvas canvas)
     {
-        SKColor night = Colour.Of("0C1322");
+        SKColor night = Color.Of("0C1322");
         using SKShader shade = Pen.Round(new(350f, 290f), 500f, (0f, night.Faint(0f)), (0.52f, night.Faint(0f)), (1f, night.Faint(0.62f)));
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
@@ -21,8 +21,8 @@ static class MapShade
         const float radius = 18f, rim = 2f;
         using SKPath inside = Outline.Box(rim, rim, MapRegion.Width - 2f * rim, MapRegion.PageHeight - 2f * rim, radius);
         using SKPath corners = Outline.Box(0f, 0f, MapRegion.Width, MapRegion.PageHeight, 0f).Op(inside, SKPathOp.Difference);
-        pen.Fill(corners, Colour.Of("171C2B"));
-        pen.Line(inside, Colour.Ink, 4f);
-        pen.Line(inside, Colour.Of("B98A3D"), rim);
+        pen.Fill(corners, Color.Of("171C2B"));
+        pen.Line(inside, Color.Ink, 4f);
+        pen.Line(inside, Color.Of("B98A3D"), rim);
     }
 }

@@ -29,7 +29,7 @@ sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
     static void Tree(Pen pen, Land land, SKPoint foot, float scale, bool pine, int variant)
     {
         using var place = pen.At(foot.X, foot.Y, scale, mirror: variant % 2 == 0);
-        pen.Oval(6, 1, 32, 10, Colour.Of("142C2C").Faint(0.36f));
+        pen.Oval(6, 1, 32, 10, Color.Of("142C2C").Faint(0.36f));
         Leaf leaf = (pine ? land.Pine : land.Tree).Towards(variant % 3 == 0 ? land.Light : land.Shade, variant % 5 * 0.06f);
         switch (land.Growth)
         {
@@ -58,16 +58,16 @@ sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
             using var place = pen.At(foot.X, foot.Y, scale);
             bool flowery = Dice.Hills(foot.X, foot.Y, 80f, 21) > 0.6f;
             if (land.Growth == Growth.Ash && kind < 6)
-                pen.Glow(0, 0, 9, 7, Colour.Of("FFB04A").Faint(0.85f));
+                pen.Glow(0, 0, 9, 7, Color.Of("FFB04A").Faint(0.85f));
             else if (kind < 11)
-                Plants.Tuft(pen, Colour.Mix(land.Light, land.Tree.Shine, 0.3f).Faint(0.85f));
+                Plants.Tuft(pen, Color.Mix(land.Light, land.Tree.Shine, 0.3f).Faint(0.85f));
             else if (kind < 17 && flowery && land.Growth == Growth.Wood)
-                Plants.Flower(pen, land.Flower, Colour.Of("F0AF3C"));
+                Plants.Flower(pen, land.Flower, Color.Of("F0AF3C"));
             else if (kind == 17)
                 using (pen.At(0, 0, 0.42f))
                     Plants.Boulder(pen, new(
-                        Colour.Mix(land.Ground, Colour.Of("A8A8B8"), 0.6f), Colour.Mix(land.Shade, Colour.Of("5A5C72"), 0.6f),
-                        default, Colour.Mix(land.Light, Colour.White, 0.3f)));
+                        Color.Mix(land.Ground, Color.Of("A8A8B8"), 0.6f), Color.Mix(land.Shade, Color.Of("5A5C72"), 0.6f),
+                        default, Color.Mix(land.Light, Color.White, 0.3f)));
             else if (kind == 18 && land.Growth == Growth.Wood && IsFree(foot, 26f))
                 using (pen.At(0, 0, 1.6f))
                     Plants.Bush(pen, land.Tree);

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>What client and server both count with.</summary>
+/// <summary>What client and server have agreed on, whole: what is not used here is counted with at another place.</summary>
 public static class CommonDefinition
 {
     // PvP and ranking.

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>Colours by their hex text, and the two ways in which they get darker and lighter.</summary>
-static class Colour
+static class Color
 {
     public static readonly SKColor Ink = Of("171320");
     public static readonly SKColor White = SKColors.White;
@@ -14,11 +14,11 @@ static class Colour
     public static SKColor Mix(SKColor a, SKColor b, float share) => new(
         Blend(a.Red, b.Red, share), Blend(a.Green, b.Green, share), Blend(a.Blue, b.Blue, share), Blend(a.Alpha, b.Alpha, share));
 
-    public static SKColor Darker(this SKColor colour, float share) => Mix(colour, night.WithAlpha(colour.Alpha), share);
-    public static SKColor Lighter(this SKColor colour, float share) => Mix(colour, sun.WithAlpha(colour.Alpha), share);
+    public static SKColor Darker(this SKColor color, float share) => Mix(color, night.WithAlpha(color.Alpha), share);
+    public static SKColor Lighter(this SKColor color, float share) => Mix(color, sun.WithAlpha(color.Alpha), share);
 
     /// <summary>The colour at a part of its strength, 0 to 1.</summary>
-    public static SKColor Faint(this SKColor colour, float strength) => colour.WithAlpha((byte)(255f * Math.Clamp(strength, 0f, 1f)));
+    public static SKColor Faint(this SKColor color, float strength) => color.WithAlpha((byte)(255f * Math.Clamp(strength, 0f, 1f)));
 
     static byte Blend(byte a, byte b, float share) => (byte)(a + (b - a) * share + 0.5f);
 }
