@@ -126,6 +126,28 @@ public sealed class WindowTests(Screen screen)
     });
 
     [Fact]
+    public Task AltGr_leaves_the_clipboard_alone() => screen.Show(window =>
+    {
+        const ushort leftControl = 0x0040, rightAlt = 0x0200;
+        using var world = new World();
+        window.Show(world);
+        world.Provide<IClipboard>(new PlainDesktop { Text = "old" });
+        Input field = AddField(world);
+        field.Text = "a";
+        field.Focus();
+        Happen(Pressed(SdlKey.C, leftControl | rightAlt));
+        window.Run(1);
+        Happen(Pressed(SdlKey.V, leftControl));
+        window.Run(1);
+        Assert.Equal("aold", field.Text);
+        Happen(Pressed(SdlKey.C, leftControl));
+        window.Run(1);
+        Assert.Equal("aold", world.Service<IClipboard>().Text);
+
+        static SdlEvent Pressed(SdlKey key, ushort held) => new() { Type = SdlEventType.KeyDown, Key = key, HeldKeys = held };
+    });
+
+    [Fact]
     public Task Held_keys_point_a_way_until_they_are_let_go() => screen.Show(window =>
     {
         const byte focusLost = 13;

@@ -33,6 +33,7 @@ unsafe struct SdlEvent
     /// <summary>Either control key or either command key.</summary>
     const ushort CommandKeys = 0x00C0 | 0x0C00;
     const ushort ShiftKeys = 0x0003;
+    const ushort AltKeys = 0x0300;
 
     [FieldOffset(0)] public SdlEventType Type;
     /// <summary>Of a system's event.</summary>
@@ -52,7 +53,8 @@ unsafe struct SdlEvent
     [FieldOffset(48)] public byte Letter;
 
     public readonly bool HasShiftKey => (HeldKeys & ShiftKeys) != 0;
-    public readonly bool HasCommandKey => (HeldKeys & CommandKeys) != 0;
+    /// <summary>On Windows, control and Alt together are AltGr, which writes letters.</summary>
+    public readonly bool HasCommandKey => (HeldKeys & CommandKeys) != 0 && (HeldKeys & AltKeys) == 0;
 
     public readonly string Text
     {
