@@ -1,8 +1,32 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The machine's clock was two months ahead for one run.</summary>
+/// <summary>The machine's clock was ahead for one run.</summary>
 public class WrongClockTests
 {
+    /// <summary>Three days in a row, and one that seemed to come weeks or a day later.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(1)]
+    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int daysAhead)
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        for (int day = 0; day < 3; day++)
+            Assert.Equal((true, day + 1), await Come(TimeSpan.FromDays(day)));
+        Assert.Equal((true, daysAhead == 1 ? 4 : 1), await Come(TimeSpan.FromDays(2 + daysAhead)));
+        Assert.Equal((false, 3), await Come(TimeSpan.FromDays(2)));
+        Assert.Equal((true, 4), await Come(TimeSpan.FromDays(3)));
+        Directory.Delete(folder, recursive: true);
+
+        async Task<(bool, int)> Come(TimeSpan time)
+        {
+            await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500, folder, time);
+            var day = (CheckAttendanceResult)await home.Get(eServerAPIType.CheckAttendance);
+            if (day.canGetReward)
+                await home.Get(eServerAPIType.SetGetAttendanceReward, Json.Write(day));
+            return (day.canGetReward, day.attendanceCount);
+        }
+    }
+
     [Fact]
     public async Task What_was_done_in_days_to_come_counts_as_done_now()
     {

@@ -42,6 +42,14 @@ static class Schema
         "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
         // Whoever began before had more coins at first, and keeps them.
         "INSERT INTO purchase (user_no, product, price, bought_at, state) SELECT user_no, '', -250, created, 'delivered' FROM account;",
+        // The days on which a player came, which until then followed from the last one and their number.
+        """
+        UPDATE state SET json = json_set(json, '$.cameOn', json((
+            WITH RECURSIVE came(day) AS
+                (SELECT json ->> 'attendedOn' UNION ALL SELECT day - 1 FROM came WHERE day > (json ->> 'attendedOn') - (json ->> 'attendanceCount') + 1)
+            SELECT json_group_array(day) FROM came)))
+        WHERE part = 'Daily' AND json ->> 'attendedOn' > 0;
+        """,
     ];
 
     /// <param name="last">Tests make older worlds.</param>

@@ -17,6 +17,9 @@ static class TimesAhead
     /// <summary>Times that lie ahead by right, as long after the others of their record as they were meant to be.</summary>
     static readonly HashSet<string> ends = ["shieldEnd", "finishResearchTime"];
 
+    /// <summary>Days by their number, single ones and lists.</summary>
+    static readonly HashSet<string> days = ["respectedOn", "cameOn", "ledOn", "attendedOn", "ticketDay", "attendanceDay"];
+
     /// <returns>Whether there were any.</returns>
     public static bool Correct(Database data, DateTime now)
     {
@@ -47,9 +50,15 @@ static class TimesAhead
         TimeSpan ahead = times.Where(time => !ends.Contains(time.Name)).Select(time => time.Time - now).DefaultIfEmpty().Max();
         foreach (var (name, time) in times)
             record[name] = (ends.Contains(name) ? time - ahead : now).ToStringTime();
+        foreach (string name in days.Where(record.ContainsKey))
+            record[name] = CorrectDays(record[name]!, now.DayNumber());
         foreach (var (_, member) in record)
             Correct(member, now);
     }
+
+    static JsonNode CorrectDays(JsonNode days, int today) => days is JsonArray list
+        ? new JsonArray([.. list.Select(day => Math.Min((int)day!, today)).Distinct().Select(day => (JsonNode)day)])
+        : Math.Min((int)days, today);
 
     static DateTime TimeOf(JsonNode? member) =>
         member is JsonValue value && value.TryGetValue(out string? text) && text.IsTime(out DateTime time) && time.ToStringTime() == text ? time : default;

@@ -3,11 +3,17 @@ namespace Vellicor.LocalServer;
 /// <summary>What a player may do once a day, or once in a while. Days are counted by the calendar, times are texts.</summary>
 sealed class Daily
 {
-    public int respectedOn, attendedOn, attendanceCount;
+    /// <summary>So many days are remembered on which the reward for coming was taken: more than any number of them in a row counts.</summary>
+    const int DaysKept = 30;
+
+    public int respectedOn;
+    public List<int> cameOn = [];
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
     /// <summary>Days on which the player led the season.</summary>
     public List<int> ledOn = [];
+
+    public void Come(int day) => cameOn = [.. cameOn.Append(day).TakeLast(DaysKept)];
 
     /// <summary>Notes what is granted now. The game hands it out.</summary>
     public static void Claim(Call call, Action<Daily> take)

@@ -9,15 +9,15 @@ static class DailyModes
 
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
-        var daily = State.Read<Daily>(call);
-        int today = call.Realm.Clock.Now.DayNumber();
+        List<int> days = State.Read<Daily>(call).cameOn;
+        int today = call.Realm.Clock.Now.DayNumber(), first = today;
+        while (days.Contains(first - 1))
+            first--;
         return new()
         {
-            canGetReward = daily.attendedOn != today,
+            canGetReward = !days.Contains(today),
             checkAttendanceDate = call.Realm.Clock.Now.Date.ToStringTime(),
-            attendanceCount = daily.attendedOn == today ? daily.attendanceCount
-                : daily.attendedOn == today - 1 ? Math.Min(daily.attendanceCount + 1, CommonDefinition.MAX_ATTENDANCE_COUNT)
-                : 1,
+            attendanceCount = Math.Min(today - first + 1, CommonDefinition.MAX_ATTENDANCE_COUNT),
         };
     }
 
@@ -26,7 +26,7 @@ static class DailyModes
         CheckAttendanceResult today = CheckAttendance(call);
         if (!today.canGetReward || call.Read<CheckAttendanceResult>().checkAttendanceDate != today.checkAttendanceDate)
             throw new Refusal("That day is over, or was claimed.");
-        Daily.Claim(call, daily => (daily.attendedOn, daily.attendanceCount) = (call.Realm.Clock.Now.DayNumber(), today.attendanceCount));
+        Daily.Claim(call, daily => daily.Come(call.Realm.Clock.Now.DayNumber()));
         return "OK";
     }
 
