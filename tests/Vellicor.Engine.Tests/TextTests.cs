@@ -21,6 +21,7 @@ public sealed class TextTests
     [InlineData("カード。カード", 80f, "カード。|カード")]
     [InlineData("첫째 줄\r\n둘째", 200f, "첫째 줄|둘째")]
     [InlineData("auto-level -5", 70f, "auto-|level|-5")]
+    [InlineData("an E-Mail", 50f, "an|E-Mail")]                  // no letter is left alone
     [InlineData("auto\u00ADlevel", 70f, "auto-|level")]           // a soft hyphen is seen only at the end of a line
     [InlineData("auto\u00ADlevel", 90f, "auto\u00ADlevel")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]

@@ -84,8 +84,8 @@ public static partial class LayoutCheck
     [GeneratedRegex(@"\d%")]
     private static partial Regex Percentage();
 
-    /// <summary>Neither a version nor groups of three digits.</summary>
-    [GeneratedRegex(@"(?<![\d.])\d+\.\d{1,2}(?![\d.])")]
+    /// <summary>Neither a version, a day before its time, nor groups of three digits.</summary>
+    [GeneratedRegex(@"(?<![\d.])\d+\.\d{1,2}(?![\d.]| \d\d:)")]
     private static partial Regex Decimals();
 
     static Rect TextBox(Label label)

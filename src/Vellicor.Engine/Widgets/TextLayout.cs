@@ -138,7 +138,7 @@ public sealed class TextLayout
                 float hyphenated = width + Advance(letters[i - 1] with { Rune = hyphen }, style, measure);
                 chance = hyphenated <= room ? (i, i, hyphenated) : chance;
             }
-            else if (i > start && MayStartLine(letters[i - 1].Rune, rune))
+            else if (i > start && MayStartLine(letters[i - 1].Rune, rune) && !FollowsSingleLetter(i))
                 chance = (i, i, width);
             float advance = Advance(letters[i], style, measure);
             if (width + advance > room && i > start && rune.Value != ' ')
@@ -162,6 +162,10 @@ public sealed class TextLayout
     static bool MayStartLine(Rune before, Rune rune) =>
         rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value)
         : rune.Value is >= 0x0E40 and <= 0x0E44 || before.Value == '-' && Rune.IsLetter(rune);
+
+    /// <summary>"E-Mail" stays whole.</summary>
+    bool FollowsSingleLetter(int place) =>
+        letters[place - 1].Rune == hyphen && (place < 3 || letters[place - 3].Rune is var before && before != hyphen && !Rune.IsLetterOrDigit(before));
 
     static bool IsThai(Rune rune) => rune.Value is >= 0x0E00 and < 0x0E80;
 

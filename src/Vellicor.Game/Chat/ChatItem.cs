@@ -48,7 +48,6 @@ public sealed class ChatItem : Component, iMessageBox
     /// <summary>Who and when, and below it what was said.</summary>
     internal static string GetHeader(ChatInfo chat, bool isOwn)
     {
-        string year = $"{Util.GetNowDateTime().Year}-", date = (chat.date ?? "").Replace(year, "", StringComparison.Ordinal);
         string rank = Phrase.Rank(chat.ranking);
         bool hasRank = chat.ranking != 0, isNear = isOwn || chat.mainServer == DataManager.GetMainServer();
         string origin = (isNear, hasRank) switch
@@ -58,7 +57,7 @@ public sealed class ChatItem : Component, iMessageBox
             (false, true) => $"[{Util.GetMainServerName(chat.mainServer)} - {rank}] ",
             (false, false) => $"[{Util.GetMainServerName(chat.mainServer)}] ",
         };
-        return $"{origin}{chat.userNickname} {date}";
+        return $"{origin}{chat.userNickname} {Phrase.Moment(chat.date)}";
     }
 
     /// <summary>As wide as its text needs.</summary>

@@ -96,7 +96,8 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         string time = IsResearchingNow()
             ? Phrase.Pair(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
             : Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시", baseResearchHour));
-        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", time);
+        const char hardSpace = '\u00A0';    // the time stands in one line
+        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", time.Replace(' ', hardSpace));
     }
 
     /// <summary>Notes when the player's time is over, to tell it then.</summary>

@@ -96,15 +96,15 @@ public sealed class NumberFormatTests : IDisposable
 
     /// <summary>Each language has its own separators, and its own place for the sign behind or before a percentage.</summary>
     [Theory]
-    [InlineData(eSupportLanguage.Korean,            "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "3위",    "4~20위",  "Lv.3")]
-    [InlineData(eSupportLanguage.German,            "1.234.567",  "12,3a",  "4,68_%",  "이름: 값",  "3.",     "4–20.",   "Lv.3")]
-    [InlineData(eSupportLanguage.French,            "1_234_567",  "12,3a",  "4,68_%",  "이름_: 값", "3e",     "4–20e",   "Niv. 3")]
-    [InlineData(eSupportLanguage.Turkish,           "1.234.567",  "12,3a",  "%4,68",   "이름: 값",  "3.",     "4–20.",   "Sv. 3")]
-    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "第3名",  "第4~20名", "3级")]
-    public void Languages_write_numbers_in_their_own_ways(eSupportLanguage language, params string[] texts)
+    [InlineData(eSupportLanguage.Korean,            "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "3위",    "4~20위",  "Lv.3",    "01-05 09:07:00")]
+    [InlineData(eSupportLanguage.German,            "1.234.567",  "12,3a",  "4,68_%",  "이름: 값",  "3.",     "4–20.",   "Lv.3",    "05.01. 09:07:00")]
+    [InlineData(eSupportLanguage.French,            "1_234_567",  "12,3a",  "4,68_%",  "이름_: 값", "3e",     "4–20e",   "Niv. 3",  "05/01 09:07:00")]
+    [InlineData(eSupportLanguage.Turkish,           "1.234.567",  "12,3a",  "%4,68",   "이름: 값",  "3.",     "4–20.",   "Sv. 3",   "05.01 09:07:00")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "第3名",  "第4~20名", "3级",     "01-05 09:07:00")]
+    public void Languages_write_numbers_and_dates_in_their_own_ways(eSupportLanguage language, params string[] texts)
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         Assert.Equal(texts.Select(text => text.Replace('_', '\u00A0')),
-            [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToFormat(2)), Phrase.Pair("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3)]);
+            [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToFormat(2)), Phrase.Pair("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3), Phrase.Moment("2026-01-05 09:07:00")]);
     }
 }

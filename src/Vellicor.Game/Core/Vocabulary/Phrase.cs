@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellicor.Game;
 
 /// <summary>Puts pieces of text together as the player's language does: each way is a row of the language table.</summary>
@@ -41,6 +43,11 @@ public static partial class Phrase
     /// <summary>"4.7%". A sign stands before all of it: "-%5" in Turkish.</summary>
     /// <param name="number">Whole, or a text from the formats for numbers.</param>
     public static string Percent(object number) => Locale.Text("{0}%", number);
+
+    /// <summary>"01-05 09:00:00", and "05.01. 09:00:00" in German. The year is told only when it is another one.</summary>
+    /// <param name="time">By the server's clock.</param>
+    public static string Moment(string? time) => !time.IsTime(out DateTime moment) ? time ?? ""
+        : moment.ToString(Locale.Text(moment.Year == Util.GetNowDateTime().Year ? "MM-dd HH:mm:ss" : "yyyy-MM-dd HH:mm:ss"), CultureInfo.InvariantCulture);
 
     /// <summary>"2d left"</summary>
     public static string Left(string time) => Locale.Text("{0} 남음", time);

@@ -30,7 +30,7 @@ public static partial class Util
 
     /// <summary>Wins, losses and the win rate in a line.</summary>
     public static string GetBattleRecord(int wins, int losses) =>
-        $"{Phrase.Pair(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins, losses))}   {Phrase.Pair(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
+        $"{Phrase.Pair(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins.ToNumberFormat(), losses.ToNumberFormat()))}   {Phrase.Pair(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
 
     /// <summary>What stands behind a ranking's number.</summary>
     public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];

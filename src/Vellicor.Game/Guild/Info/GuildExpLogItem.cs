@@ -30,7 +30,7 @@ public static class GuildExpLogItem
         Kit.Plate(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
         Label content = Kit.Raw(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Look.Hint with { Color = Look.Parchment });
         content.HasMarkup = false;
-        Kit.Raw(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), log.logTime ?? "", Look.Hint with { Size = 16f });
+        Kit.Raw(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.Moment(log.logTime), Look.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
             panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }

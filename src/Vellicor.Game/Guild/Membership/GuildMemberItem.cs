@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A member, with the ways to leave the guild; the master can also send members away, or make one of them the next master.</summary>
 public sealed class GuildMemberItem : Component, iWWWResult
 {
+    /// <summary>Two buttons leave the line some room.</summary>
+    internal const float ButtonWidth = 96f;
+
     readonly List<KitButton> buttons = [];
     GuildUserInfo userInfo = null!;    // bound by Build
     GuildManage parent = null!;
@@ -19,10 +22,10 @@ public sealed class GuildMemberItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberItem item = row.Object.Add<GuildMemberItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        item.buttons.Add(row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger"));
+        item.buttons.Add(row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth));
         item.buttons[0].IsEnabled = item.IsOwn || Guild.IsImMaster();
         if (Guild.IsImMaster() && !item.IsOwn)
-            item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton));
+            item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton, width: ButtonWidth));
         // The master knows who leads, and has less room.
         string role = GuildPeople.RoleText(isGuildMaster);
         row.Line = item.IsOwn ? role : Guild.IsImMaster() ? userInfo.ShortInfoText() : $"{role}  |  {userInfo.ShortInfoText()}";

@@ -16,8 +16,8 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberJoinItem item = row.Object.Add<GuildMemberJoinItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price");
-        item.buttonDenial = row.AddButton("거부", item.OnClick_Denial);
+        item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
+        item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
         row.Line = userInfo.ShortInfoText();
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
         item.buttonAccept.Button.ExplainsItself = item.buttonDenial.Button.ExplainsItself = true;

@@ -20,7 +20,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         AddResult(row, ResultWidth, type, battle.result);
         if (battle.attacker is { } attacker)
             AddAttacker(row, attacker);
-        row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), battle.date ?? "");
+        row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.Moment(battle.date));
     }
 
     static void AddAttacker(PersonRow row, GuildBattleLogUserInfo attacker)

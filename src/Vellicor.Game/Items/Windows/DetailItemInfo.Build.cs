@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 public sealed partial class DetailItemInfo
 {
     const float Left = 24f, Inner = 600f, Gap = 12f, UpgradeHeight = 92f, OtherHeight = 64f;
-    const float FactsTop = 92f, FactHeight = 34f, FactLeft = 184f, FactValueLeft = 326f, FactRight = 566f;
+    const float FactsTop = 92f, FactHeight = 34f, FactLeft = 184f, FactValueLeft = 326f, FactRight = 624f;
 
     readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
     SceneObject root = null!, upgrades = null!, others = null!, footer = null!;    // bound by Build
@@ -37,7 +37,8 @@ public sealed partial class DetailItemInfo
         for (int i = 0; i < facts.Length; i++)
             facts[i] = (Kit.Raw(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Look.ValueName),
                 Kit.Raw(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Look.Value));
-        lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop, 52f, 52f), "lock", OnClick_ItemLock, "button close");
+        // Beside the last two facts, which are short.
+        lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop + 84f, 52f, 52f), "lock", OnClick_ItemLock, "button close");
         lines = DetailLines.Build(content, Left, Inner);
         socket = SocketRow.Build(content, Left, Inner);
         upgrades = new SceneObject("upgrades", content);

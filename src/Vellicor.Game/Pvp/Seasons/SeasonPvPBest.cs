@@ -20,7 +20,7 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
         best.portrait = Kit.Face(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
-        Kit.Raw(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), $"{Util.GetPvPName(ePvPType.Season)} {Phrase.Rank(1)}", Look.Hint);
+        Kit.Text(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Look.Hint);
         best.nickname = Kit.Raw(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
         best.nickname.HasMarkup = false;
         row.Object.SetActive(false);

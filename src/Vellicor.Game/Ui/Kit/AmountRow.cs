@@ -5,13 +5,15 @@ public sealed class AmountRow : Component
 {
     public const float Height = 52f;
 
+    const float Left = 56f, Right = 16f, Gap = 12f;
+
     Sprite icon = null!;    // bound by Build
     Label name = null!, amount = null!;
 
     public SceneObject IconObject => icon.Object;
 
-    /// <summary>Already translated.</summary>
-    public string Name { set => name.Text = value; }
+    /// <summary>Already translated. It stands in one line.</summary>
+    public string Name { set => name.Text = value.ReplaceLineEndings(" "); }
 
     public static AmountRow Build(Body body, string name, Action<AmountRow> touched)
     {
@@ -22,8 +24,10 @@ public sealed class AmountRow : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
         row.icon.Object.Add<Button>().Clicked = () => touched(row);
-        row.name = Kit.Text(panel.Object, new Rect(56f, 0f, box.Width * 0.5f - 56f, Height), name, Look.ValueName);
-        row.amount = Kit.Raw(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - 16f, Height), "", Look.Amount, TextAlign.Right);
+        row.name = Kit.Raw(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Look.ValueName);
+        row.amount = Kit.Raw(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Look.Amount, TextAlign.Right);
+        if (name.Length > 0)
+            row.Name = Locale.Text(name);
         return row;
     }
 
@@ -33,5 +37,6 @@ public sealed class AmountRow : Component
         icon.Show(atlas, sprite);
         amount.Text = value.ToNumberFormat();
         amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
+        name.Width = amount.Object.X + amount.Width - amount.TextSize.X - Gap - Left;
     }
 }

@@ -62,9 +62,9 @@ public sealed class PersonRow : Component
     internal static void Even(SceneObject list) => Kit.Even(list.Children.Select(row => row.Get<PersonRow>()?.line).OfType<Label>());
 
     /// <summary>The first button stands at the right end, the next one left of it.</summary>
-    public KitButton AddButton(string caption, Action clicked, string kind = "button secondary")
+    public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
     {
-        KitButton button = Kit.Button(Object, TakeRight(ButtonWidth, Height - 30f), caption, clicked);
+        KitButton button = Kit.Button(Object, TakeRight(width, Height - 30f), caption, clicked);
         if (kind == "button main")
             button.Caption!.Style = Look.MainButton with { Size = 20f };
         button.Kind = kind;

@@ -41,7 +41,7 @@ public sealed class IslandBattleLog : Component, iShow, iWWWResult
     {
         float width = list.RowWidth;
         PersonRow row = PersonRow.Build(list.Content, width, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
-        row.Line = Phrase.Pair(Locale.Text("자원섬 레벨"), $"{log.islandLevel} ({log.date})");
+        row.Line = Phrase.Pair(Locale.Text("자원섬 레벨"), Phrase.WithNote(log.islandLevel.ToString(), Phrase.Moment(log.date)));
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
