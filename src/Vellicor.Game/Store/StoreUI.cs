@@ -120,8 +120,10 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     protected override void OnFixedStep()
     {
         touchTime -= World.DeltaTime;
-        if (Object.IsActive && World.Every(RefreshInterval))
-            Refresh();
+        if (!Object.IsActive || !World.Every(RefreshInterval))
+            return;
+        Store.ResetEachHalfMonth();    // midnight may pass while it is open
+        Refresh();
     }
 
     /// <summary>Where the row doesn't say it.</summary>

@@ -103,6 +103,25 @@ public class GiftTests
         }
     }
 
+    /// <summary>Nobody knows when the last one was given.</summary>
+    [Fact]
+    public void The_hourly_gift_waits_for_the_servers_news()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.Step(70f);
+        RandomADManager.Instance.OnClick_ShowAD();
+        play.Step(2f);
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        var server = new BadServer(again.World.Service<IWeb>());
+        again.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.GetADLastRequestDate, Fault.Page);
+        again.TouchToStart();
+        again.Step(70f);
+        Assert.False(RandomADManager.Instance.CanShowAD());
+        Assert.InRange(server.Asked, 2, 4);
+    }
+
     /// <summary>The player opens the welcome as soon as it comes, and the power fails before, during or after the save that follows.</summary>
     [Fact]
     public void A_mail_comes_once_wherever_the_game_ends()

@@ -63,6 +63,19 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal((300, 4), (before - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Offer(GoldBuff).purchaseCount));
     }
 
+    /// <summary>The first pack after midnight makes the second one count twice.</summary>
+    [Fact]
+    public void Purchases_count_anew_while_the_store_is_open()
+    {
+        StoreUI.Open(eStoreType.CashShop);
+        (Offer(CashToJewel1).purchaseCount, User.userSaveData.storeResetDay) = (2, 15);
+        play.Step(1f);
+        Offer(CashToJewel1).DoPurchase();
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        StoreUI.Open(eStoreType.CashShop);
+        Assert.Equal(1, Offer(CashToJewel1).purchaseCount);
+    }
+
     [Fact]
     public void The_last_of_a_limited_offer_leaves_the_list()
     {

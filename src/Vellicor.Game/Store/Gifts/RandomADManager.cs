@@ -10,6 +10,9 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 {
     const int AD_DELAY = Util.HourSeconds, FirstWait = 60;
 
+    /// <summary>Seconds until the server is asked again.</summary>
+    const float RetryDelay = 30f;
+
     static readonly AssetInfoClass[] assetList =
     [
         Asset(eAssetType.Jewel, 50), Asset(eAssetType.Gold, 20_000), Asset(eAssetType.HonorPoint, 20), Asset(eAssetType.DungeonTicket, 1),
@@ -57,8 +60,11 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     {
         switch (apiType)
         {
+            case eServerAPIType.GetADLastRequestDate when result != eServerResult.OK:
+                Delay(RetryDelay, Init);
+                break;
             case eServerAPIType.GetADLastRequestDate:
-                lastRequestDate = result == eServerResult.OK ? ((RandomADInfoClass)data).date : "";
+                lastRequestDate = ((RandomADInfoClass)data).date;
                 StoredTimes.Start(ref lastRequestDate);
                 // Whoever never had one gets it soon.
                 if (lastRequestDate.Length == 0)
