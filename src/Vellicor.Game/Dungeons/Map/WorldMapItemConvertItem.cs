@@ -25,7 +25,7 @@ public sealed class WorldMapItemConvertItem : Component
     /// <summary>Jewels.</summary>
     public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
 
-    public void UpdateEnableButton() => buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: sourceItem is not null && dungeon.CanConvert());
+    public void UpdateEnableButton() => buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
 
     public void SetSourceItem(ItemInfo? item)
     {
@@ -48,8 +48,13 @@ public sealed class WorldMapItemConvertItem : Component
     /// <summary>What would be lost with the item is asked for first.</summary>
     public void OnClick_Button()
     {
+        if (sourceItem is not { } chosen)
+        {
+            OnClick_Select();
+            return;
+        }
         SoundManager.PlayButtonClick();
-        if (sourceItem is not { } chosen || !dungeon.CanConvert() || !Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!dungeon.CanConvert() || !Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
             return;
         if (chosen.GetLossText() is { Length: > 0 } loss)
             Question.Ask(loss, () => Convert(chosen));

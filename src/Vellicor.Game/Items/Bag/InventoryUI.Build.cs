@@ -31,7 +31,7 @@ public sealed partial class InventoryUI
         (string Icon, string Caption, Action Clicked)[] buttons =
         [
             ("armour",    "영웅 장비", OnClick_OpenCharacterInventory),
-            ("cube",      "마법 큐브", () => Open(Kind.MagicCube)),
+            ("cube",      "매직 큐브@버튼", () => Open(Kind.MagicCube)),
             ("convert",   "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
             ("shop",      "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
             ("swords",    "전체 장비", () => Open(Kind.AllEquipment)),

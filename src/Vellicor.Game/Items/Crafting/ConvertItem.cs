@@ -47,7 +47,7 @@ public sealed class ConvertItem : Component
     public void UpdateCount()
     {
         shownVersion = bag.Version;
-        allButton.Offer(eAssetType.Gold, (long)Possible * material.GetGoldAmountForConvert(), isOffered: Possible > 0);
+        allButton.Offer(eAssetType.Gold, (long)Possible * material.GetGoldAmountForConvert(), isReady: () => Possible > 0);
     }
 
     /// <summary>The price goes and all comes in one step; without room for the whole, nothing does.</summary>

@@ -52,6 +52,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     {
         item.SetData();
         ListRow row = Kit.Row(list.Content, list.RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
+        if (row.Line.Text.Length == 0)
+            row.Title.Height = ListRow.Height - 2f * row.Title.Object.Y;
         row.Cell.Show(item.ToCell());
         row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>

@@ -115,6 +115,7 @@ public sealed partial class DetailItemInfo
         InventoryManager.Instance.ConsumeItem(scroll, 1);
         DataManager.Instance.SaveNow();
         InventoryUI.Instance.UpdateItemInfo();
+        GreatMoment.Show(new GreatNews(item.GetItemAbilityName()) { Item = item });
     }
 
     void OnClick_Button1()

@@ -5,12 +5,12 @@ namespace Vellicor.Game;
 /// <summary>The item's stats, one below the other, or what it is for.</summary>
 public sealed class DetailLines : Component
 {
-    const float MostHeight = 226f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
+    const float MostHeight = 278f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
 
     ListPanel list = null!;    // bound by Build
     Label text = null!;
 
-    /// <summary>As high as what it shows; from five lines on it scrolls.</summary>
+    /// <summary>As high as what it shows; from six lines on it scrolls.</summary>
     public float Height { get; private set; }
 
     public void Show(ItemInfo item)
