@@ -33,10 +33,7 @@ public sealed class Mission : Component, iShow, iMessageBox
         if (passButton.Object.ActiveSelf == show)
             return;
         passButton.Object.SetActive(show);
-        float more = show ? FooterRoom : -FooterRoom;
-        Object.Need<Panel>().Height += more;
-        Object.Child(0).Need<Sprite>().Height += more;
-        Object.Y -= more / 2f;
+        Object.Grow(show ? FooterRoom : -FooterRoom);
     }
 
     /// <summary>A reward was taken.</summary>

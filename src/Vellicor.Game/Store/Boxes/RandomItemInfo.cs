@@ -3,10 +3,11 @@ namespace Vellicor.Game;
 /// <summary>Tells before the purchase what a random box can hold: in up to three groups, each with its odds.</summary>
 public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
-    const float ListHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Width = WindowSize.RowWidth;
+    const float ListsHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Inset = 8f, Gap = 8f, Width = WindowSize.RowWidth;
 
     Label[] odds = [];    // bound by Build
     ListPanel[] lists = [];
+    float end;
 
     [Window(eMessageBoxType.RandomItemInfo)]
     static SceneObject BuildTwo() => Build(groups: 2);
@@ -32,8 +33,9 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<Lis
         {
             if (groups > 1)
                 window.odds[i] = Kit.Raw(body.Object, body.Take(OddsHeight), "", Look.RowTitle);
-            window.lists[i] = body.List(ListHeight / groups, RowPitch);
+            window.lists[i] = body.List(ListsHeight / groups, RowPitch);
         }
+        window.end = body.Next;
     }, WindowSize.Tall);
 
     void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
@@ -45,8 +47,29 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<Lis
             lists[i].Clear();
             foreach (ItemInfo item in groups[i])
                 AddRow(lists[i].Content, item);
-            lists[i].Reposition();
         }
+        Arrange();
+    }
+
+    /// <summary>Few items leave no empty place below them.</summary>
+    void Arrange()
+    {
+        float y = (odds.Length > 0 ? odds[0].Object : lists[0].Object).Y;
+        for (int i = 0; i < lists.Length; i++)
+        {
+            if (i < odds.Length)
+            {
+                odds[i].Object.Y = y;
+                y += OddsHeight + Gap;
+            }
+            float rows = lists[i].Content.Children.Count(row => !row.IsDestroyed) * RowPitch;
+            float height = MathF.Min(rows + 2f * Inset, ListsHeight / lists.Length);
+            lists[i].Object.Y = y;
+            lists[i].SetHeight(height);
+            y += height + Gap;
+        }
+        Object.Grow(y - end);
+        end = y;
     }
 
     static void AddRow(SceneObject list, ItemInfo item)

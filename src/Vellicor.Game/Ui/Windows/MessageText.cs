@@ -41,10 +41,7 @@ public sealed class MessageText : Component
         label.Height += more;
         Push(content, below, more);
         Push(window, content.Y + below, more);
-        // The frame and the window's own box hold all of it.
-        window.Need<Panel>().Height += more;
-        window.Child(0).Need<Sprite>().Height += more;
-        window.Y -= more / 2f;
+        window.Grow(more);
     }
 
     static void Push(SceneObject parent, float below, float more)

@@ -11,4 +11,12 @@ static class WindowExtensions
 
     /// <summary>For windows whose title depends on what they show; already translated.</summary>
     public static void SetTitle(this SceneObject window, string title) => window.Find("title")!.Need<Label>().Text = title;
+
+    /// <summary>Makes the window so much higher, or lower, around its middle.</summary>
+    public static void Grow(this SceneObject window, float more)
+    {
+        window.Need<Panel>().Height += more;
+        window.Child(0).Need<Sprite>().Height += more;
+        window.Y -= more / 2f;
+    }
 }
