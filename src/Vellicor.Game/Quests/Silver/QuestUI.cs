@@ -8,8 +8,11 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     /// <summary>Seconds in which a quick second touch doesn't buy what comes next.</summary>
     const float Rest = 1f;
 
+    const float Top = 580f, OfferHeight = 100f, ListTop = 690f, End = 1172f;
+
     readonly List<QuestItem> questItemList = [];
     ListPanel list = null!;    // bound by Build
+    SceneObject offer = null!;
     Sprite questIcon = null!;
     Label questTitle = null!;
     PriceButton jewelButton = null!, silverButton = null!;
@@ -21,8 +24,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     {
         var root = new SceneObject(nameof(QuestUI));
         QuestUI quests = root.Add<QuestUI>();
-        quests.BuildOffer(root, new Rect(10f, 580f, QuestItem.Width, 100f));
-        quests.list = Kit.List(root, new Rect(10f, 690f, QuestItem.Width, 482f), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
+        quests.BuildOffer(root, new Rect(10f, Top, QuestItem.Width, OfferHeight));
+        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, End - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
         return root;
     }
 
@@ -87,37 +90,49 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     void BuildOffer(SceneObject root, Rect box)
     {
         const float buttonWidth = 150f, icon = 76f, textX = icon + 26f;
-        Panel offer = Kit.Panel(root, "offer", box);
-        Kit.Plate(offer.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        questIcon = Kit.Icon(offer.Object, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
+        offer = Kit.Panel(root, "offer", box).Object;
+        Kit.Plate(offer, new Rect(0f, 0f, box.Width, box.Height), "well");
+        questIcon = Kit.Icon(offer, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
         float buttonX = box.Width - 2f * (buttonWidth + 10f), textWidth = buttonX - textX - 12f;
-        Kit.Text(offer.Object, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
-        questTitle = Kit.Raw(offer.Object, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
+        Kit.Text(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
+        questTitle = Kit.Raw(offer, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
         silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
         jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
 
         PriceButton AddButton(float x, Action clicked)
         {
-            PriceButton button = Kit.PriceButton(offer.Object, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
+            PriceButton button = Kit.PriceButton(offer, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
             button.Button.Button.ExplainsItself = true;
             return button;
         }
     }
 
+    /// <summary>Once every quest runs by itself, the list has its place.</summary>
+    void ShowOffer(bool show)
+    {
+        if (offer.ActiveSelf == show)
+            return;
+        offer.SetActive(show);
+        list.Object.Y = show ? ListTop : Top;
+        list.SetHeight(End - list.Object.Y);
+    }
+
     void UpdateOffer()
     {
-        QuestInfo? next = Quests.GetNextAutoQuest();
-        questIcon.SpriteName = next?.icon ?? "";
-        questTitle.Text = next?.title ?? "-";
-        Offer(silverButton, eAssetType.Silver, next?.GetAutoQuestSilverAmount() ?? 0);
-        Offer(jewelButton, eAssetType.Jewel, next?.GetAutoQuestJewelAmount() ?? 0);
+        QuestInfo? found = Quests.GetNextAutoQuest();
+        ShowOffer(found is not null);
+        if (found is not { } next)
+            return;
+        questIcon.SpriteName = next.icon;
+        questTitle.Text = next.title;
+        Offer(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
+        Offer(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
 
         void Offer(PriceButton button, eAssetType asset, long price)
         {
             if ((button.Asset, button.Price) != (asset, price))
                 button.SetPrice(asset, price);
-            button.IsPayable = next is { isOpen: true } && DataManager.Instance.IsEnoughAsset(asset, price);
-            button.Object.SetActive(next is not null);
+            button.IsPayable = next.isOpen && DataManager.Instance.IsEnoughAsset(asset, price);
         }
     }
 
