@@ -11,7 +11,7 @@ static class Play
         (eAssetType.DungeonTicket, 3), (eAssetType.PvPTicket, 5), (eAssetType.HonorPoint, 931), (eAssetType.ResetTicket, 3),
     ];
 
-    /// <summary>The main screen round an empty battlefield, with a player who owns something and knows the game.</summary>
+    /// <summary>The main screen, with a player who owns something and knows the game. The party stands before its enemies.</summary>
     public static UIManager Start()
     {
         Headless.StartPlayer();
@@ -24,8 +24,9 @@ static class Play
         UIManager screen = UIManager.Instance;
         screen.Init();
         GameManager.Instance.InitBG();
-        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);    // nobody is there to fight
-        ShowStage(1284);
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        GameManager.Instance.SetCurrentStage(1284);
+        UnitManager.Instance.CreateAllUnit();
         MissionManager.Instance.PassAllMission();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
