@@ -68,7 +68,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
     {
         int? ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType);
         string place = ranking is { } known and not CommonDefinition.NOT_RANKED ? Phrase.Rank(known) : Locale.Text("미참여");
-        info.Text = Phrase.List(Phrase.Pair(Locale.Text("현재 길드 순위"), place), Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType)));
+        string left = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
+        info.Text = $"{Phrase.Pair(Locale.Text("현재 길드 순위"), place)}  ·  {Phrase.Pair(Locale.Text("남은 시간"), left)}";
         icon.SpriteName = Util.GetRankIcon(Grade);
         if (searchButton is null)
             return;
