@@ -27,6 +27,9 @@ public sealed partial class GameManager : iMessageBox
         _ => currentStage,
     };
 
+    /// <summary>The game has started, and the time away is still to be paid. A save would end it.</summary>
+    public bool OwesTimeAway { get; private set; }
+
     public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
     public int GetCurrentInfinityStageLevel() => currentInfinityStage;
     public int GetCurrentMaterialStageLevel() => currentMaterialStage;
@@ -181,7 +184,7 @@ public sealed partial class GameManager : iMessageBox
 
     IEnumerator coRunStartStage(float delay)
     {
-        inited = true;
+        inited = OwesTimeAway = true;
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true, force: false);
@@ -200,6 +203,8 @@ public sealed partial class GameManager : iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
         else
             AttendanceReward.Instance.CheckAttendance();
+        OwesTimeAway = false;
+        Standstill.Instance.See();
         MissionManager.Instance.UpdateInfo();
         DailyQuestAlramUI.Instance.Show();
         player.CheckResetInfinityDungeon();

@@ -21,7 +21,7 @@ public enum StartTurn
     Options, Texts, Sounds, Title,
     MapEdition, Map,
     Boosters, MainScreen, Purchases, EventGifts,
-    Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Standstill, Battlefield, EndOfTitle,
+    Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Battlefield, EndOfTitle,
     Machine, Account, Watchdog, Forest,
 }
 

@@ -17,7 +17,7 @@ public sealed partial class UserData
     /// <returns>False when the record can't be saved now: not loaded, not started, paused, or behind a system popup.</returns>
     public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
-        if (initLoadUserDataResult != eLoadingDataResult.Done || !GameManager.inited || SystemPopupManager.IsShow()
+        if (initLoadUserDataResult != eLoadingDataResult.Done || !GameManager.inited || GameManager.Instance.OwesTimeAway || SystemPopupManager.IsShow()
             || !passCheckPause && GameManager.Instance.IsPause())
             return false;
         // Whoever waits for a result gets it, also when a later save takes the place of theirs.
@@ -50,6 +50,7 @@ public sealed partial class UserData
         if (this != DataManager.Instance.userData)
             return;
         isUploading = true;
+        Standstill.Instance.Pay();
         mailData.ProcessTempRemoveMail();
         sentStageClearCount = userSaveData.newStageClearCount;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);

@@ -25,6 +25,9 @@ public class StandstillTests
         // Some machines stop their clock with themselves: the server tells how late it is.
         { "asleep without a clock", play => { TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour); return play; } },
         { "out of sight", play => Hide(play, isHidden: true, then: () => Hide(play, isHidden: false, then: null)) },
+        { "killed with a save on its way", play => { DataManager.Instance.SaveNow(); play.World.Step(Hour); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
+        { "asleep in the middle of a start", play => { play = StartHalf(play, hoursLater: 0f); play.World.Step(Hour); play.StepUntil(() => GameManager.allInited, seconds: 5f); return play; } },
+        { "killed in the middle of a start", play => { play = StartHalf(play, hoursLater: 1f); DataManager.Instance.SaveNow(); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
         { "closed while out of sight", play => Hide(play, isHidden: true, then: play.CloseWindow).StartAgain(hoursLater: 0f) },
     };
 
@@ -65,6 +68,17 @@ public class StandstillTests
         {
             play.Dispose();
         }
+    }
+
+    /// <summary>The game is there, and its first battle isn't.</summary>
+    static Headless StartHalf(Headless play, float hoursLater)
+    {
+        play.CloseWindow();
+        play = play.StartAgain(hoursLater);
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => GameManager.inited, seconds: 5f);
+        return play;
     }
 
     static Headless Frame(Headless play)

@@ -12,35 +12,41 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     DateTime seen;
     string end2x = "", end3x = "", endGold = "";
 
-    [StartUp(StartStep.Game, StartTurn.Standstill)]
-    static void StartUp() => Instance.See();
+    /// <summary>The game runs, and whatever time was to be paid has been paid.</summary>
+    public void See()
+    {
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        (seen, end2x, end3x, endGold) = (TimeManager.Time, save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime);
+    }
 
     /// <summary>Pays for the time in which the game stood still. Null when it ran, or stopped for moments.</summary>
     public AwayReward? End()
     {
-        TimeSpan gone = TimeManager.Time - seen;
-        TimeAway? away = seen != default && gone.TotalMinutes >= TimeAway.LeastMinutes ? TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold) : null;
-        See();
-        if (away is null)
+        if (seen == default || (TimeManager.Time - seen).TotalMinutes < TimeAway.LeastMinutes)
             return null;
+        TimeAway away = TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold);
+        See();
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(away.Total);
         var reward = AwayReward.Give(away);
         DataManager.Instance.SaveNow();
         return reward;
     }
 
-    void See()
+    /// <summary>The same, and tells the player. Each save needs it: the server takes its time for the last one at which the player was here.</summary>
+    public void Pay()
     {
-        UserSaveData save = DataManager.Instance.userData.userSaveData;
-        (seen, end2x, end3x, endGold) = (TimeManager.Time, save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime);
+        if (End() is { } reward)
+            Tell(reward);
     }
 
     protected override void OnFixedStep()
     {
-        if (GameManager.allInited && !GameManager.Instance.StandsStill && World.Every(CheckInterval) && End() is { } reward)
-            Tell(reward);
+        if (!GameManager.allInited || GameManager.Instance.StandsStill || !World.Every(CheckInterval))
+            return;
+        Pay();
+        See();
     }
 
-    /// <summary>Apart from the step, which would make the closure each time.</summary>
+    /// <summary>Apart from its caller, which would make the closure each time.</summary>
     static void Tell(AwayReward reward) => NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
 }

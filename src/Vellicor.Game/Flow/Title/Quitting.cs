@@ -36,8 +36,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     IEnumerator coQuit()
     {
-        // After a move to another server the record isn't this one's any more: there is nothing to save.
-        if (GameManager.inited && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done)
+        // After a move to another server the record isn't this one's any more: there is nothing to save. Nor is there before the first battle.
+        if (GameManager.inited && !GameManager.Instance.OwesTimeAway && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done)
         {
             // Behind a system popup nothing is saved.
             if (SystemPopupManager.IsShow())
@@ -47,8 +47,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.EndInfinityDungeon();
             LoadingManager.Instance.SetShowIndicator(true);
             WorldMap.Instance.PrepareToQuit();
-            if (GameManager.allInited)
-                Standstill.Instance.End();    // before the save says that the player was here
+            Standstill.Instance.End();    // the save would also tell of it, which takes a window
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)
