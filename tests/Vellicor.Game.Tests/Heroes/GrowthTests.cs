@@ -81,4 +81,17 @@ public sealed class GrowthTests : IDisposable
         Click("스텟 최대화");
         Assert.Equal((grade, left, heroes), (cheap.GetPriceGrade(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Count));
     }
+
+    [Fact]
+    public void A_trained_hero_gets_the_stats_that_the_window_promises()
+    {
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
+        hero.statLevel[(int)eStatType.Stamina] = 30;
+        play.Give(eAssetType.Jewel, 2000);
+        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
+        play.Step(1f);
+        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<StatGraph>().Last().Object.GetBelow<Label>().Select(label => label.Text)];
+        Click("스텟 최대화");
+        Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promised);
+    }
 }

@@ -38,7 +38,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         var copy = new UserCharacterInfo(DataManager.Instance.userData)
         {
             unitID = hero.unitID, purchased = hero.purchased, grade = hero.grade,
-            reinforceLevel = hero.reinforceLevel, levelPower = hero.levelPower, level = hero.level,
+            reinforceLevel = hero.reinforceLevel, levelPower = hero.levelPower, level = hero.level, statLevel = hero.statLevel,
         };
         copy.SetMaxStat();
         return copy;
