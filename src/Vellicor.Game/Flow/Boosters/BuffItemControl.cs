@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 public sealed class BuffItemControl : Component, iShow<BuffItem>
 {
     StatRow type = null!, time = null!;    // bound by Build
+    KitButton disable = null!, enable = null!;
     BuffItem buffItem = null!;    // bound by Show
 
     [Window(eMessageBoxType.BuffItemControl)]
@@ -11,8 +12,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         window.type = body.Stat("종류");
         window.time = body.Stat("남은 시간");
-        body.Button("비활성화", window.OnClick_Disable);
-        body.MainButton("활성화", window.OnClick_Enable);
+        body.Button("비활성화", window.OnClick_Disable, button => (window.disable = button).Button.ExplainsItself = true);
+        body.MainButton("활성화", window.OnClick_Enable, button => (window.enable = button).Button.ExplainsItself = true);
     });
 
     public void Show(BuffItem item)
@@ -21,6 +22,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         Toast.Instance.Hide(hideAll: true);
         type.Value.Text = item.GetBuffName();
         time.Value.Text = item.GetRemainTime();
+        disable.IsEnabled = item.IsEnable();
+        enable.IsEnabled = !item.IsEnable();
     }
 
     public void OnClick_Disable() => Set(enable: false);
