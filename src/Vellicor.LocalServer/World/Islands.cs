@@ -15,7 +15,7 @@ sealed class IslandPart
     /// <summary>The newest save at that time; 0 when the battle was won, or never began.</summary>
     public int paidAfter;
 
-    /// <summary>The newest save when a bought ticket was taken for leaving the season.</summary>
+    /// <summary>The newest save when a bought ticket was taken for leaving the season; 0 when a free one was enough.</summary>
     public int leftAfter;
     /// <summary>The others on the islands, the strongest first, from the player's first look on.</summary>
     public List<int> holders = [];
@@ -43,7 +43,7 @@ sealed class IslandPart
         reservedIn = reservedIn,
         paidBought = paidBought,
         paidAfter = paidAfter,
-        leftAfter = leftAfter,
+        leftAfter = participates ? 0 : leftAfter,
     };
 }
 
@@ -96,13 +96,13 @@ sealed class Islands
 
     /// <summary>
     /// Bought tickets lie in the player's save; an answer that was lost must not cost one. Only the one for which the player has left the season
-    /// is gone, even if no save tells of it yet.
+    /// is gone, even if the save still tells of taking part.
     /// </summary>
     public static void CountTickets(Call call, UserSaveDataOrgClass player)
     {
         Islands islands = Of(call);
         (islands.Part.boughtBattles, islands.Part.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
-        if (islands.Part.leftAfter != 0 && islands.Part.leftAfter == Saves.NewestNumber(call))
+        if (islands.Part is { leftAfter: not 0, participates: false } && player.participateIsland)
             islands.Part.boughtCancels--;
         islands.Keep();
     }
@@ -210,8 +210,7 @@ sealed class Islands
         if (Part.boughtCancels == 0 && Part.leftAfter != newest)
             Part.boughtCancels = call.Player.islandParticipantTicketPurchase;
         bool isBought = Pay(ref Part.freeCancels, ref Part.boughtCancels);
-        if (isBought)
-            Part.leftAfter = newest;
+        Part.leftAfter = isBought ? newest : 0;
         return isBought;
     }
 

@@ -48,6 +48,33 @@ public class KilledDeedTests
         }
     }
 
+    /// <summary>The server has let the player out of the season, and nobody heard of it. Once a season that costs nothing that was bought.</summary>
+    [Theory]
+    [InlineData(1, false, Tickets)]
+    [InlineData(1, true, Tickets)]
+    [InlineData(3, false, Tickets - 1)]
+    [InlineData(3, true, Tickets - 1)]
+    public void Leaving_the_islands_costs_one_ticket_however_often_it_is_asked_for(int changes, bool asksAgain, int tickets)
+    {
+        Headless play = Prepare();
+        TakePart(play, changes);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.DoIslandParticipant, Fault.Page);
+        ChangePart();
+        play.Step(70f);    // with news of the tickets, and a save
+        server.Answer(mode: null, fault: null);
+        MessageBoxManager.Instance.CloseAll();
+        if (asksAgain)
+            ChangePart();
+        play.Step(2f);
+        play.CloseWindow();
+        using Headless again = play.StartAgain(hoursLater: 1f);
+        again.TouchToStart();
+        again.Step(5f);
+        Assert.Equal((false, tickets), (Player.IsParticipantIslandNow(), Player.userSaveData.islandParticipantTicketPurchase));
+    }
+
     [Fact]
     public void Gold_that_others_have_left_is_kept()
     {

@@ -56,7 +56,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         {
             // The island goes with it; its last full hours are the player's.
             user.islandStorageData.CheckAddResource();
-            user.ConsumeIslandTicket(eIslandTicketType.Participant, usedPurchasedTicket);
+            TakeTicket(usedPurchasedTicket);
             user.userSaveData.islandLastGetItemTime = Util.Now();
             Toast.Tell("자원섬 점령전에 참가 취소 되었습니다.");
         }
@@ -67,6 +67,15 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             CharacterInventoryUI.Instance.UpdateInfo();
         HeroInfoUI.Instance.UpdateHeroList();
         UpdateAll();
+    }
+
+    /// <summary>A bought one goes only when no free one is left. The server's news may have told already that the free one is gone.</summary>
+    static void TakeTicket(bool isPurchased)
+    {
+        if (isPurchased)
+            user.userSaveData.islandParticipantTicket = 0;
+        if (isPurchased || user.userSaveData.islandParticipantTicket > 0)
+            user.ConsumeIslandTicket(eIslandTicketType.Participant, isPurchased);
     }
 
     /// <summary>Whoever hasn't finished the beginner's missions is told so.</summary>
