@@ -32,12 +32,12 @@ public sealed partial class DataManager
             return;
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(true);
+            LoadingManager.Instance.SetShowIndicator(true, userData);
         if (userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer))
             return;
         savedDataResult = eServerResult.ERROR;
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(false);
+            LoadingManager.Instance.SetShowIndicator(false, userData);
     }
 
     /// <summary>What was paid for or given once is saved on the server at once, also while the game is paused.</summary>

@@ -76,7 +76,7 @@ public sealed partial class UserData
         else if (needToShowResult)
             Toast.Tell("게임을 저장 했습니다.");
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(false);
+            LoadingManager.Instance.SetShowIndicator(false, this);
         needToShowResult = false;
     }
 }

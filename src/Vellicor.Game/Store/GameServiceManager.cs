@@ -21,11 +21,11 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
             finishLogin = true;
             return;
         }
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, this);
         Service.SignIn(() =>
         {
             finishLogin = true;
-            LoadingManager.Instance.SetShowIndicator(false);
+            LoadingManager.Instance.SetShowIndicator(false, this);
         });
     }
 

@@ -62,24 +62,48 @@ public class PvPMenuTests
     [InlineData("offline", false)]
     public void A_search_without_a_match_says_why_and_gives_the_buttons_back(string error, bool wasRefused)
     {
-        using var play = new ShellPlay();
+        using ShellPlay play = Search();
+        Assert.DoesNotContain(Rows, CanSearch);
+        Answer(play, eServerAPIType.SearchPvP, "", error);
+        Assert.Equal((wasRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Contains(Rows, CanSearch);
+        Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+    }
+
+    /// <summary>The server counts a match as lost that nobody fights. So nobody gets away from a search, whatever else ends meanwhile.</summary>
+    [Fact]
+    public void Whoever_fails_to_quit_still_waits_for_the_opponent()
+    {
+        using ShellPlay play = Search();
+        Quitting.Instance.Begin();
+        play.Step(0.2f);
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");
+        Answer(play, eServerAPIType.SaveUserData, "", "offline");
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        ShellPlay.Windows.CloseAll();
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+        Answer(play, eServerAPIType.SearchPvP, "", "offline");
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+    }
+
+    /// <summary>The last save has arrived, and an opponent is asked for.</summary>
+    static ShellPlay Search()
+    {
+        var play = new ShellPlay();
         Open(record: 30);
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
         play.Give(eAssetType.PvPTicket, 1);
         Rows.First().SearchButton.Need<Button>().Click();
-        Assert.DoesNotContain(Rows, CanSearch);
-        Answer(eServerAPIType.JustCheckConnect, "OK");
-        Answer(eServerAPIType.SaveUserData, "OK");
-        Answer(eServerAPIType.SearchPvP, "", error);
-        Assert.Equal((wasRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Contains(Rows, CanSearch);
-        Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+        play.Step(0.2f);
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");
+        Answer(play, eServerAPIType.SaveUserData, "OK");
+        return play;
+    }
 
-        void Answer(eServerAPIType mode, string text, string? error = null)
-        {
-            play.Step(0.2f);
-            play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.Form[0].Value.ToUnZip() == $"{(int)mode}"));
-        }
+    static void Answer(ShellPlay play, eServerAPIType mode, string text, string? error = null)
+    {
+        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.Form[0].Value.ToUnZip() == $"{(int)mode}"));
+        play.Step(0.2f);
     }
 }

@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows that the game waits for the server. While it shows, it takes every touch.</summary>
+/// <summary>Shows that the game waits for the server, as long as anybody does. While it shows, it takes every touch.</summary>
 public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 {
     const float IconSize = 72f, Turn = 1.2f;
     /// <summary>A short wait is not worth a flicker: the icon appears only now.</summary>
     const float Hidden = 0.25f;
 
+    readonly List<object> waiting = [];
     Sprite icon = null!;    // bound by Build
     float shownFor;
 
@@ -23,13 +24,21 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         return root;
     }
 
-    public void SetShowIndicator(bool show)
+    /// <param name="asker">Who waits. Nobody ends the wait of another.</param>
+    public void SetShowIndicator(bool show, object? asker = null)
     {
-        if (Object.ActiveSelf == show)
-            return;
-        shownFor = 0f;
-        icon.Color = Color.Clear;
-        Object.SetActive(show);
+        asker ??= this;
+        waiting.Remove(asker);
+        if (show)
+            waiting.Add(asker);
+        Update();
+    }
+
+    /// <summary>It was closed, so it waits no longer.</summary>
+    internal void Forget(SceneObject window)
+    {
+        waiting.RemoveAll(asker => asker is Component part && part.Object == window);
+        Update();
     }
 
     protected override void OnFrame()
@@ -37,5 +46,15 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         shownFor += FrameTime;
         icon.Color = Color.White.Fade(Math.Clamp((shownFor - Hidden) * 4f, 0f, 1f));
         icon.Object.LocalRotation = new Vector3(0f, 0f, shownFor / Turn * 360f % 360f);
+    }
+
+    void Update()
+    {
+        bool show = waiting.Count > 0;
+        if (Object.ActiveSelf == show)
+            return;
+        shownFor = 0f;
+        icon.Color = Color.Clear;
+        Object.SetActive(show);
     }
 }

@@ -37,11 +37,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     void DoClose()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
-        {
-            bool isLoading = LoadingManager.Instance.Object.ActiveSelf;
             this.CloseWindow(eMessageBoxResult.Confirm);
-            LoadingManager.Instance.SetShowIndicator(isLoading);    // somebody else still waits for an answer
-        }
         else if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             Delay(CloseDelay, DoClose);
     }

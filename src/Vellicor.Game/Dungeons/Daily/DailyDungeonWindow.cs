@@ -68,7 +68,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected void SetRunning(bool isRunning)
     {
         IsRunning = potions.IsLocked = startButton.IsLocked = isRunning;
-        LoadingManager.Instance.SetShowIndicator(isRunning);
+        LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
     /// <summary>Drinks the potions and goes in. Both are saved together.</summary>

@@ -107,7 +107,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         IsRunning = potions.IsLocked = startButton.Button.IsLocked = isRunning;
         startButton.Button.Caption!.Text = Locale.Text("전투 시작");
-        LoadingManager.Instance.SetShowIndicator(isRunning);
+        LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
     void UpdateInfo()

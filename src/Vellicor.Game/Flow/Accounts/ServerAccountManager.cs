@@ -13,13 +13,13 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     /// <summary>Asks the server for the accounts. The title screen shows them once they are there.</summary>
     public void Init()
     {
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerAccountList);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         if (result != eServerResult.OK)
         {
             StartManager.Instance.ShowFailure(StartManager.NoServer, Init);

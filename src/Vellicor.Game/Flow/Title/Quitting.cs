@@ -45,14 +45,14 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
             GameManager.Instance.EndInfinityDungeon();
-            LoadingManager.Instance.SetShowIndicator(true);
+            LoadingManager.Instance.SetShowIndicator(true, this);
             WorldMap.Instance.PrepareToQuit();
             Standstill.Instance.End();    // the save would also tell of it, which takes a window
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)
                 yield return null;
-            LoadingManager.Instance.SetShowIndicator(false);
+            LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)
             {
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), Locale.Text("종료"));

@@ -58,7 +58,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
             Fail();
             return;
         }
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         StartManager.Instance.RememberMove(MovedServer, DataManager.Instance.userData.GetNickName());
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
@@ -67,7 +67,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     IEnumerator coTransfer()
     {
         IsRunning = true;
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, this);
         DataManager data = DataManager.Instance;
         data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
         yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
@@ -84,7 +84,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     void Fail()
     {
         IsRunning = false;
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         Toast.Tell(eToastMessage.OccurError);
         button.IsEnabled = true;
     }

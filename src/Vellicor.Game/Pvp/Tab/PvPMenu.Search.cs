@@ -75,7 +75,7 @@ public sealed partial class PvPMenu
         if (this.isSearching == isSearching)
             return;
         this.isSearching = isSearching;
-        LoadingManager.Instance.SetShowIndicator(isSearching);
+        LoadingManager.Instance.SetShowIndicator(isSearching, this);
         UpdateItem();
     }
 }

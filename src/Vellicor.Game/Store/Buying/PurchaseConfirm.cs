@@ -29,7 +29,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         private set
         {
             if (field != value)
-                LoadingManager.Instance.SetShowIndicator(value);
+                LoadingManager.Instance.SetShowIndicator(value, this);
             field = value;
             (cancel.IsLocked, buttonOK.Button.IsLocked) = (value, value);
             ShowText();

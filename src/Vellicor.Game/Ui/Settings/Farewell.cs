@@ -15,14 +15,15 @@ sealed class Farewell : iWWWResult
     /// <param name="done">Once the server has agreed.</param>
     public static void Ask(eServerAPIType mode, string? data, Action done)
     {
-        LoadingManager.Instance.SetShowIndicator(true);
+        var farewell = new Farewell(done);
+        LoadingManager.Instance.SetShowIndicator(true, farewell);
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
-        WWWManager.Instance.CallServerAPI(new Farewell(done), mode, data);
+        WWWManager.Instance.CallServerAPI(farewell, mode, data);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
             done();

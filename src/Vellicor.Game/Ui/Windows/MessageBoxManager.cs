@@ -101,7 +101,8 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             window.SetActive(false);
         OpenBox[] closed = [.. stack];
         stack.Clear();
-        LoadingManager.Instance.SetShowIndicator(show: false);
+        foreach (OpenBox box in closed)
+            LoadingManager.Instance.Forget(box.Window);
         PlaceCover();
         Settle();
         foreach (OpenBox box in closed.Reverse())
@@ -149,7 +150,6 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         OpenBox closed = Pop();
         // A window that others have hidden meanwhile leaves with the one above it.
         OpenBox? hidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf ? Pop() : null;
-        LoadingManager.Instance.SetShowIndicator(show: false);
         PlaceCover();
         closed.Window.SetAsLastChild();
         UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
@@ -163,6 +163,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         OpenBox top = stack[^1];
         stack.RemoveAt(stack.Count - 1);
         top.Window.Get<iClosed>()?.OnClosed();
+        LoadingManager.Instance.Forget(top.Window);
         return top;
     }
 

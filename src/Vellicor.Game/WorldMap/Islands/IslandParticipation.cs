@@ -16,7 +16,7 @@ static class IslandParticipation
             window.CloseWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
             return;
         }
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, window);
         if (WorldMapIsland.Instance.isChangingParticipation)
             return;
         WorldMapIsland.Instance.isChangingParticipation = true;
@@ -25,7 +25,7 @@ static class IslandParticipation
 
     public static void End(Component window, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, window);
         WorldMapIsland.Instance.isChangingParticipation = false;
         if (result != eServerResult.OK || data is not IslandParticipantResult answer)
         {

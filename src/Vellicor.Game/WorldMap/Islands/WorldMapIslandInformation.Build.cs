@@ -152,7 +152,7 @@ public sealed partial class WorldMapIslandInformation
         IsRunning = monsterButton.IsLocked = isRunning;
         foreach ((KitButton button, _) in fights)
             button.IsLocked = isRunning;
-        LoadingManager.Instance.SetShowIndicator(isRunning);
+        LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
     void ShowProfile(int userNo)

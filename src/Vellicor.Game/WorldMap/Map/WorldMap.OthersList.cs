@@ -47,7 +47,7 @@ public sealed partial class WorldMap : iWWWResult
             return;
         (this.isPaid, stageOfChange) = (isPaid, ClearedStage);
         if (isPaid)
-            LoadingManager.Instance.SetShowIndicator(true);
+            LoadingManager.Instance.SetShowIndicator(true, this);
         AskForList(Mode.RequestResetOtherStageUser);
     }
 
@@ -152,7 +152,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (isPaid)
         {
-            LoadingManager.Instance.SetShowIndicator(false);
+            LoadingManager.Instance.SetShowIndicator(false, this);
             if (list is null)
                 Toast.Tell(eToastMessage.NeedToConnect);
         }
