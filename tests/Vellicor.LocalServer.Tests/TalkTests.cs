@@ -58,7 +58,7 @@ public class TalkTests
         {
             Assert.All(lines.GroupBy(line => line.message), same => Assert.True(Pauses(same).All(pause => pause > TimeSpan.FromHours(4)), $"{channel}: {same.Key}"));
             ChatInfo[] evening = [.. lines.Where(line => line.date!.ToDateTime().Hour >= 18)];
-            Assert.InRange(evening.Length, 40, 100);
+            Assert.True(evening.Length is >= 40 and <= 100, $"{evening.Length} lines in an evening on {channel}: do people live where its language is spoken?");
             Assert.All(Pauses(evening.Where(line => line.date!.ToDateTime().Day == 12)), pause => Assert.True(pause < TimeSpan.FromHours(1)));
             Assert.InRange(evening.Select(line => line.userNo).Distinct().Count(), 8, evening.Length / 2);
         }

@@ -8,7 +8,7 @@ public class LocaleTests
     [InlineData(0, "uk", "Knight", "EN")]
     [InlineData(1, "de", "나이트", "KR")]
     [InlineData(19, "de", "Şövalye", "TR")]
-    [InlineData(20, "de", "Ritter", "DE")]
+    [InlineData(99, "de", "Ritter", "DE")]
     public void The_chosen_language_goes_before_that_of_the_machine(int choice, string machine, string text, string flag)
     {
         using var world = new World();

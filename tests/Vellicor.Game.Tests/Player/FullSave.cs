@@ -46,6 +46,7 @@ static class FullSave
         book.SetAllocated(true);
         book.IncreaseLevel();
         player.materialStorageData.AddNewitem(5, 2);
+        player.dailyQuestData.DoUpdate();
         Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));
         play.Step(1f);
         return player.GetSaveData().ToJson();
