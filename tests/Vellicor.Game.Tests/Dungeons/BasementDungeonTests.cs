@@ -15,19 +15,30 @@ public class BasementDungeonTests
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapBasementDungeon>();
     }
 
-    /// <summary>The next opponent doesn't come, and the player has enough of waiting.</summary>
-    [Fact]
-    public void Who_leaves_before_the_first_fight_may_come_again_today()
+    /// <summary>At once, or because the next opponent doesn't come and the player has enough of waiting.</summary>
+    [Theory]
+    [InlineData(1.2f, false)]
+    [InlineData(6f, false)]
+    [InlineData(6f, true)]
+    public void Who_leaves_before_the_first_fight_may_come_again_today(float seconds, bool closesGame)
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        Headless play = Veteran.Start(stage: 3000, strength: 1000);
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);
         Open().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Never);
-        play.Step(6f);
+        play.Step(seconds);
         Assert.False(Data.userData.CanEnterBasementDungeon());
-        Game.GiveUp();
+        if (closesGame)
+            play.CloseWindow();
+        else
+        {
+            Game.GiveUp();
+            play.Step(1f);
+        }
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
         Assert.True(Data.userData.CanEnterBasementDungeon());
     }
 

@@ -29,11 +29,18 @@ public sealed partial class GameManager
         BeginMode(eGameType.BasementDungeon);
     }
 
+    /// <summary>The player closes the game. Before the first fight that is no defeat.</summary>
+    public void EndBasementDungeon()
+    {
+        if (currentGameType == eGameType.BasementDungeon && clearedFloors == 0 && stopBattle)
+            GiveUp();
+    }
+
     [BattleMode(eGameType.BasementDungeon)]
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        GiveUp = () => Instance.LeaveBasementDungeon(isFighting: Instance.nextOpponent is not null),
+        GiveUp = () => Instance.LeaveBasementDungeon(isFighting: !Instance.stopBattle),
         Leave = FloorGains.Hide,
     };
 

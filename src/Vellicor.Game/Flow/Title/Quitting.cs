@@ -45,6 +45,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
             GameManager.Instance.EndInfinityDungeon();
+            GameManager.Instance.EndBasementDungeon();
             LoadingManager.Instance.SetShowIndicator(true, this);
             WorldMap.Instance.PrepareToQuit();
             Standstill.Instance.End();    // the save would also tell of it, which takes a window
