@@ -95,6 +95,19 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((quality, pieces, pieces), (staff.itemQuality, bag.GetItemCount(Bow), bag.GetItemCount(SynthesisMaterial)));
     }
 
+    [Theory]
+    [InlineData(Kind.ItemPromotion, "승급", Kind.NotEnoughItemConfirm)]
+    [InlineData(Kind.ItemSynthesis, "합성", Kind.SynthesisItemSelect)]
+    public void The_dim_button_of_an_upgrade_leads_to_what_is_missing(eMessageBoxType upgrade, string caption, eMessageBoxType answer)
+    {
+        ItemInfo staff = Add(Staff, C);
+        staff.reinforceLevel = 5;
+        ShellPlay.Windows.Show(play, upgrade, staff);
+        play.Step(0.5f);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
+        Assert.Equal(answer, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
+
     [Fact]
     public void A_scroll_enchants_a_weapon_once_the_player_agrees()
     {

@@ -81,6 +81,11 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         SoundManager.PlayButtonClick();
         if (!CanJoin())
             return;
+        if (guild.guildMemberCount >= UserGuildData.MostMembers)
+        {
+            Toast.Tell("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MostMembers);
+            return;
+        }
         SetJoining(joining: true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildJoin,
             new RequestGuildJoinClass { userID = DataManager.GetUserID(), guildNo = guild.no }.ToJson());
@@ -189,6 +194,6 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         createButton.IsEnabled = !isJoining && !Guild.IsJoinedGuild();
         createButton.Button.ExplainsItself = !isJoining;
         foreach (GuildListItem row in guildList)
-            row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild(), explainsItself: Guild.IsJoinedGuild());
+            row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild(), explainsItself: !isJoining);
     }
 }

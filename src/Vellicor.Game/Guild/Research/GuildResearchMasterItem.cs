@@ -46,13 +46,19 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
             button.SetPrice(Kit.Icons, "guild", research.GetAmountForLevelUp());
         else
             button.SetPrice("-");
-        button.IsPayable = Guild.IsImMaster() && research.CanOpen();
+        button.Button.Button.ExplainsItself = research.CanOpen();
+        button.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(research.GetAmountForLevelUp());
         button.Button.IsLocked = parent!.IsLocked;
     }
 
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
+        if (!Guild.IsImMaster())
+        {
+            Toast.Tell("길드 마스터만 적용이 가능합니다.");
+            return;
+        }
         int price = research.GetAmountForLevelUp();
         if (!Guild.IsEnoughGuildPoint(price))
         {

@@ -16,7 +16,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
         body.Text("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", window.OnClick_Process, button => window.processButton = button);
+        body.MainButton("승급", window.OnClick_Process, button => (window.processButton = button).Button.ExplainsItself = true);
     });
 
     public void Show(ItemInfo item)
@@ -39,6 +39,9 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
+        var (stone, count) = Upgrading.PromotionCost(item);
+        if (!Payment.Test(this, stone, count))
+            return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
         if (!Upgrading.Promote(item))
         {

@@ -23,7 +23,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("합성", window.OnClick_Process, button => window.synthesisButton = button);
+        body.MainButton("합성", window.OnClick_Process, button => (window.synthesisButton = button).Button.ExplainsItself = true);
     });
 
     public void Show(ItemInfo item)
@@ -62,9 +62,17 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void OnClick_Process()
     {
+        if (piece.GetItem() is not { } used)
+        {
+            OnClick_SelectMaterialItem();
+            return;
+        }
         SoundManager.PlayButtonClick();
+        var (needed, count) = Upgrading.SynthesisCost(item);
+        if (!Payment.Test(this, needed, count))
+            return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
-        if (piece.GetItem() is not { } used || !Upgrading.Synthesize(item, used))
+        if (!Upgrading.Synthesize(item, used))
         {
             SetMaterialItem(null);
             return;

@@ -48,7 +48,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        if (!IsRunning)
+        if (!IsRunning && !Reinforcing.IsEnoughMaterial(item))
+            Toast.Tell(eToastMessage.NotEnoughMaterial);
+        else if (!IsRunning)
             running = Run(coDoReinforce());
         else if (isDecided)
             isStopping = true;    // its outcome is still told
@@ -79,6 +81,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             material.CanBuy = !isRunning;
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
+        button.Button.ExplainsItself = canReinforce;
         button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
         button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }

@@ -50,6 +50,7 @@ public sealed class PvPItem : Component, iMessageBox
         Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
         item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
         item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
+        item.searchButton.Button.ExplainsItself = true;
         return item;
     }
 

@@ -15,6 +15,13 @@ public sealed partial class PvPMenu
 
     public void Search(ePvPType pvpType)
     {
+        int least = Bracket.Of(pvpType).Least;
+        if (Record < least)
+        {
+            SoundManager.PlayButtonClick();
+            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", least.ToNumberFormat());
+            return;
+        }
         if (!CanSearch(pvpType))
             return;
         SoundManager.PlayButtonClick();
