@@ -45,11 +45,12 @@ static class Careers
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         FormIslandTeam(player);
-        ChooseSquad(play);
         Room.Provide();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
         FillBags(player);
+        FillBoxes(player);
+        NamePages(play.World.Settings);
         return play.Leave("Year");
     }
 
@@ -67,7 +68,7 @@ static class Careers
     /// <summary>Heaps of every material, and pairs of some pieces of every kind and quality.</summary>
     static void FillBags(UserData player)
     {
-        const int rows = 60, heap = 1000, pieces = 10, levelForUpgrades = 5;
+        const int rows = 60, heap = 1000, pieces = 5, levelForUpgrades = 5;
         for (int row = 0; row < rows; row++)
         {
             player.IncreaseInventoryRowCount();
@@ -85,14 +86,27 @@ static class Careers
                 });
     }
 
-    static void ChooseSquad(Headless play)
+    /// <summary>Something from the player's island and the dungeons lies in the temporary storages, and what the map's dungeons gave can be converted.</summary>
+    static void FillBoxes(UserData player)
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
-        foreach (Toggle member in window.Object.GetBelow<Toggle>().Take(3))
-            member.IsOn = true;
-        window.OnClick_Setting();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
-        play.Step(1f);
+        const int boxes = 5;
+        for (int level = 1; level <= boxes; level++)
+            player.materialStorageData.AddNewitem(level, factor: 1);
+        player.islandStorageData.SetData(Json.Write(Enumerable.Range(1, boxes).Select(level => new IslandStorageInfoClass
+        {
+            islandLevel = level,
+            remainTime = Util.GetAddDayTime(boxes),
+            assets = [new() { assetType = Jewel, amount = level }],
+        }).ToArray()));
+        foreach (WorldMapDungeonInfo dungeon in player.worldMapDungeonData.dungeonList)
+            dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-boxes), canConvertTime = Util.Now() });
+    }
+
+    /// <summary>An edition that has pages outside the game.</summary>
+    static void NamePages(Settings settings)
+    {
+        settings.SetText(SupportMail.Key, "help@example.org");
+        foreach (eWebPage page in Enum.GetValues<eWebPage>())
+            settings.SetText(WebPages.KeyOf(page), $"https://example.org/{page}");
     }
 }

@@ -68,7 +68,13 @@ static class Fights
             }
         },
         [eGameType.GuildHeadHeroBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),
-        [eGameType.GuildEliteBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu),
+        [eGameType.GuildEliteBattle] = play =>
+        {
+            if (Player.userGuildData.IsImMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 })
+                ChooseSquad(play);
+            else
+                Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu);
+        },
     }.ToDictionary(way => way.Key.ToString(), way => (Action<Headless>)(play =>
     {
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
@@ -113,6 +119,15 @@ static class Fights
         Touch(play, "전투 시작");
     }
 
+    /// <summary>Three members, and the question whether to have them is open.</summary>
+    static void ChooseSquad(Headless play)
+    {
+        Open(play, Kind.GuildEliteBattleSelectMember);
+        foreach (Toggle member in Top!.GetBelow<Toggle>().Take(3))
+            member.IsOn = true;
+        Touch(play, "정예 멤버 설정");
+    }
+
     static void LookAtIsland(Headless play, int level)
     {
         ShowMap(play);
@@ -128,10 +143,11 @@ static class Fights
     static void Touch(Headless play, string caption) =>
         Touch(play, Top?.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
 
-    /// <summary>Whoever gets into a fight by it is there from its first moment on.</summary>
+    /// <summary>Whoever gets into a fight by it is there from its first moment on. Now and then it is left to chance what follows.</summary>
     static void Touch(Headless play, SceneObject? thing)
     {
-        if (thing is null)
+        const int whim = 10;
+        if (thing is null || play.World.LooksChance.Range(0, whim) == 0)
             return;
         play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
         play.Step(play.World.FixedStep);

@@ -1,10 +1,21 @@
 using Vellicor.Testing;
+using static Vellicor.Game.Tests.Touch;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>The ways from the ladder into all fights, and into rooms that are many touches away.</summary>
 static class Places
 {
+    static readonly eStoreItemID[] boxes = [eStoreItemID.RandomBoxSWeapon30, eStoreItemID.RandomBoxSArmor30, eStoreItemID.RandomBoxSAccessory30, eStoreItemID.RandomScrollBox];
+
+    /// <summary>Windows that open seldom, or on other machines only.</summary>
+    static readonly Kind[] corners =
+    [
+        Kind.AccountList, Kind.Banner, Kind.Credit, Kind.Enchantress, Kind.IslandTempStorage, Kind.MaterialTempStorage, Kind.RebirthConfirm2, Kind.Review,
+        Kind.SettingContact, Kind.SettingDeviceChange, Kind.SettingNickname, Kind.Youtube,
+    ];
+
     public static readonly IReadOnlyDictionary<string, Action<Headless>> Ways = new Dictionary<string, Action<Headless>>(Fights.Ways, StringComparer.Ordinal)
     {
         ["Gear"] = play => LookAt(play, item => item.IsHeroEquipmentItem()),
@@ -12,20 +23,58 @@ static class Places
         ["Thing"] = play => LookAt(play, item => !item.IsHeroEquipmentItem() && !item.IsRune()),
         ["Guild"] = play =>
         {
-            if (!DataManager.Instance.userData.userGuildData.IsJoinedGuild())
-                return;
             MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-            WorldMap.Instance.EnterGuild(play.World.LooksChance.Range(0, Enum.GetValues<eGuildMenu>().Length));
+            if (Player.userGuildData.IsJoinedGuild())
+                WorldMap.Instance.EnterGuild(play.World.LooksChance.Range(0, Enum.GetValues<eGuildMenu>().Length));
+            else
+                Windows.Show(null, Kind.GuildList);
         },
-        ["Region"] = play =>
+        ["Region"] = TravelOnMap,
+        ["House"] = play =>
         {
-            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-            WorldMap.Instance.ShowCurrentMap();
-            for (int regions = play.World.LooksChance.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
-                WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
+            TravelOnMap(play);
+            IEnumerable<Button> houses = WorldMap.Instance.main.GetBelow<Button>().Where(house => house.Object.IsActive && house.Object.GetAbove<MapScroll>() is not null);
+            OneOf(play, [.. houses.DistinctBy(house => (house.Object.Name, house.Object.Parent!.Name))]).Click();
         },
-        ["Settings"] = _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.Setting),
+        ["Cube"] = play =>
+        {
+            Windows.Show(null, Kind.MagicCube);
+            SceneObject cube = Windows.GetCurrentMessageBoxObject()!;
+            OneOf(play, [.. cube.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>()]).Button.Click();
+            Press("재료\r\n자동 선택");
+            if (play.World.LooksChance.Range(0, 2) == 0)
+                Press("돌리기");
+        },
+        ["Odds"] = play => StoreCashItem.ShowOdds(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
+        ["Name"] = _ =>
+        {
+            Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
+            Press("닉네임 설정");
+        },
+        ["Hero"] = play => Windows.Show(null, Kind.HeroPromotion, OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)])),
+        ["Offer"] = play =>
+        {
+            eStoreType shop = OneOf(play, Enum.GetValues<eStoreType>());
+            StoreUI.Open(shop);
+            if (Player.storeData.GetItemList(shop) is { Count: > 0 } offers)
+                StoreUI.Instance.Take(OneOf(play, [.. offers]));
+        },
+        ["Settings"] = _ => Windows.Show(null, Kind.Setting),
+        ["Corner"] = play => Windows.Show(null, OneOf(play, corners)),
     };
+
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static UserData Player => DataManager.Instance.userData;
+
+    static T OneOf<T>(Headless play, T[] things) => things[play.World.LooksChance.Range(0, things.Length)];
+
+    static void TravelOnMap(Headless play)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.ShowCurrentMap();
+        for (int regions = play.World.LooksChance.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
+            WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
+    }
 
     /// <summary>Some piece of the bag, with all that can be done with it.</summary>
     static void LookAt(Headless play, Predicate<ItemInfo> isWanted)
@@ -33,6 +82,6 @@ static class Places
         if (InventoryManager.Instance.GetItemDataList().FindAll(isWanted) is not { Count: > 0 } items)
             return;
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        InventoryUI.Instance.ShowItemInfo(items[play.World.LooksChance.Range(0, items.Count)]);
+        InventoryUI.Instance.ShowItemInfo(OneOf(play, [.. items]));
     }
 }

@@ -19,6 +19,10 @@ public enum eDeed
     Steer,
     /// <summary>From the ladder into a fight or a room of this name.</summary>
     Go,
+    /// <summary>A room asks something over all that is open, as when an answer comes late.</summary>
+    Ask,
+    /// <summary>All windows are taken away, as by a fight that begins.</summary>
+    Sweep,
     /// <summary>Looks on for X seconds.</summary>
     Watch,
     /// <summary>From now on the server answers like this: an <see cref="eLine"/>.</summary>

@@ -8,7 +8,9 @@ sealed class Guard
     readonly Witness witness;
     /// <summary>What each player's last run has left, by main server and number.</summary>
     readonly Dictionary<(int, int), string[]> saved;
+    readonly List<Asker> askers = [];
     Tickets? tickets;
+    int questions;
     /// <summary>The server may have taken a ticket of which the game doesn't know. Whoever tries the same again gets his fight for it.</summary>
     bool isInDoubt;
 
@@ -39,8 +41,11 @@ sealed class Guard
             saved[Player] = witness.Saved;
     }
 
+    public void Ask() => askers.Add(new Asker(++questions));
+
     public void Look()
     {
+        askers.RemoveAll(asker => !asker.Look());
         if (!HasPlayer && DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done)
         {
             HasPlayer = true;

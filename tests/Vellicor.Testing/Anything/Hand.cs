@@ -47,6 +47,8 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
                 World.HeldDirection = Vector2.Zero;
                 break;
             case Go when IsAtHome: places[deed.On](Play); break;
+            case Ask when GameManager.allInited: guard.Ask(); break;
+            case Sweep when GameManager.allInited: MessageBoxManager.Instance.CloseAll(); break;
             case Watch: Step(deed.X); break;
             case Server: guard.Line.State = Enum.Parse<eLine>(deed.On); break;
             case Hide: Window.IsMinimised = !Window.IsMinimised; break;

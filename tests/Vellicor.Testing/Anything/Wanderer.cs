@@ -11,6 +11,9 @@ namespace Vellicor.Testing;
 /// <param name="places">The names of those to which he knows a way.</param>
 public sealed class Wanderer(ulong seed, IEnumerable<string> places)
 {
+    /// <summary>It tells of another player, and shows him.</summary>
+    const string Ticker = "Hints/Toast/events";
+
     static readonly string[] words = ["Kiki", "7", "0", "-3", "미나", "[b]", " ", "100000000000", "Donaudampfschiff"];
     static readonly float[] shortWaits = [0.1f, 0.3f, 0.5f, 0.5f, 1f, 1f, 3f, 10f], longWaits = [10f, 20f, 40f];
     static readonly float[] dozes = [20f, 600f, 4000f, 30_000f], pauses = [0f, 0.2f, 8f, 30f, 200f];
@@ -27,13 +30,23 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
         if (Hand.IsAtHome && OneOf(8))
             return new(Go, LeastVisited());
         if (GameManager.Instance.CanGiveUp && OneOf(12))
-            return new(Watch, X: 90f);    // until it is decided
+            return OneOf(3) ? new(Server, $"{AnyLine}") : new(Watch, X: 90f);    // until it is decided
+        if (MessageBoxManager.Instance.IsActiveMessageBox() && OneOf(IsWaiting ? 8 : 40))
+            return new(OneOf(2) ? Ask : Sweep);
+        if (Toast.Instance.IsShowEvent() && OneOf(20))
+            return new(Touch, Ticker);
         if (OneOf(4))
             return new(Watch, X: Of(OneOf(20) ? longWaits : shortWaits));
         if (world.Typing is not null && OneOf(3))
             return new(Write, Of(words));
         return OneOf(8) ? DoSomething(world) : TouchSomething(world);
     }
+
+    /// <summary>The game wants an answer, of the player or of the server. That is the moment to disturb it.</summary>
+    static bool IsWaiting => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm) || LoadingManager.Instance.Object.ActiveSelf;
+
+    /// <summary>Much can happen while an answer is on its way.</summary>
+    eLine AnyLine => OneOf(2) ? eLine.Well : OneOf(2) ? eLine.Slow : Of(Enum.GetValues<eLine>());
 
     Deed DoSomething(World world) => chance.Range(0, 100) switch
     {
@@ -42,7 +55,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
         < 52 => new(Turn, Anything(world), X: chance.Range(-5, 6)),
         < 65 => new(Drag, Anything(world), X: chance.Range(-300, 301), Y: chance.Range(-300, 301)),
         < 70 => new(Steer, X: chance.Range(-1, 2), Y: chance.Range(-1, 2)),
-        < 82 => new(Server, $"{(OneOf(2) ? eLine.Well : Of(Enum.GetValues<eLine>()))}"),
+        < 82 => new(Server, $"{AnyLine}"),
         < 91 => new(Hide),
         < 94 => new(Doze, X: Of(dozes)),
         < 97 => new(Close),
