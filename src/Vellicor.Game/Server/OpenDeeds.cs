@@ -9,11 +9,27 @@ namespace Vellicor.Game;
 sealed class OpenDeeds
 {
     readonly Dictionary<(eServerAPIType, string?), string> keys = [];
+    readonly HashSet<string> unanswered = [];
+
+    /// <summary>Of which a save can't know; null when there are none. Should the game end now, the server takes their battles back.</summary>
+    public string[]? Unanswered => unanswered.Count > 0 ? [.. unanswered] : null;
 
     /// <summary>The key of a new request.</summary>
-    public string Take(eServerAPIType apiType, string? data) => keys.Remove((apiType, data), out string? key) ? key : Guid.NewGuid().ToString("N");
+    public string Take(eServerAPIType apiType, string? data)
+    {
+        if (!keys.Remove((apiType, data), out string? key))
+            key = Guid.NewGuid().ToString("N");
+        unanswered.Add(key);
+        return key;
+    }
 
-    public void Keep(ServerCall call) => keys[(call.ApiType, call.Data)] = call.Key!;
+    public void End(ServerCall call, bool isAnswered)
+    {
+        if (isAnswered)
+            unanswered.Remove(call.Key!);
+        else
+            keys[(call.ApiType, call.Data)] = call.Key!;
+    }
 
     public bool Has(eServerAPIType apiType, string? data) => keys.ContainsKey((apiType, data));
 }

@@ -51,6 +51,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
     public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
 
+    /// <summary>Keys of all that is in doubt, or under way.</summary>
+    internal string[]? Unanswered => openDeeds.Unanswered;
+
     /// <summary>The manager calls for itself when it sends a lost report or claim again; nobody waits for that answer.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
@@ -130,8 +133,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             if (!Claims.End(call, result, answer))
                 ClaimLater();
         }
-        else if (call.Key is not null && result != eServerResult.OK && answer is not Refused)
-            openDeeds.Keep(call);
+        else if (call.Key is not null)
+            openDeeds.End(call, isAnswered: result == eServerResult.OK || answer is Refused);
         call.Mode.End(this, call, result, answer);
     }
 

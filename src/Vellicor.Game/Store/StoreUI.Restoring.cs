@@ -14,10 +14,10 @@ public sealed partial class StoreUI : iWWWResult
     public void AddRestorePurchase(int billingNo, string productID) => restorePurchase.restorePurchaseList =
         [.. restorePurchase.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
-    /// <summary>The save's part: which purchases and claims it holds the goods of.</summary>
+    /// <summary>The save's part: which purchases and claims it holds the goods of, and what it can't know of.</summary>
     public string GetRestorePurchaseJSON()
     {
-        restorePurchase.claims = WWWManager.Instance.Claims.Given;
+        (restorePurchase.claims, restorePurchase.doubts) = (WWWManager.Instance.Claims.Given, WWWManager.Instance.Unanswered);
         (sentPurchases, sentClaims) = (restorePurchase.restorePurchaseList ?? [], restorePurchase.claims ?? []);
         return restorePurchase.ToJson();
     }

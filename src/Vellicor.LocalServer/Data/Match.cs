@@ -23,14 +23,18 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
     {
-        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save) VALUES ($1, $2, $3, $4, $5, $6, $7)",
-            call.Account.No, kind.ToString(), type, season, opponent, call.Now, Saves.NewestNumber(call));
+        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save, key) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
+            call.Account.No, kind.ToString(), type, season, opponent, call.Now, Saves.NewestNumber(call), call.Key);
         return call.Data.LastNumber;
     }
 
     /// <summary>Not won, and opened after the newest save.</summary>
     public static List<Match> Unsaved(Call call, MatchKind kind) =>
         call.Data.Read($"{Columns} AND coalesce(result, 0) <> $3 AND save = $4", Make, call.Account.No, kind.ToString(), (int)eBattleResult.Win, Saves.NewestNumber(call));
+
+    /// <summary>The newest save doesn't know of it either: the answer that told of it got lost.</summary>
+    public static void Doubt(Call call, string key) =>
+        call.Data.Execute("UPDATE match SET save = $3 WHERE user_no = $1 AND key = $2", call.Account.No, key, Saves.NewestNumber(call));
 
     /// <summary>Keeps a battle that is over already.</summary>
     public static void Store(Call call, MatchKind kind, int type, int season, int opponent, DateTime time, eBattleResult result) =>
@@ -50,8 +54,8 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     /// <summary>The guild that was found last is fought now.</summary>
     public static void BeginGuildBattle(Call call) => call.Data.Execute(
-        "UPDATE match SET kind = $2, opened = $4, save = $5 WHERE no = (SELECT max(no) FROM match WHERE user_no = $1 AND kind = $3)",
-        call.Account.No, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), call.Now, Saves.NewestNumber(call));
+        "UPDATE match SET kind = $2, opened = $4, save = $5, key = $6 WHERE no = (SELECT max(no) FROM match WHERE user_no = $1 AND kind = $3)",
+        call.Account.No, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), call.Now, Saves.NewestNumber(call), call.Key);
 
     public static bool HasFought(Call call, MatchKind kind, int type, int season) =>
         call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", Make, call.Account.No, kind.ToString(), type, season).Count > 0;

@@ -50,6 +50,8 @@ static class Schema
             SELECT json_group_array(day) FROM came)))
         WHERE part = 'Daily' AND json ->> 'attendedOn' > 0;
         """,
+        // Of the request that opened it.
+        "ALTER TABLE match ADD COLUMN key TEXT;",
     ];
 
     /// <param name="last">Tests make older worlds.</param>

@@ -34,7 +34,7 @@ static class StoreModes
             row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, call.Account.No, Verified)],
     };
 
-    /// <summary>What a stored save lists has reached the player.</summary>
+    /// <summary>What a stored save lists has reached the player, or can't have.</summary>
     public static void Deliver(Call call, string delivered)
     {
         if (!delivered.StartsWith('{'))
@@ -42,6 +42,11 @@ static class StoreModes
         SavedGoodsClass goods = Json.Read<SavedGoodsClass>(delivered);
         Answers.Close(call, goods.claims ?? []);
         Mails.Close(call, goods.claims ?? []);
+        foreach (string key in goods.doubts ?? [])
+        {
+            Match.Doubt(call, key);
+            Islands.Doubt(call, key);
+        }
         foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
             call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
     }

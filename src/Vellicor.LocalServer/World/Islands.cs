@@ -12,8 +12,10 @@ sealed class IslandPart
     public int reserved, reservedIn;
     /// <summary>The last battle was paid with a bought ticket.</summary>
     public bool paidBought;
-    /// <summary>The newest save at that time; 0 when the battle was won, or never began.</summary>
+    /// <summary>The newest save that doesn't know of it; 0 when the battle was won, or never began.</summary>
     public int paidAfter;
+    /// <summary>Of the request for it.</summary>
+    public string paidKey = "";
 
     /// <summary>The newest save when a bought ticket was taken for leaving the season; 0 when a free one was enough.</summary>
     public int leftAfter;
@@ -43,6 +45,7 @@ sealed class IslandPart
         reservedIn = reservedIn,
         paidBought = paidBought,
         paidAfter = paidAfter,
+        paidKey = paidKey,
         leftAfter = participates ? 0 : leftAfter,
     };
 }
@@ -168,8 +171,18 @@ sealed class Islands
         int newest = Saves.NewestNumber(call);
         if (Part.boughtBattles == 0 && Part.paidAfter != newest)
             Part.boughtBattles = call.Player.islandTicketPurchase;    // word of a purchase may have got lost
-        Part.paidAfter = newest;
+        (Part.paidAfter, Part.paidKey) = (newest, call.Key);
         return Part.paidBought = Pay(ref Part.freeBattles, ref Part.boughtBattles);
+    }
+
+    /// <summary>The newest save doesn't know of the last battle: the answer that told of it got lost.</summary>
+    public static void Doubt(Call call, string key)
+    {
+        var part = State.Read<IslandPart>(call);
+        if (part.paidAfter == 0 || part.paidKey != key)
+            return;
+        part.paidAfter = Saves.NewestNumber(call);
+        State.Keep(call, part);
     }
 
     /// <summary>A battle begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>

@@ -28,7 +28,7 @@ public sealed class LostAnswerTests : IDisposable
             Room.Of("island").Use),
     };
 
-    readonly Headless play = OwnGuild.Gather(strength: 1000);
+    Headless play = OwnGuild.Gather(strength: 1000);
 
     static GameManager Game => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;
@@ -63,6 +63,32 @@ public sealed class LostAnswerTests : IDisposable
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
         play.Step(61f);
         Assert.Equal((tickets - 1, lost + 1), (Tickets, battle.Lost?.Invoke(play)));
+    }
+
+    /// <summary>The player doesn't ask again, but leaves: the game saves, and yet knows nothing of the battle.</summary>
+    [Theory]
+    [InlineData("match")]
+    [InlineData("guild battle")]
+    [InlineData("island")]
+    public void A_battle_of_which_nobody_heard_has_never_been(string name)
+    {
+        Battle battle = battles[name];
+        Room.Provide();
+        play.Step(61f);
+        MessageBoxManager.Instance.CloseAll();
+        var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(battle.Opens, Fault.Page);
+        Room.Of(name).Use(play);
+        play.Step(5f);
+        Assert.Equal(1, server.Asked);
+        MessageBoxManager.Instance.CloseAll();
+        play.CloseWindow();
+        play = play.StartAgain(hoursLater: 0f);
+        play.TouchToStart();
+        play.Step(61f);
+        Assert.Equal((tickets, lost), (Tickets, battle.Lost?.Invoke(play)));
     }
 
     /// <summary>The player has won, the server is away, and the player doesn't want to tell it again.</summary>
