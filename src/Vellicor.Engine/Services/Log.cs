@@ -18,8 +18,17 @@ public static class Log
     static void Write(LogLevel level, string text)
     {
         if (World.HasCurrent && World.Current.Slot<ILog>() is { } log)
+        {
             log.Write(level, text);
-        else
+            return;
+        }
+        try
+        {
             Console.Error.WriteLine($"{level}: {text}");
+        }
+        catch (IOException)
+        {
+            // Desktops keep what programs say in a file. On a full disk the game goes on without it.
+        }
     }
 }
