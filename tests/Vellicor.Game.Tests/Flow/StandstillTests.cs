@@ -40,6 +40,28 @@ public class StandstillTests
             Assert.True(still[i] >= away[i] * 0.95 && still[i] <= away[i] * 1.05 + 1, $"{what}: {string.Join(", ", still)} in place of {string.Join(", ", away)}");
     }
 
+    /// <summary>A machine that wakes by itself finds nobody who would close a window.</summary>
+    [Fact]
+    public void The_player_hears_of_it_when_he_is_there()
+    {
+        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        User.mailData.mailList.Clear();
+        for (int i = 0; i < 2; i++)
+        {
+            play.World.Step(Hour);
+            play.Step(60f);
+        }
+        Assert.False(GameManager.Instance.IsPause());
+        long wealth = Wealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        play.World.Pointer.Move(new(300f, 300f));
+        play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+        Windows.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
+        Assert.Equal((wealth, wealth), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.NotEqual(gold, wealth);
+        play.Step(2f);
+        Assert.False(Windows.IsActiveMessageBox());
+    }
+
     static long[] Gain(Func<Headless, Headless> spend)
     {
         Headless play = Veteran.Start(stage: 300, strength: 100);

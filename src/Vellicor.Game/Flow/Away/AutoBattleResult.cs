@@ -17,7 +17,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     Label time = null!;    // bound by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
-    MailInfo mail = null!;    // set by Show
+    AwayReward reward = null!;    // set by Show
 
     [Window(eMessageBoxType.AutoBattleResult, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
@@ -36,7 +36,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     public void Show(AwayReward reward)
     {
-        buttonFrame.IsEnabled = true;
+        (this.reward, buttonFrame.IsEnabled) = (reward, true);
         TimeAway away = reward.Away;
         long[] shares = [away.Total, away.Double, away.Triple, away.DoubleGold];
         for (int i = 0; i < shares.Length; i++)
@@ -44,10 +44,9 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < gains.Count; i++)
             gains[i].Amount.Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
-        mail = reward.Mail;
         grid.Clear();
-        foreach (ItemInfo item in reward.Found)
-            MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(item.itemID, item.itemQuality, item.count));
+        foreach (var kind in reward.Found.GroupBy(item => (item.itemID, item.itemQuality)))
+            MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(kind.Key.itemID, kind.Key.itemQuality, kind.Sum(item => item.count)));
         grid.Reposition();
     }
 
@@ -55,10 +54,13 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
-        foreach (AssetInfoClass asset in mail.assetList)
-            GettingAssetEffect.ShowOnCanvas(gains[Array.IndexOf(AwayReward.Assets, asset.assetType)].Icon.Object.BoxOnCanvas().Centre, asset.assetType);
+        for (int i = 0; i < gains.Count; i++)
+            if (reward.Amounts[i] > 0)
+                GettingAssetEffect.ShowOnCanvas(gains[i].Icon.Object.BoxOnCanvas().Centre, AwayReward.Assets[i]);
         UserData player = DataManager.Instance.userData;
-        if (player.TakeMail(mail) && player.GetMailList().Count == 0)
+        foreach (MailInfo mail in reward.Mails)
+            player.TakeMail(mail);
+        if (player.GetMailList().Count == 0)
             UIManager.Instance.SetShowNew(eAlramType.Mail, isNew: false);
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
         this.CloseWindow(eMessageBoxResult.Confirm);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -11,6 +13,9 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     /// <summary>When the game was seen running last, and how long its boosters were to run.</summary>
     DateTime seen;
     string end2x = "", end3x = "", endGold = "";
+
+    /// <summary>What the player hasn't heard of. The window stops the battle: it comes when somebody is there, not when the machine wakes by itself.</summary>
+    AwayReward? untold;
 
     /// <summary>The game runs, and whatever time was to be paid has been paid.</summary>
     public void See()
@@ -32,11 +37,17 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         return reward;
     }
 
-    /// <summary>The same, and tells the player. Each save needs it: the server takes its time for the last one at which the player was here.</summary>
+    /// <summary>The same, and the player will hear of it. Each save needs it: the server takes its time for the last one at which the player was here.</summary>
     public void Pay()
     {
         if (End() is { } reward)
-            Tell(reward);
+            untold = untold is null ? reward : untold.With(reward);
+    }
+
+    protected override void OnFrame()
+    {
+        if (untold is not null && (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero))
+            Tell();
     }
 
     protected override void OnFixedStep()
@@ -47,6 +58,10 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         See();
     }
 
-    /// <summary>Apart from its caller, which would make the closure each time.</summary>
-    static void Tell(AwayReward reward) => NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+    void Tell()
+    {
+        AwayReward reward = untold!;
+        untold = null;
+        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+    }
 }

@@ -27,6 +27,8 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
         long Until(string end) => Util.Clamp(Util.GetDiffSec(end, start), 0, total);
     }
 
+    public TimeAway With(TimeAway later) => new(Total + later.Total, Double + later.Double, Triple + later.Triple, DoubleGold + later.DoubleGold);
+
     /// <summary>Gold of the stages that were cleared in this time.</summary>
     /// <param name="bestStage">The party begins again at the first stage when it gets there.</param>
     /// <param name="jump">Stages from one victory to the next.</param>
