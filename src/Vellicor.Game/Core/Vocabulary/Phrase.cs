@@ -26,9 +26,8 @@ public static partial class Phrase
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
 
-    /// <summary>"Gold +100"</summary>
-    public static string Gained(eAssetType asset, long amount) =>
-        Locale.Text("{0} {1}{2}을 획득했습니다", Util.GetAssetString(asset), amount.ToNumberFormat(), Util.GetAssetAmountString(asset));
+    /// <summary>"Received: 100 Gold"</summary>
+    public static string Gained(eAssetType asset, long amount) => Locale.Text("{0}을 획득했습니다", Amount(asset, amount));
 
     /// <summary>"Time Left: 2d"</summary>
     /// <param name="name">Translated already.</param>
