@@ -22,7 +22,8 @@ public class GuildBattleTests
         for (int i = 0; i < refusedStep; i++)
             window.OnResult(steps[i].Mode, eServerResult.OK, steps[i].Answer);
         ShellPlay.Windows.CloseMessageBox();
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SearchGuildBattleProgress));    // the back key waits
+        Toast.Instance.OnClick_EventMessage();
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SearchGuildBattleProgress));    // neither the back key nor somebody's deed leads away
         window.OnResult(steps[refusedStep].Mode, eServerResult.ERROR, new Refused(""));
         Assert.Contains(window.Object.GetBelow<Label>(), label => label.Text == Locale.Text(reason));
         Assert.Equal((3, eGameType.Stage), (guild.guildInfo.battleTicketCount, GameManager.Instance.GetCurrentGameType()));

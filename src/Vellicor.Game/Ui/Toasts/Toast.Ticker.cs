@@ -27,8 +27,8 @@ public sealed partial class Toast
     public void OnClick_EventMessage()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        if (windows.IsShowMessageBox(Kind.WorldMapDungeon))
-            return;
+        if (windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasRunning)
+            return;    // from the profile one gets into another battle
         SoundManager.PlayButtonClick();
         if (!windows.IsShowMessageBox(Kind.ShowUserInfo) && !windows.IsShowMessageBox(Kind.ShowUserInfo2))
             windows.Show(this, Kind.ShowUserInfo, currentMessage.userNo);

@@ -109,6 +109,9 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             box.TellNoAnswer();
     }
 
+    /// <summary>Something runs in an open window, and the player has to wait for its end.</summary>
+    public bool HasRunning => stack.Exists(box => box.Window.Get<iProgress>() is { IsRunning: true });
+
     public bool IsActiveMessageBox() => stack.Count > 0;
     public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;
     public SceneObject? GetCurrentMessageBoxObject() => stack.Count > 0 ? stack[^1].Window : null;
