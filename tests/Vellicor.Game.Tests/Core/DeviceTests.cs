@@ -28,7 +28,7 @@ public sealed class DeviceTests : IDisposable
         play.Step(0.1f);
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer));
         Assert.True(GameManager.Instance.IsPause());
-        LoadingManager.Instance.SetShowIndicator(true);    // something else is on its way, too
+        LoadingManager.Instance.SetShowIndicator(true, this);    // something else is on its way, too
         play.Step(2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
@@ -100,9 +100,9 @@ public sealed class DeviceTests : IDisposable
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         windows.Show(null, eMessageBoxType.SimpleOK, "글");
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, this);
         Back();
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(Vellicor.Protocol.eSystemPopupType.Notice));
         Back();
         SystemPopupManager.Instance.ClosePopup();

@@ -25,9 +25,8 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
     }
 
     /// <param name="asker">Who waits. Nobody ends the wait of another.</param>
-    public void SetShowIndicator(bool show, object? asker = null)
+    public void SetShowIndicator(bool show, object asker)
     {
-        asker ??= this;
         waiting.Remove(asker);
         if (show)
             waiting.Add(asker);

@@ -13,13 +13,13 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
 
     public void Report()
     {
-        LoadingManager.Instance.SetShowIndicator(true);
+        LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, apiType, report);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
             TakeIsland(((IslandDominationResultClass)data).appliedFreeShield);
         else if (data is Refused)
