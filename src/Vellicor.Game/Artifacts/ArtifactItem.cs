@@ -18,6 +18,7 @@ public sealed class ArtifactItem : Component
     KitButton levelUpButton = null!, minus = null!;
     UserArtifactInfo? artifact;
     int shownVersion;
+    bool isPayable;
 
     public void SetItem(UserArtifactInfo? artifact)
     {
@@ -39,7 +40,8 @@ public sealed class ArtifactItem : Component
         item.info = Kit.Text(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
         for (int i = 0; i < MostMaterials; i++)
             item.BuildMaterial(i);
-        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", item.OnClick_Button);
+        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
+        HeldRepeat.Add(item.levelUpButton, item.LevelUp);
         item.minus = Kit.SquareButton(panel.Object, new Rect(width - 52f, 8f, 40f, 40f), "close", item.OnClick_Empty, "button close");
         return item;
     }
@@ -78,7 +80,7 @@ public sealed class ArtifactItem : Component
         title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
         content.Text = artifact.GetDescript();
         int count = artifact.GetAmountForLevelUp();
-        bool isPayable = true;
+        isPayable = true;
         for (int i = 0; i < needed.Length; i++)
         {
             bool isEnough = InventoryManager.Instance.IsEnoughItem(needed[i], count);
@@ -87,25 +89,27 @@ public sealed class ArtifactItem : Component
             amounts[i].Text = $"x{count.ToAbbFormat()}";
             amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Look.Short };
         }
+        isPayable &= artifact.CanLevelUp();
         levelUpButton.IsEnabled = artifact.CanLevelUp();
         levelUpButton.Kind = isPayable ? "button price" : "button secondary";
     }
 
     /// <summary>Takes the same number of each material, or nothing when one is short.</summary>
-    void OnClick_Button()
+    /// <returns>The next level can be paid, too.</returns>
+    bool LevelUp()
     {
-        SoundManager.PlayButtonClick();
         if (artifact is null || !artifact.CanLevelUp())
-            return;
+            return false;
         int count = artifact.GetAmountForLevelUp();
         if (!Array.TrueForAll(artifact.GetItemForUpgrade(), material => Payment.Test(screen, material, count)))
-            return;
+            return false;
         foreach (ItemInfo material in artifact.GetItemForUpgrade())
             InventoryManager.Instance.ConsumeItem(material, count);
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
         screen.UpdateItem();
+        return isPayable;
     }
 
     void OnClick_Empty()

@@ -45,6 +45,24 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
     }
 
+    /// <summary>Its levels cost 10, 20, 40 and then 50 eggs. The end opens no window.</summary>
+    [Fact]
+    public void A_held_button_raises_an_artifact_as_far_as_the_material_goes()
+    {
+        AddEggs(100);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo scroll = Artifacts.GetUnPurchasedArtifactList()[0];
+        scroll.DoPurchase();
+        scroll.SetAllocated(true);
+        ArtifactUI.Instance.UpdateItem();
+        play.Step(0.5f);
+        play.World.Pointer.Press(ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().First(button => button.Caption is not null).Object.BoxOnCanvas().Centre);
+        play.Step(5f);
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Assert.Equal((4, 30, false), (scroll.level, Eggs, ShellPlay.Windows.IsActiveMessageBox()));
+    }
+
     /// <summary>A newcomer may close the shop and come back.</summary>
     [Fact]
     public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()
