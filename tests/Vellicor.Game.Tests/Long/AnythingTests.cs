@@ -16,7 +16,8 @@ public class AnythingTests(ITestOutputHelper output)
 
     const int UsualMinutes = 5;
 
-    const int Stretches = 5;
+    /// <summary>Between one start from a career and the next. Some go on for longer: what was left behind adds up.</summary>
+    const int Stretches = 5, ManyStretches = 40, LongOne = 8;
 
     [Fact]
     public void Some_hundred_deeds_break_nothing()
@@ -42,7 +43,8 @@ public class AnythingTests(ITestOutputHelper output)
             for (int round = first + player; Stopwatch.GetElapsedTime(start) < time; round += Environment.ProcessorCount)
             {
                 var search = new Search(careers[round % careers.Length], Places.Ways, diary);
-                if (search.Wander((ulong)round, wanderer, Stretches) is { } finding && found.TryAdd(finding.Name, finding))
+                bool isLong = round / Environment.ProcessorCount % LongOne == 0;
+                if (search.Wander((ulong)round, wanderer, isLong ? ManyStretches : Stretches) is { } finding && found.TryAdd(finding.Name, finding))
                     found[finding.Name] = search.Shorten(finding);
             }
         }))];

@@ -42,8 +42,7 @@ static class Places
             SceneObject cube = Windows.GetCurrentMessageBoxObject()!;
             OneOf(play, [.. cube.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>()]).Button.Click();
             Press("재료\r\n자동 선택");
-            if (play.World.LooksChance.Range(0, 2) == 0)
-                Press("돌리기");
+            PressPerhaps(play, "돌리기");
         },
         ["Odds"] = play => StoreCashItem.ShowOdds(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
         ["Name"] = _ =>
@@ -51,7 +50,11 @@ static class Places
             Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
             Press("닉네임 설정");
         },
-        ["Hero"] = play => Windows.Show(null, Kind.HeroPromotion, OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)])),
+        ["Hero"] = play =>
+        {
+            Windows.Show(null, Kind.HeroPromotion, OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]));
+            PressPerhaps(play, "승급");
+        },
         ["Offer"] = play =>
         {
             eStoreType shop = OneOf(play, Enum.GetValues<eStoreType>());
@@ -67,6 +70,12 @@ static class Places
     static UserData Player => DataManager.Instance.userData;
 
     static T OneOf<T>(Headless play, T[] things) => things[play.World.LooksChance.Range(0, things.Length)];
+
+    static void PressPerhaps(Headless play, string caption)
+    {
+        if (OneOf(play, [true, false]))
+            Press(caption);
+    }
 
     static void TravelOnMap(Headless play)
     {

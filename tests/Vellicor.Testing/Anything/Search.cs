@@ -21,7 +21,7 @@ public sealed class Search(Career career, IReadOnlyDictionary<string, Action<Hea
     /// <summary>Deeds from one rest to the next.</summary>
     const int Stretch = 100;
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2.0);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5.0);
 
     /// <returns>Null when all was well.</returns>
     public Finding? Wander(ulong seed, Wanderer wanderer, int stretches)

@@ -16,7 +16,9 @@ sealed class Tickets
 
     long[] held = Held;
     int mails = Mails;
-    (TimeSpan Time, int Kind)? due;
+    bool wasFighting, isPaid;
+    /// <summary>For each ticket that has brought nothing yet: its kind, and how long that may last.</summary>
+    readonly Queue<(TimeSpan Time, int Kind)> owed = new();
 
     static UserData Player => DataManager.Instance.userData;
 
@@ -34,13 +36,19 @@ sealed class Tickets
     {
         long[] before = held;
         int mailsBefore = mails;
+        bool isFighting = GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
         (held, mails) = (Held, Mails);
         for (int kind = 0; kind < names.Length; kind++)
             if (held[kind] < before[kind] && !(isServerInDoubt && kind is (GuildBattle or Island)))
-                due = (World.Current.RunTime + longestWay, kind);
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || mails > mailsBefore)
-            due = null;
-        if (World.Current.RunTime > due?.Time)
-            throw new Trouble($"No fight has begun, but a ticket is gone: {names[due.Value.Kind]}.");
+                owed.Enqueue((World.Current.RunTime + longestWay, kind));
+        if (isFighting && !wasFighting)
+            isPaid = false;
+        if (isFighting && !isPaid)    // some fights are paid when they have begun
+            isPaid = owed.TryDequeue(out _);
+        if (mails > mailsBefore)
+            owed.TryDequeue(out _);
+        wasFighting = isFighting;
+        if (owed.TryPeek(out var ticket) && World.Current.RunTime > ticket.Time)
+            throw new Trouble($"No fight has begun, but a ticket is gone: {names[ticket.Kind]}.");
     }
 }

@@ -31,7 +31,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
             return new(Go, LeastVisited());
         if (GameManager.Instance.CanGiveUp && OneOf(12))
             return OneOf(3) ? new(Server, $"{AnyLine}") : new(Watch, X: 90f);    // until it is decided
-        if (MessageBoxManager.Instance.IsActiveMessageBox() && OneOf(IsWaiting ? 8 : 40))
+        if (MessageBoxManager.Instance.IsActiveMessageBox() && OneOf(Calm))
             return new(OneOf(2) ? Ask : Sweep);
         if (Toast.Instance.IsShowEvent() && OneOf(20))
             return new(Touch, Ticker);
@@ -42,8 +42,8 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
         return OneOf(8) ? DoSomething(world) : TouchSomething(world);
     }
 
-    /// <summary>The game wants an answer, of the player or of the server. That is the moment to disturb it.</summary>
-    static bool IsWaiting => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm) || LoadingManager.Instance.Object.ActiveSelf;
+    /// <summary>One in so many deeds disturbs the game: most often when it waits for an answer, of the server or of the player.</summary>
+    static int Calm => LoadingManager.Instance.Object.ActiveSelf ? 3 : MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm) ? 8 : 40;
 
     /// <summary>Much can happen while an answer is on its way.</summary>
     eLine AnyLine => OneOf(2) ? eLine.Well : OneOf(2) ? eLine.Slow : Of(Enum.GetValues<eLine>());
