@@ -20,8 +20,6 @@ static partial class Measure
 
     const uint parentProcess = uint.MaxValue;
 
-    static readonly string[] softwareDriver = ["libLLVM", "swrast_dri", "libgallium"];
-
     [LibraryImport("kernel32")]
     private static partial int AttachConsole(uint process);
 
@@ -41,32 +39,6 @@ static partial class Measure
         TimeSpan worked = Environment.CpuUsage.TotalTime;
         double passed = Milliseconds(() => window.RunFree(1));
         return Math.Min(passed, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
-    }
-
-    /// <summary>
-    /// Megabytes that the game holds. The code of a software graphics driver doesn't count: where a graphics card draws, it isn't
-    /// loaded. What the driver keeps for the game does count, textures above all.
-    /// </summary>
-    public static double Memory()
-    {
-        const double megabyte = 1 << 20, kilobyte = 1 << 10;
-        return Environment.WorkingSet / megabyte - (OperatingSystem.IsLinux() ? DriverKilobytes(File.ReadLines("/proc/self/smaps")) / kilobyte : 0.0);
-    }
-
-    /// <summary>A line with the file's name begins each part of the memory; how much of it is there follows.</summary>
-    static long DriverKilobytes(IEnumerable<string> parts)
-    {
-        long sum = 0;
-        bool isDriver = false;
-        foreach (string line in parts)
-        {
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (!words[0].EndsWith(':'))
-                isDriver = softwareDriver.Any(words[^1].Contains);
-            else if (isDriver && words[0] == "Rss:")
-                sum += long.Parse(words[1], CultureInfo.InvariantCulture);
-        }
-        return sum;
     }
 
     public static double Bytes(Action action)

@@ -7,7 +7,7 @@ namespace Vellicor.Desktop;
 /// <summary>Sees to it that the game holds no more memory than it uses.</summary>
 sealed unsafe class Thrift : Component
 {
-    const float TimeBetweenReturns = 60f;
+    const float TimeBetweenReturns = 20f;
 
     /// <summary>
     /// Painting and software drawing take and free large blocks on many threads. The usual Linux allocator would soon keep them

@@ -5,12 +5,15 @@ namespace Vellicor.Desktop;
 /// <summary>A sound that another thread makes while the game goes on.</summary>
 sealed class Recording(string name, uint take)
 {
-    readonly Lazy<Sound> sound = new(() => SoundBook.Find(name, take)!);
-    Task? making;
+    Task<Sound>? making;
 
-    public bool IsReady => sound.IsValueCreated;
+    public bool IsReady => making is { IsCompletedSuccessfully: true };
 
-    public Sound Sound => sound.Value;
+    /// <summary>To be asked for when it is ready.</summary>
+    public Sound Sound => making!.GetAwaiter().GetResult();
 
-    public void Make() => making ??= Task.Run(() => sound.Value);
+    public void Make() => making ??= Task.Run(() => SoundBook.Find(name, take)!);
+
+    /// <summary>Whoever plays it again waits until it is made again.</summary>
+    public void Forget() => making = null;
 }

@@ -64,8 +64,12 @@ sealed class Speaker(int rate, byte[] piece)
 
     void LetGo()
     {
-        if (Voice is not null)
-            Voice.Speaker = null;
+        if (Voice is null)
+            return;
+        Voice.Speaker = null;
+        // It takes 20 megabytes, and the next track is another one.
+        if (Sound!.Kind == SoundKind.Music)
+            Voice.Recording.Forget();
         Voice = null;
     }
 

@@ -10,8 +10,8 @@ namespace Vellicor.Desktop;
 sealed class Speakers : ISounds
 {
     const int MostAtOnce = 32;
-    /// <summary>What happens in a fight must be heard above the music: alone at twice its volume. More starts than these a second share what so many have.</summary>
-    const float FightVolume = 2f, CrowdSize = 3f;
+    /// <summary>What happens in a fight must be heard above the music. All that starts within one moment shares this volume: nine who strike at once are no noise.</summary>
+    const float FightVolume = 2f, Moment = 0.3f;
     /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
     const int PieceLength = 2 * 44100 * 2 * sizeof(short);
     const float CutTime = 0.005f, MusicFadeTime = 0.4f;
@@ -78,7 +78,7 @@ sealed class Speakers : ISounds
     public void Update(float seconds)
     {
         time += seconds;
-        while (starts.Count > 0 && starts.Peek() < time - 1.0)
+        while (starts.Count > 0 && starts.Peek() < time - Moment)
             starts.Dequeue();
         StartReady();
         bool hasJingle = false;
@@ -112,7 +112,7 @@ sealed class Speakers : ISounds
         if (sound.Kind is SoundKind.Blow or SoundKind.Chime)
         {
             starts.Enqueue(time);
-            share = FightVolume * MathF.Min(1f, MathF.Sqrt(CrowdSize / starts.Count));
+            share = FightVolume / MathF.Sqrt(starts.Count);
         }
         if (sound.Kind == SoundKind.Blow)
         {

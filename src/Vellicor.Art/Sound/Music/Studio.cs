@@ -13,46 +13,57 @@ sealed class Studio
     readonly Memory<float> left, right, hall;
     readonly SoundChance chance = new(7);
 
-    /// <summary>Notes of the instrument at work: most come again.</summary>
-    readonly Dictionary<(int Pitch, int Force, int Length, int Take), Memory<float>> played = [];
+    /// <summary>The note at work, played twice.</summary>
+    readonly Memory<float>[] takes = new Memory<float>[2];
 
-    Studio(MusicPiece piece, Tape tape)
+    Studio(MusicPiece piece, Tape tape, Memory<float> hall)
     {
-        (this.piece, this.tape) = (piece, tape);
-        int length = Audio.ToSamples(piece.Seconds + Tail);
-        (left, right, hall) = (tape.Take(length), tape.Take(length), tape.Take(length));
+        (this.piece, this.tape, this.hall) = (piece, tape, hall);
+        (left, right) = (tape.Take(hall.Length), tape.Take(hall.Length));
     }
 
     /// <returns>Left and right; they lie on the tape.</returns>
     public static Memory<float>[] Record(MusicPiece piece, Tape tape)
     {
-        var studio = new Studio(piece, tape);
+        // Not on the tape, which is still needed when nothing more is heard from the hall.
+        using var hall = new Block<float>(Audio.ToSamples(piece.Seconds + Tail));
+        var studio = new Studio(piece, tape, hall.Memory);
         int start = tape.Used;
-        foreach (var player in MusicScore.Write(piece).GroupBy(note => note.Part.Instrument))
+        // Most notes come again. Those that sound alike are added one after the other, so there is only one sound to keep.
+        foreach (var alike in MusicScore.Write(piece).GroupBy(studio.SoundOf))
         {
-            foreach (MusicNote note in player)
+            foreach (MusicNote note in alike)
                 studio.Add(note);
-            studio.played.Clear();
+            Array.Clear(studio.takes);
             tape.Used = start;
         }
-        new Reverb(1f, piece.Hall, 0.4f).Process(studio.hall.Span, studio.left.Span, studio.right.Span, 0.5f);
+        new Reverb(1f, piece.Hall, 0.4f).Process(hall.GetSpan(), studio.left.Span, studio.right.Span, 0.5f);
         return studio.Close();
     }
+
+    (Instrument, int Pitch, int Strength, int Length) SoundOf(MusicNote note)
+    {
+        Instrument instrument = note.Part.Instrument;
+        return (instrument, note.Tone.Pitch, StrengthOf(note), instrument.IsHeld ? (int)(SecondsOf(note) * 100f) : 0);
+    }
+
+    static int StrengthOf(MusicNote note) => note.Force > 0.5f ? 2 : 1;
+
+    float SecondsOf(MusicNote note) => note.Tone.Length * 60f / piece.Tempo;
 
     void Add(MusicNote note)
     {
         Instrument instrument = note.Part.Instrument;
-        float beat = 60f / piece.Tempo, length = note.Tone.Length * beat;
-        int start = Audio.ToSamples(MathF.Max(0f, note.Tone.Start * beat - instrument.Lead + 0.004f * (1f + chance.Noise())));
+        int start = Audio.ToSamples(MathF.Max(0f, note.Tone.Start * 60f / piece.Tempo - instrument.Lead + 0.004f * (1f + chance.Noise())));
         float force = note.Force * chance.Near(0.06f);
         if (instrument.IsSection)
         {
-            Mix(Take(note, length, 0), start, -SectionWidth, force, instrument);
-            Mix(Take(note, length, 1), start, SectionWidth, force, instrument);
+            Mix(Take(note, 0), start, -SectionWidth, force, instrument);
+            Mix(Take(note, 1), start, SectionWidth, force, instrument);
             return;
         }
-        Memory<float> sound = Take(note, length, start / 64 % 2);
-        int end = Audio.ToSamples(length + instrument.Release), used = tape.Used;
+        Memory<float> sound = Take(note, start / 64 % 2);
+        int end = Audio.ToSamples(SecondsOf(note) + instrument.Release), used = tape.Used;
         if (end < sound.Length)
         {
             Memory<float> damped = tape.Take(end);
@@ -65,14 +76,14 @@ sealed class Studio
         tape.Used = used;
     }
 
-    Memory<float> Take(MusicNote note, float length, int take)
+    Memory<float> Take(MusicNote note, int take)
     {
-        Instrument instrument = note.Part.Instrument;
-        int force = note.Force > 0.5f ? 2 : 1;
-        var key = (note.Tone.Pitch, force, instrument.IsHeld ? (int)(length * 100f) : 0, take);
-        if (!played.TryGetValue(key, out Memory<float> sound))
-            played[key] = sound = instrument.Play(tape, note.Tone.Pitch, length, force * 0.5f, new SoundChance((uint)(note.Tone.Pitch * 31 + take * 7 + force)));
-        return sound;
+        if (takes[take].IsEmpty)
+        {
+            int pitch = note.Tone.Pitch, strength = StrengthOf(note);
+            takes[take] = note.Part.Instrument.Play(tape, pitch, SecondsOf(note), strength * 0.5f, new SoundChance((uint)(pitch * 31 + take * 7 + strength)));
+        }
+        return takes[take];
     }
 
     void Mix(Memory<float> sound, int start, float place, float force, Instrument instrument)

@@ -1,13 +1,13 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Room for all that is needed to make one piece of music: for a second more than the game takes in all. It is used again from
-/// instrument to instrument.
+/// Room for what is needed to make one piece of music: for a second it is much of what the game takes in all. It is used again
+/// from note to note.
 /// </summary>
 sealed class Tape : IDisposable
 {
     /// <summary>The longest piece takes about half. The system hands out memory when it is touched, so the rest costs nothing.</summary>
-    const int Length = 64 << 20;
+    const int Length = 32 << 20;
 
     readonly Block<float> block = new(Length);
 
