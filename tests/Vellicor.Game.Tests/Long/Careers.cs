@@ -89,7 +89,7 @@ static class Careers
     /// <summary>Something from the player's island and the dungeons lies in the temporary storages, and what the map's dungeons gave can be converted.</summary>
     static void FillBoxes(UserData player)
     {
-        const int boxes = 5;
+        const int boxes = 5, levelForConversions = 30;
         for (int level = 1; level <= boxes; level++)
             player.materialStorageData.AddNewitem(level, factor: 1);
         player.islandStorageData.SetData(Json.Write(Enumerable.Range(1, boxes).Select(level => new IslandStorageInfoClass
@@ -98,8 +98,11 @@ static class Careers
             remainTime = Util.GetAddDayTime(boxes),
             assets = [new() { assetType = Jewel, amount = level }],
         }).ToArray()));
-        foreach (WorldMapDungeonInfo dungeon in player.worldMapDungeonData.dungeonList)
+        List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
+        foreach (WorldMapDungeonInfo dungeon in dungeons)
             dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-boxes), canConvertTime = Util.Now() });
+        foreach (AssetInfoClass piece in dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList).Select(conversion => conversion.needItem).DistinctBy(piece => piece.itemID).Take(boxes))
+            Util.AddItem(new AssetInfoClass { assetType = Item, itemID = piece.itemID, itemQuility = piece.itemQuility, amount = 1, reinforce = levelForConversions });
     }
 
     /// <summary>An edition that has pages outside the game.</summary>

@@ -21,7 +21,7 @@ public enum eDeed
     Go,
     /// <summary>A room asks something over all that is open, as when an answer comes late.</summary>
     Ask,
-    /// <summary>All windows are taken away, as by a fight that begins.</summary>
+    /// <summary>All windows are taken away, as by a fight that begins. Nobody does so while something runs in one of them.</summary>
     Sweep,
     /// <summary>Looks on for X seconds.</summary>
     Watch,

@@ -48,7 +48,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
                 break;
             case Go when IsAtHome: places[deed.On](Play); break;
             case Ask when GameManager.allInited: guard.Ask(); break;
-            case Sweep when GameManager.allInited: MessageBoxManager.Instance.CloseAll(); break;
+            case Sweep when GameManager.allInited && !MessageBoxManager.Instance.HasRunning: MessageBoxManager.Instance.CloseAll(); break;
             case Watch: Step(deed.X); break;
             case Server: guard.Line.State = Enum.Parse<eLine>(deed.On); break;
             case Hide: Window.IsMinimised = !Window.IsMinimised; break;

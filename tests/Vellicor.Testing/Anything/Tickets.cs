@@ -9,7 +9,7 @@ sealed class Tickets
 {
     static readonly TimeSpan longestWay = TimeSpan.FromSeconds(20.0);
 
-    static readonly string[] names = ["match", "dungeon", "guild battle", "island", "endless dungeon", "material dungeon", "basement"];
+    static readonly string[] names = ["match", "dungeon", "guild battle", "island battle", "endless dungeon", "material dungeon", "basement"];
 
     /// <summary>The server counts these.</summary>
     const int GuildBattle = 2, Island = 3;
@@ -49,6 +49,6 @@ sealed class Tickets
             owed.TryDequeue(out _);
         wasFighting = isFighting;
         if (owed.TryPeek(out var ticket) && World.Current.RunTime > ticket.Time)
-            throw new Trouble($"No fight has begun, but a ticket is gone: {names[ticket.Kind]}.");
+            throw new Trouble($"A ticket is gone, and no {names[ticket.Kind]} has begun.");
     }
 }
