@@ -137,7 +137,8 @@ static class Fights
             Touch(play, "이번 시즌 참가 영웅 결정");
             Windows.CloseAll();
         }
-        Open(play, () => WorldMapIsland.Instance.OnClick_Island(level));
+        if (GameManager.Instance.IsOnLadder)    // the fight for another island may have begun meanwhile
+            Open(play, () => WorldMapIsland.Instance.OnClick_Island(level));
     }
 
     static void Touch(Headless play, string caption) =>
