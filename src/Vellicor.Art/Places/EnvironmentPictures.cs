@@ -32,11 +32,12 @@ static class EnvironmentPictures
         return place is not null ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
     }
 
-    /// <summary>The recording knows the bounds of its strokes.</summary>
+    /// <summary>The recording knows the bounds of its strokes. What stands at a side is whole: the next picture shows the rest of it while the party walks on.</summary>
     static SKPicture Record(Action<Pen> draw)
     {
+        const float reach = 100f;
         using var recorder = new SKPictureRecorder();
-        using var pen = new Pen(recorder.BeginRecording(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), useRTree: true));
+        using var pen = new Pen(recorder.BeginRecording(new SKRect(-reach, 0f, BattleStrip.Width + reach, BattleStrip.Height), useRTree: true));
         draw(pen);
         return recorder.EndRecording();
     }

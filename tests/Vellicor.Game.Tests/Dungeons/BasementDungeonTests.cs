@@ -56,6 +56,8 @@ public class BasementDungeonTests
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
             Assert.Equal(3, UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
+            play.Step(0.1f);
+            Assert.NotNull(UnitManager.Instance.GetHero(HeroSkillUI.Instance.Hero!));
             foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
                 unit.ProcessDieImmediately();
             play.StepUntil(Game.IsFinishedBattle, seconds: 3f);

@@ -139,7 +139,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     void FillRows()
     {
         bool isOfMany = game.Kind.Has(eBattleTrait.Members);
-        UserCharacterInfo? selected = isOfMany ? UnitManager.Instance.GetMineHero() : HeroUI.Instance.GetSelectedHero();
+        UserCharacterInfo? selected = isOfMany ? UnitManager.Instance.GetMineHero() : HeroSkillUI.Instance.Hero;
         IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.SetUpdate(meter);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {

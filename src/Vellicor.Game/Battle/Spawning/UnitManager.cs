@@ -16,7 +16,6 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     GameManager game = null!;
     float sumTimeForPicking = PickingDelay;
     bool placesRemembered;
-    int unitsMade;
 
     /// <summary>Fixed steps since the field was made.</summary>
     public long StepCount { get; private set; }
@@ -25,7 +24,10 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     public List<Unit> GetAllyList() => allyList;
     public List<Unit> GetEnemyList() => enemyList;
 
-    public int NextHashCode() => ++unitsMade;
+    /// <summary>Grows whenever somebody comes to the field.</summary>
+    public int UnitsMade { get; private set; }
+
+    public int NextHashCode() => ++UnitsMade;
 
     protected override void OnCreate() => game = GameManager.Instance;
 

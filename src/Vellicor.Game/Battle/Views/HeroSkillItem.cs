@@ -46,7 +46,7 @@ public sealed class HeroSkillItem : TouchTarget
         icon.Show(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Show(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
-        auto.SetActive(isHaveSkill && skill.IsAuto());
+        auto.SetActive(false);
         (startPress, sumTime) = (false, 0f);
         SetFill(1f, seconds: 0);
         if (isHaveSkill)
@@ -65,6 +65,7 @@ public sealed class HeroSkillItem : TouchTarget
 
     public void UpdateProgress()
     {
+        auto.SetActive(skill.IsAuto());
         bool isQueued = skill.GetQueueingSkillToUse();
         plate.SpriteName = isQueued ? "skill queued" : skill.IsReady() ? "skill ready" : "skill";
         if (isQueued || IsHeroNullOrDead() && (!skill.IsReady() || skill.IsAuto()))

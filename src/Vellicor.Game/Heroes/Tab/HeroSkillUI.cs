@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The chosen hero's skills below the battle picture: a button for each on the right, those that wait for their turn on the left.</summary>
+/// <summary>The skills of the chosen hero, or of who stands in for it, below the battle picture: a button for each on the right, those that wait for their turn on the left.</summary>
 public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 {
     const float Size = 64f, Pitch = 72f;
@@ -11,8 +11,11 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [], readySkillPoolingList = [];
     readonly List<HeroSkillItem> haveSkillList = [];
     readonly List<SkillData> readySkills = [];
-    UserCharacterInfo? hero;
     Unit? unit;
+    int unitsSeen;
+
+    /// <summary>Whose skills they are.</summary>
+    public UserCharacterInfo? Hero { get; private set; }
 
     [Hud(eHudPlace.Skills)]
     static SceneObject Build()
@@ -24,8 +27,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     public void SetHero(UserCharacterInfo hero)
     {
+        if (hero != Hero && unit.Exists())
+            unit.ShowSelected(false);
         ResetUI();
-        this.hero = hero;
+        Hero = hero;
         List<SkillData> skills = hero.GetSkillList();
         for (int i = 0; i < skills.Count; i++)
         {
@@ -35,22 +40,42 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         }
     }
 
+    protected override void OnFixedStep()
+    {
+        if (unitsSeen != UnitManager.Instance.UnitsMade)
+            ShowWhoFights();
+    }
+
     /// <summary>On each step of a battle.</summary>
     public void BattleUpdate()
     {
-        if (hero is null)
+        if (Hero is null)
             return;
         // Every stage has new units; the new one is marked like the one before.
-        Unit? standing = UnitManager.Instance.GetHero(hero);
+        Unit? standing = UnitManager.Instance.GetHero(Hero);
         if (standing != unit)
             (unit = standing)?.ShowSelected(true);
         if (!Object.IsActive)
             return;
-        if (hero.GetSkillList().Count != haveSkillList.Count)    // it was promoted
-            SetHero(hero);
+        if (Hero.GetSkillList().Count != haveSkillList.Count)    // it was promoted
+            SetHero(Hero);
         foreach (HeroSkillItem item in haveSkillList)
             item.BattleUpdate();
         UpdateReadySkillList(unit);
+    }
+
+    /// <summary>New units stand on the field. Away from the ladder the chosen hero may not be among them: then it is the strongest's turn.</summary>
+    void ShowWhoFights()
+    {
+        UnitManager units = UnitManager.Instance;
+        unitsSeen = units.UnitsMade;
+        UserCharacterInfo? chosen = HeroUI.Instance.GetSelectedHero(), shown = Hero;
+        if (GameManager.Instance.IsOnLadder || chosen is not null && units.GetHero(chosen) is not null)
+            shown = chosen;
+        else if (shown is null || units.GetHero(shown) is null)
+            shown = units.GetAllyList().Select(ally => ally.characterInfo).Where(hero => hero is not null && hero.IsMine()).MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
+        if (shown is not null && shown != Hero)
+            SetHero(shown);
     }
 
     /// <summary>Nothing is left of the hero that was shown.</summary>
@@ -62,7 +87,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         GiveBack(haveSkillPoolingList);
         GiveBack(readySkillPoolingList);
         readySkills.Clear();
-        (hero, unit) = (null, null);
+        (Hero, unit) = (null, null);
     }
 
     /// <summary>Shows which skills the unit will cast next; the first stands on the left.</summary>

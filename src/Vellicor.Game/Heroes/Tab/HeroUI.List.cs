@@ -38,10 +38,15 @@ public sealed partial class HeroUI
     /// <param name="setSelect">False only marks the hero in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
-        if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo() || heroList.Find(item => item.hero == hero) is not { } row)
+        if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo())
             return;
-        if (setSelect)
+        HeroItem? row = heroList.Find(item => item.hero == hero);
+        if (row is null && UnitManager.Instance.GetHero(hero) is null)
+            return;
+        if (row is not null && setSelect)
             SetSelect(row, justSelect);
+        else if (setSelect)
+            skillUI.SetHero(hero);    // on an island, where others fight
         dpsUI.SetSelect(hero);
     }
 
