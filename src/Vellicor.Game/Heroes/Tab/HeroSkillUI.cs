@@ -74,8 +74,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
             shown = chosen;
         else if (shown is null || units.GetHero(shown) is null)
             shown = units.GetAllyList().Select(ally => ally.characterInfo).Where(hero => hero is not null && hero.IsMine()).MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
-        if (shown is not null && shown != Hero)
-            SetHero(shown);
+        if (shown is null || shown == Hero)
+            return;
+        SetHero(shown);
+        DPSUI.Instance.SetSelect(shown);
     }
 
     /// <summary>Nothing is left of the hero that was shown.</summary>
