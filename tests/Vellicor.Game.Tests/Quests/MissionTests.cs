@@ -39,6 +39,22 @@ public class MissionTests
     }
 
     [Fact]
+    public void The_window_names_only_rewards_that_it_pays_and_closes_after_the_last()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData user = DataManager.Instance.userData;
+        foreach (MissionInfo mission in user.missionData.missionList.SkipLast(2))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        play.Step(1f);
+        Assert.Single(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>()).OnClick_GetReward();
+        play.Step(3f);
+        Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission));
+    }
+
+    [Fact]
     public void A_stage_that_was_cleared_before_counts()
     {
         using var play = Headless.NewPlayer(seed: 1);

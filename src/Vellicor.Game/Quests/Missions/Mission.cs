@@ -22,7 +22,7 @@ public sealed class Mission : Component, iShow, iMessageBox
         missionList.Clear();
         list.Clear();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
-            if (!mission.IsDone)
+            if (!mission.IsDone && mission.missionID != eMissionID.MissionAllClear)    // it ends with the others, unpaid
                 missionList.Add(MissionItem.Build(list.Content, this, mission));
         list.Reposition();
     }
@@ -36,9 +36,14 @@ public sealed class Mission : Component, iShow, iMessageBox
         Object.Grow(show ? FooterRoom : -FooterRoom);
     }
 
-    /// <summary>A reward was taken.</summary>
+    /// <summary>A reward was taken. After the last one there is nothing left to show.</summary>
     public void UpdateMissionList()
     {
+        if (MissionManager.Instance.CompletedAllMission())
+        {
+            this.CloseWindow(eMessageBoxResult.Close);
+            return;
+        }
         foreach (MissionItem item in missionList)
             item.UpdateInfo();
         list.Reposition();
