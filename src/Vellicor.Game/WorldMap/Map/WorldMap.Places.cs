@@ -77,20 +77,22 @@ public sealed partial class WorldMap
                     foot with { Y = foot.Y + regions[(int)Island].Height - MapScroll.Height }, place.Size, islandPictures, place.Name));
             else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Name: not null } found)
             {
-                Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
+                bool isOneOfThree = place.Name == "mine" && region != Forest;
+                string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
+                Panel building = BuildEntrance(scrolls[(int)region].Land, found, name, foot, place.Size);
                 if (region is IceKingdom or Hellfire)
                     WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
             }
         }
     }
 
-    Panel BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
+    Panel BuildEntrance(SceneObject land, Entrance entrance, string caption, Vector3 foot, Vector2 size)
     {
         const float plateY = 8f, plateHeight = 30f, padding = 12f;
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Put(building.Object, foot);
-        var name = new NamePlate(building.Object, plateY, plateHeight, padding, Look.IconCaption) { Text = Locale.Text(entrance.Caption) };
+        var name = new NamePlate(building.Object, plateY, plateHeight, padding, Look.IconCaption) { Text = caption };
         float edge = (view.Width - name.Width) / 2f - padding;
         name.MoveTo(Math.Clamp(foot.X, -edge, edge) - foot.X);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);

@@ -45,7 +45,10 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     /// <summary>Its place in the region, from 1 to 3.</summary>
     public int GetCurrentMineLevel() => (mineLevel - 1) % MinesOfRegion + 1;
 
-    public string GetMineTitle() => $"{Locale.Text("광산")} {GetCurrentMineLevel()}";
+    public string GetMineTitle() => TitleOf(GetCurrentMineLevel());
+
+    /// <param name="number">In its region.</param>
+    public static string TitleOf(int number) => $"{Locale.Text("광산")} {number}";
 
     public int GetNeedForJewelAmountForAddMiner() => minerPrices[mineLevel - 1];
     public int GetNeedForHonorAmountForAddMiner() => minerPrices[mineLevel - 1];
