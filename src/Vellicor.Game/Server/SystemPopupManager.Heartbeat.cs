@@ -138,7 +138,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);
-        if (!WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket))
+        // Server and game count differently while one of them hasn't heard yet of a ticket that was given or came back.
+        if (!MessageBoxManager.Instance.HasRunning && !WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket))
             (player.userSaveData.islandTicket, player.userSaveData.islandParticipantTicket) = (news.islandTicket, news.islandParticipantTicket);
         WorldMapIsland.Instance.UpdateTicketLabel();
         WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);

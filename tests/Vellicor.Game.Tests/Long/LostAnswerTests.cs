@@ -91,6 +91,28 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal((tickets, lost), (Tickets, battle.Lost?.Invoke(play)));
     }
 
+    /// <summary>The server says how many tickets are left before its slow answer says that the battle may begin.</summary>
+    [Fact]
+    public void A_ticket_is_not_counted_twice()
+    {
+        Room.Provide();
+        play.Step(61f);
+        MessageBoxManager.Instance.CloseAll();
+        Room.Of("island").Use(play);
+        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
+        Game.GiveUp();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
+        long tickets = Tickets;
+        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Slow };
+        play.World.Provide<IWeb>(line);
+        Room.Of("island").Use(play);
+        play.Step(0.5f);
+        line.State = eLine.Well;
+        SystemPopupManager.Instance.CheckConnect(forceCheck: true);
+        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage, seconds: 12f);
+        Assert.Equal(tickets - 1, Tickets);
+    }
+
     /// <summary>The player has won, the server is away, and the player doesn't want to tell it again.</summary>
     [Fact]
     public void A_victory_that_is_given_up_gives_its_ticket_back_for_good()
