@@ -51,7 +51,7 @@ sealed class StageNews : SingletonMono_Destroyable<StageNews>
     /// <param name="nextStage">Where the party begins again.</param>
     public static void TellDefeat(int nextStage, float seconds)
     {
-        Instance.Show(isWon: false, Locale.Text("{0} 스테이지로 돌아갑니다.", nextStage), seconds);
+        Instance.Show(isWon: false, Locale.Text("{0} 스테이지로 돌아갑니다.", nextStage.ToNumberFormat()), seconds);
         SoundManager.Instance.PlaySound("battle_lose");
     }
 

@@ -86,7 +86,7 @@ public sealed class PvPItem : Component, iMessageBox
         string least = bracket.Least.ToNumberFormat(), end = bracket.End.ToNumberFormat();
         object[] values = PvPType switch
         {
-            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT, Util.GetAssetString(eAssetType.Gold)],
+            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetString(eAssetType.Gold)],
             BeginnerDaily => [end],
             ProDaily => [least],
             _ => [least, end],
