@@ -71,6 +71,7 @@ public sealed partial class GameManager
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
+        Toast.Tell(eToastMessage.SentItemToMail);
     }
 
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)

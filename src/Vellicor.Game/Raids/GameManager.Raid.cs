@@ -58,6 +58,7 @@ public sealed partial class GameManager
         DataManager.Instance.userData.AddMail(new MailInfo { title = "레이드 보상", assetList = [.. rewards] }, RewardDays);
         DataManager.Instance.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
+        Toast.Tell(eToastMessage.SentItemToMail);
     }
 
     /// <summary>Jewels and souls always, a piece of equipment now and then.</summary>

@@ -65,6 +65,7 @@ public sealed partial class GameManager
         {
             rewards.Add(new() { assetType = eAssetType.Gold, amount = gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease()) });
             user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+            Toast.Tell(eToastMessage.SentItemToMail);
         }
         DataManager.Instance.SaveNow();
         DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false);

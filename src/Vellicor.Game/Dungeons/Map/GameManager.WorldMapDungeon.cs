@@ -70,6 +70,7 @@ public sealed partial class GameManager
             dungeon.SetCleared();
             rewards = DrawRewards(dungeon, user.GetAddWorldDungeonDropRate());
             user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+            Toast.Tell(eToastMessage.SentItemToMail);
             DataManager.Instance.SaveNow();
             TellOthers(dungeon);
         }
