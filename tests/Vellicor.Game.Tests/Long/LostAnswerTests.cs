@@ -41,9 +41,7 @@ public sealed class LostAnswerTests : IDisposable
     public void A_battle_is_paid_once_and_fought_once(string name)
     {
         Battle battle = battles[name];
-        Room.Provide();
-        play.Step(61f);    // the server tells the tickets of the day
-        MessageBoxManager.Instance.CloseAll();    // and of its gift
+        BeginDay();
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);
@@ -73,9 +71,7 @@ public sealed class LostAnswerTests : IDisposable
     public void A_battle_of_which_nobody_heard_has_never_been(string name)
     {
         Battle battle = battles[name];
-        Room.Provide();
-        play.Step(61f);
-        MessageBoxManager.Instance.CloseAll();
+        BeginDay();
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
         var server = new BadServer(play.World.Service<IWeb>());
         play.World.Provide<IWeb>(server);
@@ -95,9 +91,7 @@ public sealed class LostAnswerTests : IDisposable
     [Fact]
     public void A_ticket_is_not_counted_twice()
     {
-        Room.Provide();
-        play.Step(61f);
-        MessageBoxManager.Instance.CloseAll();
+        BeginDay();
         Room.Of("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
         Game.GiveUp();
@@ -117,9 +111,7 @@ public sealed class LostAnswerTests : IDisposable
     [Fact]
     public void A_victory_that_is_given_up_gives_its_ticket_back_for_good()
     {
-        Room.Provide();
-        play.Step(61f);
-        MessageBoxManager.Instance.CloseAll();
+        BeginDay();
         long tickets = Tickets;
         Room.Of("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
@@ -137,6 +129,13 @@ public sealed class LostAnswerTests : IDisposable
             play.Step(10f);
             Assert.Equal(tickets, Tickets);
         }
+    }
+
+    void BeginDay()
+    {
+        Room.Provide();
+        play.Step(61f);    // the server tells the tickets of the day
+        MessageBoxManager.Instance.CloseAll();    // and of its gift
     }
 
     public void Dispose() => play.Dispose();
