@@ -43,13 +43,7 @@ public sealed class LostAnswerTests : IDisposable
         Battle battle = battles[name];
         BeginDay();
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
-
-        server.Answer(battle.Opens, Fault.Page);
-        Room.Of(name).Use(play);
-        play.Step(5f);
-        Assert.Equal((1, eGameType.Stage), (server.Asked, Game.GetCurrentGameType()));
+        BadServer server = LoseAnswer(name);
         battle.Lost?.Invoke(play);    // by now the server takes it for lost
         MessageBoxManager.Instance.CloseAll();
 
@@ -73,12 +67,7 @@ public sealed class LostAnswerTests : IDisposable
         Battle battle = battles[name];
         BeginDay();
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
-        server.Answer(battle.Opens, Fault.Page);
-        Room.Of(name).Use(play);
-        play.Step(5f);
-        Assert.Equal(1, server.Asked);
+        LoseAnswer(name);
         MessageBoxManager.Instance.CloseAll();
         play.CloseWindow();
         play = play.StartAgain(hoursLater: 0f);
@@ -129,6 +118,18 @@ public sealed class LostAnswerTests : IDisposable
             play.Step(10f);
             Assert.Equal(tickets, Tickets);
         }
+    }
+
+    /// <summary>The server begins the battle, and the game goes on without it.</summary>
+    BadServer LoseAnswer(string name)
+    {
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(battles[name].Opens, Fault.Page);
+        Room.Of(name).Use(play);
+        play.Step(5f);
+        Assert.Equal((1, eGameType.Stage), (server.Asked, Game.GetCurrentGameType()));
+        return server;
     }
 
     void BeginDay()
