@@ -6,6 +6,9 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>A game and its local server, as on a player's machine. The game asks through its own request routine.</summary>
 sealed class AtHome : iWWWResult, IAsyncDisposable
 {
+    /// <summary>Each world has other people. The tests' is always the same one.</summary>
+    const long Seed = 1;
+
     readonly bool ownsFolder;
     LocalGameServer server = null!;
     World world = null!;
@@ -30,7 +33,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         var home = new AtHome(folder);
         home.Time.Now += ahead;
-        home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", beginAnew: false, around);
+        home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", beginAnew: false, around, Seed);
         home.world = new World(typeof(WWWManager).Assembly);
         home.world.Provide<IWeb>(new Web(home.world));
         home.world.Provide(new ServerAddress(home.server.Address));
