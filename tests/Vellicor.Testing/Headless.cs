@@ -38,7 +38,7 @@ public sealed partial class Headless : IDisposable
     public static void StartPlayer(int mainServer = 20)
     {
         ChooseServer(mainServer);
-        World.Current.Provide<IWeb>(new NoWeb());
+        World.Current.Provide<IWeb>(new NoServer());
         World.Current.Provide(new ServerAddress("http://localhost"));
         DataManager data = DataManager.Instance;
         data.userData = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
@@ -142,19 +142,6 @@ public sealed partial class Headless : IDisposable
     {
         public override DateTimeOffset GetUtcNow() => new DateTimeOffset(start) + world.RunTime;
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-    }
-
-    /// <summary>Nobody answers.</summary>
-    sealed class NoWeb : IWeb
-    {
-        public WebCall Get(Uri address) => Post(address, [], key: null);
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
-        {
-            var call = new WebCall();
-            call.End("There is no server.", "");
-            return call;
-        }
     }
 
     /// <summary>Every answer is there in the next frame, however fast the frames go.</summary>

@@ -35,7 +35,7 @@ public sealed class ChatEveningTests : IDisposable
         Read("EN", hours: 0.25f);
 
         IWeb web = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenWeb());
+        play.World.Provide<IWeb>(new NoServer());
         Say("Is anybody there?");
         Live(hours: 0.25f);
         Assert.Equal("Is anybody there?", Field.Text);
@@ -145,17 +145,5 @@ public sealed class ChatEveningTests : IDisposable
     {
         public ChatInfo[]? Lines { get; private set; }
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Lines = (data as ChatListClass)?.chatList ?? [];
-    }
-
-    sealed class BrokenWeb : IWeb
-    {
-        public WebCall Get(Uri address) => Post(address, [], key: null);
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
-        {
-            var call = new WebCall();
-            call.End("The line is dead.", "");
-            return call;
-        }
     }
 }

@@ -81,7 +81,7 @@ public class BasementDungeonTests
         StorageManager.Instance.AddItem(potion, 2);
         WorldMapBasementDungeon window = Open();
         window.Object.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.RequestBasementDungeonEnemy, answered));
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked >= answered, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));

@@ -90,7 +90,7 @@ public class MapDungeonTests
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         WorldMapDungeon window = Open(play, level: 1);
         IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(server, eServerAPIType.RequestWorldMapBattleFriendList));
+        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
         play.StepUntil(() => !window.IsRunning, seconds: 40f);
         Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));

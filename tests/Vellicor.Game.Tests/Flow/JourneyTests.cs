@@ -64,8 +64,7 @@ public class JourneyTests
     public void A_request_that_fails_at_the_start_is_asked_again(int failing)
     {
         using Headless play = Headless.NewGame(seed: 1);
-        var web = new FailingWeb(play.World.Service<IWeb>(), failing);
-        play.World.Provide<IWeb>(web);
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked == failing));
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         FindFailure(play.World)!.OnClick_TryAgain();
@@ -99,7 +98,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        play.World.Provide<IWeb>(new FailingWeb(play.World.Service<IWeb>(), failing: 0));
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked == 0));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
@@ -138,7 +137,7 @@ public class JourneyTests
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
         IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new FailingWeb(server, failing: 0, count: int.MaxValue));
+        play.World.Provide<IWeb>(new NoServer());
         GameManager.Instance.Quit();
         play.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Assert.False(play.IsClosed);
@@ -148,23 +147,4 @@ public class JourneyTests
     }
 
     static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
-
-    /// <summary>Some requests fail, counted from the first one that it sees.</summary>
-    sealed class FailingWeb(IWeb server, int failing, int count = 1) : IWeb
-    {
-        int asked;
-
-        public WebCall Get(Uri address) => Fails() ?? server.Get(address);
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Fails() ?? server.Post(address, form, key);
-
-        WebCall? Fails()
-        {
-            int number = asked++;
-            if (number < failing || number - failing >= count)
-                return null;
-            var call = new WebCall();
-            call.End("503", "");
-            return call;
-        }
-    }
 }

@@ -7,25 +7,6 @@ public class GuildGiftTests
 {
     const int Package = 5200, Members = 3;
 
-    /// <summary>Loses the way to the members, then finds it again.</summary>
-    sealed class LossyWeb(IWeb web, int lost) : IWeb
-    {
-        public int Sent { get; private set; }
-
-        public WebCall Get(Uri address) => web.Get(address);
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
-        {
-            if (!form.Contains(new("Mode", $"{(int)eServerAPIType.SendGuildGift}".ToZip())))
-                return web.Post(address, form, key);
-            if (Sent++ >= lost)
-                return web.Post(address, form, key);
-            var call = new WebCall();
-            call.End("lost", "");
-            return call;
-        }
-    }
-
     [Fact]
     public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_line_breaks()
     {
@@ -41,7 +22,7 @@ public class GuildGiftTests
             guild = DataManager.Instance.userData.userGuildData;
             play.StepUntil(() => guild.GetGuildMemberList().Length > Members, seconds: 5f);
             FullPurse.Give(play);
-            var web = new LossyWeb(play.World.Service<IWeb>(), lost: 1);
+            var web = new BrokenLine(play.World.Service<IWeb>(), asked => asked == 0, eServerAPIType.SendGuildGift);
             play.World.Provide<IWeb>(web);
 
             Open();
@@ -52,7 +33,7 @@ public class GuildGiftTests
             }
             Window.Need<GuildGift>().OnClick_Billing();
             Window.Need<PurchaseConfirm>().OnClick_Purchase();
-            play.StepUntil(() => web.Sent == 1, seconds: 5f);
+            play.StepUntil(() => web.Asked == 1, seconds: 5f);
             play.Step(1f);
             AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
             Assert.Equal((eAssetType.Jewel, (Package + Members - 1) / Members), (own.assetType, (int)own.amount));
@@ -64,7 +45,7 @@ public class GuildGiftTests
                 guild.RequestGuildInfo(needToForceUpdate: false);
                 play.Step(1f);
             }
-            Assert.Equal(2, web.Sent);
+            Assert.Equal(2, web.Asked);
             Open();
             Assert.Equal(Members - 1, Window.GetBelow<PersonRow>().Count(row => row.Object.GetBelow<Toggle>().Single() is { IsOn: true }));    // remembered
         }

@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
@@ -106,18 +107,12 @@ public sealed class ItemWindowTests : IDisposable
         staff.reinforceLevel = 6;
         AddMaterials(S, 500);
         ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
-        play.World.Provide<IWeb>(new DeadWeb());
+        play.World.Provide<IWeb>(new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Lost });
         window.OnClick_Button();
         play.Step(3f);
         Assert.True(window.IsRunning);
         play.Step(4f);
         Assert.Equal((6, 500, false), (staff.reinforceLevel, bag.GetItemCount(Essence), window.IsRunning));
-    }
-
-    sealed class DeadWeb : IWeb
-    {
-        public WebCall Get(Uri address) => new();
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => new();
     }
 
     /// <summary>The place of what was sold counts. Beyond that, an item whose essences find no room stays.</summary>

@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>The end of an account, and gifts that come by a code. Neither may come undone when the program is killed.</summary>
@@ -35,7 +37,7 @@ public class FarewellTests
     {
         using var people = new PeoplePlay();
         IWeb web = people.Play.World.Service<IWeb>();
-        people.Play.World.Provide<IWeb>(new DeadLine());
+        people.Play.World.Provide<IWeb>(new NoServer());
         Delete(people);
         people.Play.World.Provide(web);
         Nickname.Set("Lenka");

@@ -1,4 +1,5 @@
 using Roveru77;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -45,7 +46,7 @@ public class RankingTests
     {
         using var people = new PeoplePlay();
         IWeb web = people.Play.World.Service<IWeb>();
-        people.Play.World.Provide<IWeb>(new DeadLine());
+        people.Play.World.Provide<IWeb>(new NoServer());
         PeoplePlay.Windows.Show(null, window);
         people.Play.Step(0.5f);
         people.Play.World.Provide(web);

@@ -67,7 +67,7 @@ public class PurchaseTests
         var caller = new Caller();
         IAPManager.Instance.Service = new Script(new PaymentEnd(Script.Receipt));
         Ask(caller);
-        play.World.Provide<IWeb>(new Offline());
+        play.World.Provide<IWeb>(new NoServer());
         play.Step(5f);
         Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Told), Offer.totalPurchaseCount));
         play.World.Provide(web);
@@ -201,18 +201,6 @@ public class PurchaseTests
     }
 
     static int Shares => User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: 400 }));
-
-    sealed class Offline : IWeb
-    {
-        public WebCall Get(Uri address) => Post(address, [], key: null);
-
-        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
-        {
-            var call = new WebCall();
-            call.End("offline", "");
-            return call;
-        }
-    }
 
     sealed class Caller : iMessageBox
     {

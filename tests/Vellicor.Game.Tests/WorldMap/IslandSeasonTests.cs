@@ -108,7 +108,7 @@ public class IslandSeasonTests
         Join(play);
         int tickets = Tickets.Free;
         if (!isSaved)
-            play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.SaveUserData));
+            play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.SaveUserData));
         Attack(play, level: 2);
         play.Step(1f);
         Assert.Equal(tickets - 1, Tickets.Free);
@@ -126,7 +126,7 @@ public class IslandSeasonTests
         play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
         Join(play);
         var line = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(line, eServerAPIType.RequestIslandDomination));
+        play.World.Provide<IWeb>(new BrokenLine(line, _ => true, eServerAPIType.RequestIslandDomination));
         Attack(play, level: 2);
         Beat(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
@@ -146,7 +146,7 @@ public class IslandSeasonTests
         play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), eServerAPIType.SaveUserData));
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.SaveUserData));
         Join(play);
         TakeFromMonsters(play, level: 2);
         using Headless again = play.StartAgain(hoursLater: 2.5f);

@@ -1,14 +1,14 @@
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
-/// <summary>No request gets through.</summary>
-sealed class DeadLine : IWeb
+/// <summary>Nobody is there: no request gets through.</summary>
+public sealed class NoServer : IWeb
 {
     public WebCall Get(Uri address) => Post(address, [], key: null);
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
         var call = new WebCall();
-        call.End("The line is dead.", "");
+        call.End("There is no server.", "");
         return call;
     }
 }
