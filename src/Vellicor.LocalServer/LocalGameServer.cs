@@ -41,7 +41,8 @@ public sealed class LocalGameServer : IAsyncDisposable
         StartAsync(folder, time, region, beginAnew, around: null, seed);
 
     /// <param name="around">Stands before all pages; tests put faults there.</param>
-    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time, string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? around, long? seed = null)
+    internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time,
+        string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? around, long? seed = null)
     {
         var realm = new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed);
         try

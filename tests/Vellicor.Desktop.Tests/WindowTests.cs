@@ -96,7 +96,8 @@ public sealed class WindowTests(Screen screen)
         Happen(SdlEvent.Typed(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal(("", "ㅎ"), (field.Text, field.Label.Text));
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "한"), SdlEvent.Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "한"),
+            SdlEvent.Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal("한", field.Text);
 
@@ -120,7 +121,8 @@ public sealed class WindowTests(Screen screen)
         Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "!"));
         window.Run(1);
         Assert.Equal("한글!", field.Text);
-        Happen(SdlEvent.Typed(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back }, new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.Typed(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back },
+            new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
         window.Run(1);
         Assert.Equal("한글", field.Text);
     });

@@ -32,7 +32,8 @@ public static class Pictures
         foreach (string language in languages)
             foreach (string name in Gallery.Names)
             {
-                using World world = Open(window, name, language, new LogKeeper(), world => world.Provide<ITextMeasure>(new WiderLetters(world.Service<ITextMeasure>())));
+                using World world = Open(window, name, language, new LogKeeper(),
+                    world => world.Provide<ITextMeasure>(new WiderLetters(world.Service<ITextMeasure>())));
                 faults.AddRange(LayoutCheck.Faults(world).Select(fault => $"{name} ({language}): {fault}"));
             }
         return faults;

@@ -29,7 +29,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     /// <summary>Starts the server and goes through the title screen.</summary>
     /// <param name="ahead">How much the machine's clock is wrong.</param>
-    public static async Task<AtHome> StartAsync(string? folder = null, Func<HttpContext, Func<Task>, Task>? around = null, int main = 20, TimeSpan ahead = default)
+    public static async Task<AtHome> StartAsync(string? folder = null,
+        Func<HttpContext, Func<Task>, Task>? around = null, int main = 20, TimeSpan ahead = default)
     {
         var home = new AtHome(folder);
         home.Time.Now += ahead;
@@ -83,7 +84,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     public static long StrengthOf(UserData player)
     {
         float power = player.GetTotalBattlePower(eUserInfoType.Normal, 0);
-        float attack = player.userCharacterData.GetAllocatedCharacterList(0).Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
+        float attack = player.userCharacterData.GetAllocatedCharacterList(0)
+            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
         return (long)MathF.Sqrt(attack * (power - attack));
     }
 

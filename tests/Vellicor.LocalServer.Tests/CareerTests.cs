@@ -159,14 +159,16 @@ public class CareerTests(ITestOutputHelper output)
 
     async Task CompareMembers(int guildNo, int userNo)
     {
-        var detail = (GuildDetailInfoClass)await home.Get(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson());
+        var detail = (GuildDetailInfoClass)await home.Get(eServerAPIType.RequestGuildDetailInfo,
+            new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson());
         GuildUserInfo member = detail.memberList!.First(member => member.userNo == userNo);
         UserData who = await Profile(userNo);
         Assert.Equal((member.userNickName, detail.guildName, member.representationHeroID, member.realMaxClearStage),
             (who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.realMaxStageLevel));
     }
 
-    static object Seen(UserData who) => (who.GetTotalBattlePower(eUserInfoType.Normal, 0), who.GetNickName(), who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.badgeLevel, who.userSaveData.GetRanking(ePvPType.Season));
+    static object Seen(UserData who) => (who.GetTotalBattlePower(eUserInfoType.Normal, 0), who.GetNickName(),
+        who.userSaveData.guildName, who.GetHeadHeroID(), who.userSaveData.badgeLevel, who.userSaveData.GetRanking(ePvPType.Season));
 
     async Task<UserData> Profile(int no) => new((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = no }.ToJson()));
 

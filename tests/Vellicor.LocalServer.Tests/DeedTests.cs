@@ -24,7 +24,8 @@ public class DeedTests
                 if (deed.eventType != eEventType.Reinforce)
                     continue;
                 results.Add(deed.eventResult);
-                ItemInfo[] worn = [.. person.userCharacterData.GetAllocatedCharacterList(Formation.InUse).SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>()];
+                ItemInfo[] worn = [.. person.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
+                    .SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>()];
                 eItemQuality best = worn.Max(item => item.itemQuality);
                 Assert.InRange((int)deed.itemQuality, 0, (int)best + 1);
                 if (deed.itemQuality == best)

@@ -13,7 +13,8 @@ public class GuildLifeTests
 
     static async Task<GuildUserInfo[]> Members(AtHome home) => ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!;
 
-    static async Task<GuildUserInfo[]> Applicants(AtHome home) => ((GuildRequestJoinListClass)await home.Get(eServerAPIType.RequestGuildRequestJoinList, "{}")).userList!;
+    static async Task<GuildUserInfo[]> Applicants(AtHome home) =>
+        ((GuildRequestJoinListClass)await home.Get(eServerAPIType.RequestGuildRequestJoinList, "{}")).userList!;
 
     /// <summary>Others take the place at once.</summary>
     [Theory]
@@ -50,7 +51,8 @@ public class GuildLifeTests
             DateTime today = home.Time.Now.Date;
             var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
             GuildUserInfo[] others = [.. guild.guildMemerList!.Where(member => member.userNo != 1)];
-            var came = ((GuildAttendanceInfoClass)await home.Get(eServerAPIType.RequestGuildAttendanceInfo)).attendance!.ToDictionary(member => member.userNo, member => member.isAttendance);
+            var came = ((GuildAttendanceInfoClass)await home.Get(eServerAPIType.RequestGuildAttendanceInfo)).attendance!.ToDictionary(member =>
+                member.userNo, member => member.isAttendance);
             // A visit takes an hour: the last one of yesterday may have ended today.
             Assert.All(others, member => Assert.Equal(came[member.userNo], member.lastSaveTime!.ToDateTime() > today.AddHours(1)));
 
@@ -126,7 +128,8 @@ public class GuildLifeTests
     static async Task<string[]> Defences(AtHome home)
     {
         var own = (BattleLogDataClass)await home.Get(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
-        var guild = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
+        var guild = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList,
+            new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
         return [.. own.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"), .. guild.battleLogList!.Select(battle => $"{battle.date} {battle.attacker!.userNo} {battle.result}")];
     }
 
@@ -141,7 +144,8 @@ public class GuildLifeTests
         {
             home.Time.Now += TimeSpan.FromHours(1);
             var research = ((UserGuildResearchInfoClass)await home.Get(eServerAPIType.RequestGuildResearchInfo, "{}")).userResearchList!;
-            Assert.All(research.Zip(research.Skip(1)), pair => Assert.True(Util.GetResearchLevel(pair.First.exp) >= 3 || (pair.Second.exp, pair.Second.logList!.Length) == (0, 0)));
+            Assert.All(research.Zip(research.Skip(1)),
+                pair => Assert.True(Util.GetResearchLevel(pair.First.exp) >= 3 || (pair.Second.exp, pair.Second.logList!.Length) == (0, 0)));
             busy += research.Sum(entry => entry.logList!.Length);
         }
         Assert.InRange(busy, 24, 24 * 10);

@@ -81,7 +81,8 @@ public class KillTests
                     CountStep();
                     string product = Global.ProductIds.First();
                     int billing = (await Ask<BillingInfoClass>(forms, eServerAPIType.RequestBilling, new RequestBillingInfoClass { productID = product }.ToJson())).billingNo;
-                    await Ask(forms, eServerAPIType.VertifyBilling, new RequestBillingClass { productID = product, billingNo = billing, transactionID = $"{billing}" }.ToJson());
+                    await Ask(forms, eServerAPIType.VertifyBilling,
+                        new RequestBillingClass { productID = product, billingNo = billing, transactionID = $"{billing}" }.ToJson());
                     bought++;
                     CountStep();
                 }

@@ -65,7 +65,8 @@ public class LifeTests
             await Win(home, ePvPType.Season);
         int season = ((PvPInfoClass)await home.Get(eServerAPIType.GetPvPInfo)).seasonCount[(int)ePvPType.Season - 1];
         home.Time.Now += TimeSpan.FromDays(7);
-        var end = (RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season, seasonCount = season }.ToJson());
+        var end = (RankingDataClass)await home.Get(eServerAPIType.RankingList,
+            new RequestRankingClass { pvpType = ePvPType.Season, seasonCount = season }.ToJson());
         Assert.InRange(end.myRanking!.rankGrade, eRankGrade.Silver2, eRankGrade.Challenger);
         for (int week = 0; week < 9; week++)
         {
@@ -177,7 +178,8 @@ public class LifeTests
             {
                 await home.Get(eServerAPIType.RequestGuildInfo, "{}");
                 if (researches)
-                    await home.Get(eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson());
+                    await home.Get(eServerAPIType.RequestGuildResearchLevelUp,
+                        new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson());
                 home.Time.Now += TimeSpan.FromHours(6);
             }
             jewels = (int)(await home.Mails()).Where(mail => mail.title == "길드전 보상").Sum(mail => mail.assetList![0].amount);
@@ -228,7 +230,8 @@ public class LifeTests
     public async Task A_world_is_the_same_after_a_restart()
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        eServerAPIType[] asked = [eServerAPIType.StageClearRankingList, eServerAPIType.RequestGuildList, eServerAPIType.RequestChatList, eServerAPIType.GetEventList];
+        eServerAPIType[] asked =
+            [eServerAPIType.StageClearRankingList, eServerAPIType.RequestGuildList, eServerAPIType.RequestChatList, eServerAPIType.GetEventList];
         List<string> answers = [];
         for (int run = 0; run < 2; run++)
         {

@@ -63,16 +63,24 @@ public class ModeTests
     /// <summary>The order in which a player would come to them: a guild is founded before it is managed.</summary>
     static readonly eServerAPIType[] asked =
     [
-        CheckConnect, GetVersion, GetServerTime, GetServerAccountList, JustCheckConnect, SendEventInfo, GetAccountList, RequestCoupon, RequestSendError, SendGameLog,
-        SearchPvP, GetUserInfo, eServerAPIType.RequestBasementDungeonEnemy, RequestWorldMapBattleFriendList, GetPvPInfo, GetMyPvPInfo, GetRefreshMyPvPInfo, RankingList, StageClearRankingList, BattleLogList, GetPvPRewardInfo, DoRespect, GetRespectLog, RequestSeasonBestUser,
+        CheckConnect, GetVersion, GetServerTime, GetServerAccountList, JustCheckConnect,
+        SendEventInfo, GetAccountList, RequestCoupon, RequestSendError, SendGameLog,
+        SearchPvP, GetUserInfo, eServerAPIType.RequestBasementDungeonEnemy, RequestWorldMapBattleFriendList, GetPvPInfo, GetMyPvPInfo,
+        GetRefreshMyPvPInfo, RankingList, StageClearRankingList, BattleLogList, GetPvPRewardInfo, DoRespect, GetRespectLog, RequestSeasonBestUser,
         RequestOtherStageUser, RequestOtherStageUserUpdate, RequestOtherStageUserClearStageUpdate, RequestResetOtherStageUser, RequestStageProgress,
-        GetIslandInfo, GetIslandDetailInfo, DoIslandParticipant, CheckIslandCanFightWithMonster, RequestIslandDomination, IncreaseIslandTicket, IslandBattleLogList,
-        RequestGuildInfo, RequestGuildList, eServerAPIType.CreateGuild, ChangeGuild, RequestGuildInfo, RequestGuildRequestJoinList, RequestGuildExperienceLog, RequestChangeRepresentationHero,
-        RequestGuildResearchInfo, RequestGuildResearchLevelUp, RequestGuildResearchAbort, RequestGuildDetailInfo, RequestGuildChatSend, RequestGuildChatList, GuildRankingList, SendGuildGift,
-        RequestGuildArmy, SearchGuildBattle, GetGuildBattleInfo, GetGuildBattleRewardInfo, GuildBattleLogList, SaveGuildDefaultBattlePosition, SaveGuildBattlePosition, RequestGuildMemberFormation,
+        GetIslandInfo, GetIslandDetailInfo, DoIslandParticipant, CheckIslandCanFightWithMonster,
+        RequestIslandDomination, IncreaseIslandTicket, IslandBattleLogList,
+        RequestGuildInfo, RequestGuildList, eServerAPIType.CreateGuild, ChangeGuild, RequestGuildInfo,
+        RequestGuildRequestJoinList, RequestGuildExperienceLog, RequestChangeRepresentationHero,
+        RequestGuildResearchInfo, RequestGuildResearchLevelUp, RequestGuildResearchAbort,
+        RequestGuildDetailInfo, RequestGuildChatSend, RequestGuildChatList, GuildRankingList, SendGuildGift,
+        RequestGuildArmy, SearchGuildBattle, GetGuildBattleInfo, GetGuildBattleRewardInfo, GuildBattleLogList,
+        SaveGuildDefaultBattlePosition, SaveGuildBattlePosition, RequestGuildMemberFormation,
         RequestGuildBattleActivityLog, RequestGuildCurrentBattleInfo, RequestGuildAttendanceInfo, CheckDoGuildBattle, ConsumeGuildBattleTicket,
-        RequestBilling, VertifyBilling, RequestRestorePurchase, SetSendDailyPackage, AdLog, eServerAPIType.RequestNeedToUpdatePriceData, RequestUpdatePriceData, RequestSaleData,
-        GetADLastRequestDate, UpdateADLastRequestDate, GetRandomADLastDate, DeleteMail, GetEventList, RequestChatList, SendChatMessage, CheckAttendance, SetGetAttendanceReward,
+        RequestBilling, VertifyBilling, RequestRestorePurchase, SetSendDailyPackage, AdLog,
+        eServerAPIType.RequestNeedToUpdatePriceData, RequestUpdatePriceData, RequestSaleData,
+        GetADLastRequestDate, UpdateADLastRequestDate, GetRandomADLastDate, DeleteMail,
+        GetEventList, RequestChatList, SendChatMessage, CheckAttendance, SetGetAttendanceReward,
         RequestLastGetGiftDate, RequestCheckCanGetGift, CheckPassableQuest, DeleteAccount,
     ];
 

@@ -58,5 +58,6 @@ public class WrongClockTests
         Directory.Delete(folder, recursive: true);
     }
 
-    static async Task<string> People(AtHome home) => Json.Write(((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).loadedStageUserDataTime);
+    static async Task<string> People(AtHome home) =>
+        Json.Write(((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).loadedStageUserDataTime);
 }

@@ -40,7 +40,8 @@ public sealed partial class Headless
         return new Career(name, home, World.Settings, start + World.RunTime);
     }
 
-    internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) => new Headless(seed, settings) { folder = home, start = time }.Begin();
+    internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) =>
+        new Headless(seed, settings) { folder = home, start = time }.Begin();
 
     /// <summary>Touches the title as soon as it can be touched, and waits for the first battle.</summary>
     public void TouchToStart()

@@ -4,7 +4,9 @@ using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
-/// <summary>Finds what no screen may have: cut texts, widgets outside their window, buttons over one another, numbers as another language writes them.</summary>
+/// <summary>
+/// Finds what no screen may have: cut texts, widgets outside their window, buttons over one another, numbers as another language writes them.
+/// </summary>
 public static partial class LayoutCheck
 {
     /// <summary>Two buttons may touch at their rims; letters may stand this far outside their box.</summary>

@@ -41,7 +41,8 @@ static string Row(string source)
 
 static void UpdateLocaleData(eSupportLanguage updateLanguage, string file)
 {
-    Dictionary<string, string> texts = File.ReadLines(file).Select(line => line.Split('\t')).Where(row => row is [_, { Length: > 0 }]).ToDictionary(row => row[0], row => row[1]);
+    Dictionary<string, string> texts = File.ReadLines(file).Select(line => line.Split('\t'))
+        .Where(row => row is [_, { Length: > 0 }]).ToDictionary(row => row[0], row => row[1]);
     int count = texts.Count;
     foreach (string table in Directory.GetFiles(Folder))
     {

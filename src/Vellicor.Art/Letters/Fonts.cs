@@ -23,7 +23,10 @@ static class Fonts
     /// <summary>The bold cut of NanumSquareRound is no heavier than the plain cut of others.</summary>
     static readonly SKFontStyle otherStyle = Read(korean, new Rune('l'))?.Outline?.TightBounds.Width > BoldStroke ? SKFontStyle.Bold : SKFontStyle.Normal;
 
-    /// <summary>Korean fonts know some Chinese letters. A text in two hands looks odd, so all of them come from a font that knows the simplified ones too.</summary>
+    /// <summary>
+    /// Korean fonts know some Chinese letters. A text in two hands looks odd, so all of them come from a font that knows the simplified ones
+    /// too.
+    /// </summary>
     static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
 
     static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();

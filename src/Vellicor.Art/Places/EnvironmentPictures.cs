@@ -32,7 +32,10 @@ static class EnvironmentPictures
         return place is not null ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
     }
 
-    /// <summary>The recording knows the bounds of its strokes. What stands at a side is whole: the next picture shows the rest of it while the party walks on.</summary>
+    /// <summary>
+    /// The recording knows the bounds of its strokes. What stands at a side is whole: the next picture shows the rest of it while the party
+    /// walks on.
+    /// </summary>
     static SKPicture Record(Action<Pen> draw)
     {
         const float reach = 100f;

@@ -29,7 +29,8 @@ static class ChatBenchmark
 
     static ChatInfo Line(int number) => new()
     {
-        chatNo = int.MaxValue - Lines + number, userNo = number % 7, userNickname = $"Hero {number}", mainServer = DataManager.GetMainServer(), ranking = number, portraitIndex = 1 + number % 20,
+        chatNo = int.MaxValue - Lines + number, userNo = number % 7, userNickname = $"Hero {number}",
+        mainServer = DataManager.GetMainServer(), ranking = number, portraitIndex = 1 + number % 20,
         date = Util.Now(), message = string.Concat(Enumerable.Repeat($"Two shields in front, and patience {number}. ", 1 + number % 5)),
     };
 }

@@ -25,7 +25,8 @@ static class LargestBattlesBenchmark
             Game.StartWorldMapDungeon(dungeon);
         });
         Play(window, "four teams against four", stepsBetweenLooks: 10, () => Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite,
-            new SearchGuildBattleResultClass { guildMark = 1, ally = Save(MakeFriends(Friends)), opponent = Save(MakeFriends(Friends + 1)) }, eWhereFromBattleData.PvPMenu)));
+            new SearchGuildBattleResultClass { guildMark = 1, ally = Save(MakeFriends(Friends)), opponent = Save(MakeFriends(Friends + 1)) },
+                eWhereFromBattleData.PvPMenu)));
         Play(window, $"a raid with {RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT} heroes", stepsBetweenLooks: 10, BeginRaid);
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = Invincible;

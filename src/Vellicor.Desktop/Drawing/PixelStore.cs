@@ -68,7 +68,8 @@ sealed class PixelStore
                 Directory.Delete(other, recursive: true);
         long total = 0;
         // Files with a number behind the dot are still being written.
-        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles().Where(file => file.Extension.Length == 0).OrderByDescending(file => file.LastWriteTimeUtc))
+        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles()
+            .Where(file => file.Extension.Length == 0).OrderByDescending(file => file.LastWriteTimeUtc))
             if ((total += file.Length) > MostBytes)
                 file.Delete();
     }

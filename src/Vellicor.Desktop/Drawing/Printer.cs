@@ -175,7 +175,10 @@ sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
         return added.TryAdd(print, pixels);
     }
 
-    /// <summary>Gives back what was not shown for some time: figures sooner than the interface, and soonest what lies on a page of which nothing is shown.</summary>
+    /// <summary>
+    /// Gives back what was not shown for some time: figures sooner than the interface, and soonest what lies on a page of which nothing is
+    /// shown.
+    /// </summary>
     public void Sweep(int unusedFrames = LongUnused)
     {
         foreach (Print print in ready)

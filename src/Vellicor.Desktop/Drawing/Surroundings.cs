@@ -44,7 +44,8 @@ sealed class Surroundings(Batcher batcher)
         const float middle = Canvas.Width / 2f;
         PrintedImage? found = null;
         foreach (ref readonly Quad quad in scene)
-            if (quad.Image is PrintedImage { Border: 0f, Mover: null, IsLetter: false } image && image.Bounds is { Width: >= LeastWidth, Height: >= LeastHeight }
+            if (quad.Image is PrintedImage { Border: 0f, Mover: null, IsLetter: false } image
+                && image.Bounds is { Width: >= LeastWidth, Height: >= LeastHeight }
                 && quad.TopLeft.X <= middle && quad.TopRight.X > middle && (found is null || quad.TopLeft.Y <= 0f && quad.BottomLeft.Y >= Canvas.Height))
                 found = image;
         return found is null ? null : Soften(found);

@@ -33,7 +33,8 @@ sealed unsafe class SessionEnd : IDisposable
             return 0;
         };
         WatchScreen();
-        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP]).Select(signal => PosixSignalRegistration.Create(signal, Heed))];
+        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+            .Select(signal => PosixSignalRegistration.Create(signal, Heed))];
         if (OperatingSystem.IsWindows())
             SystemEvents.SessionEnding += HoldSession;
     }

@@ -51,5 +51,6 @@ sealed unsafe class Thrift : Component
 
     /// <summary>Null where another allocator is at work.</summary>
     static nint? FindInAllocator(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, function, out nint address) ? address : null;
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library)
+            && NativeLibrary.TryGetExport(library, function, out nint address) ? address : null;
 }

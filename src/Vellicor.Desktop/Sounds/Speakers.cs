@@ -10,7 +10,10 @@ namespace Vellicor.Desktop;
 sealed class Speakers : ISounds
 {
     const int MostAtOnce = 32;
-    /// <summary>What happens in a fight must be heard above the music. All that starts within one moment shares this volume: nine who strike at once are no noise.</summary>
+    /// <summary>
+    /// What happens in a fight must be heard above the music. All that starts within one moment shares this volume: nine who strike at once are
+    /// no noise.
+    /// </summary>
     const float FightVolume = 2f, Moment = 0.3f;
     /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
     const int PieceLength = 2 * 44100 * 2 * sizeof(short);

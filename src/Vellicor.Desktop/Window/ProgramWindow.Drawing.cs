@@ -19,7 +19,9 @@ public sealed partial class ProgramWindow
     int steadyFrames;
     long frames;
 
-    /// <summary>Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.</summary>
+    /// <summary>
+    /// Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.
+    /// </summary>
     /// <returns>Ends when the file is written; the window may go on meanwhile.</returns>
     public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
     {

@@ -39,11 +39,13 @@ public sealed class DrawList
     {
         float left = target.X * matrix.M11 + matrix.M31, right = target.Right * matrix.M11 + matrix.M31;
         float top = target.Y * matrix.M22 + matrix.M32, bottom = target.Bottom * matrix.M22 + matrix.M32;
-        if (MathF.Min(left, right) >= clip.Right || MathF.Max(left, right) <= clip.X || MathF.Min(top, bottom) >= clip.Bottom || MathF.Max(top, bottom) <= clip.Y)
+        if (MathF.Min(left, right) >= clip.Right || MathF.Max(left, right) <= clip.X
+            || MathF.Min(top, bottom) >= clip.Bottom || MathF.Max(top, bottom) <= clip.Y)
             return;
         (float partLeft, float partRight) = (part.X, part.Right);
         (float partTop, float partBottom) = (part.Y, part.Bottom);
-        if (!Cut(ref left, ref right, ref partLeft, ref partRight, clip.X, clip.Right) || !Cut(ref top, ref bottom, ref partTop, ref partBottom, clip.Y, clip.Bottom))
+        if (!Cut(ref left, ref right, ref partLeft, ref partRight, clip.X, clip.Right)
+            || !Cut(ref top, ref bottom, ref partTop, ref partBottom, clip.Y, clip.Bottom))
             return;
         ref Quad quad = ref Next();
         quad.Image = image;

@@ -41,7 +41,9 @@ public interface ITextMeasure
     float Advance(Rune letter, float size);
 }
 
-/// <summary>For worlds without a window: every picture is a box of 64 units, a letter half as wide as it is tall, a Hangul or Han letter as wide as tall.</summary>
+/// <summary>
+/// For worlds without a window: every picture is a box of 64 units, a letter half as wide as it is tall, a Hangul or Han letter as wide as tall.
+/// </summary>
 public sealed class PlainImages : IImages, ITextMeasure
 {
     static readonly Image box = new() { Bounds = new Rect(-32f, -32f, 64f, 64f) }, letter = new() { Bounds = new Rect(0f, -1f, 1f, 1f) };

@@ -77,7 +77,10 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From the units in which this object's pictures are drawn, y down, to the canvas: wherever its list has scrolled to and whichever camera shows it.</summary>
+    /// <summary>
+    /// From the units in which this object's pictures are drawn, y down, to the canvas: wherever its list has scrolled to and whichever camera
+    /// shows it.
+    /// </summary>
     public Matrix3x2 PictureMatrix
     {
         get

@@ -23,7 +23,9 @@ public interface IMachine
     bool IsOnline { get; }
     /// <summary>False also where there is no battery or the system doesn't tell.</summary>
     bool IsOnBattery { get; }
-    /// <summary>Files of the game's that are there but can't be read, as after a start by another user of the system. The game leaves them as they are.</summary>
+    /// <summary>
+    /// Files of the game's that are there but can't be read, as after a start by another user of the system. The game leaves them as they are.
+    /// </summary>
     IReadOnlyList<string> ClosedFiles { get; }
 }
 

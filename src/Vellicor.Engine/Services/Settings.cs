@@ -50,7 +50,10 @@ public sealed class Settings
 
     public void Delete(string key) => changed |= values.Remove(key);
 
-    /// <summary>Writes the values if any has changed. The world does it once a second and at its end. A full disk, or a program that holds the file, costs nothing: they are written as soon as it goes.</summary>
+    /// <summary>
+    /// Writes the values if any has changed. The world does it once a second and at its end. A full disk, or a program that holds the file,
+    /// costs nothing: they are written as soon as it goes.
+    /// </summary>
     public void Save()
     {
         if (!changed || file is null || !isOwned || isClosed)

@@ -71,7 +71,8 @@ public sealed class ChatItem : Component, iMessageBox
         Label message = Kit.Raw(button.Face, new Rect(Padding, 6f + HeaderHeight, MostText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
         header.HasMarkup = message.HasMarkup = false;
         message.Height = message.TextSize.Y;
-        var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding, MathF.Ceiling(message.Height) + HeaderHeight + 16f);
+        var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding,
+            MathF.Ceiling(message.Height) + HeaderHeight + 16f);
         frame.Size = plate.Size = size;
         frame.Object.X = isOwn ? Width - size.X - 4f : TextLeft;
         return size;

@@ -32,7 +32,10 @@ public static class Mishap
         }
     }
 
-    /// <summary>The server hears of it where something wasn't there. Only of the place in the code: a message may hold a name, and files lie in somebody's folder.</summary>
+    /// <summary>
+    /// The server hears of it where something wasn't there. Only of the place in the code: a message may hold a name, and files lie in
+    /// somebody's folder.
+    /// </summary>
     static void Report(Exception failure)
     {
         string what = failure.GetType().Name;

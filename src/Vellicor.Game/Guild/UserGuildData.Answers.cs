@@ -69,7 +69,8 @@ public sealed partial class UserGuildData
 
     public float GetMyAllyPenaltyRate() => GetMyAllyPenalty() * 0.01f;
 
-    public void ConsumeBattleTicket() => guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
+    public void ConsumeBattleTicket() =>
+        guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
 
     public bool CanEliteBattle() => IsImMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
 }

@@ -11,7 +11,8 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     /// <param name="MoreValue">What each further level adds to it.</param>
     /// <param name="MorePrice">What each level adds to the price of the next one.</param>
     /// <param name="ParentLevel">What the parent must have reached.</param>
-    sealed record Row(string Title, string Letter, int MaxLevel, int Price, int MorePrice, float Value, float MoreValue, int ParentLevel, string Info, int Decimals);
+    sealed record Row(string Title, string Letter, int MaxLevel, int Price, int MorePrice,
+        float Value, float MoreValue, int ParentLevel, string Info, int Decimals);
 
     static readonly Row unknown = new("", "", 0, 0, 0, 0f, 0f, 0, "", 0);
 

@@ -11,7 +11,9 @@ public static partial class Util
 
     /// <summary>What has been gathered inside the level; nothing counts at the highest one.</summary>
     public static float GetGuildCurrentExp(long experience) =>
-        LevelOf(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL) is { Level: < CommonDefinition.MAX_GUILD_LEVEL } reached ? reached.Left : 0f;
+        LevelOf(experience, GetNeedExpForGuildLevelUp, CommonDefinition.MAX_GUILD_LEVEL) is { Level: < CommonDefinition.MAX_GUILD_LEVEL } reached
+            ? reached.Left
+            : 0f;
 
     public static float GetNeedExpNextLevel(long experience) => GetNeedExpForGuildLevelUp(GetGuildLevel(experience));
     public static float GetGuildExpProgress(long experience) => GetGuildCurrentExp(experience) / GetNeedExpNextLevel(experience);

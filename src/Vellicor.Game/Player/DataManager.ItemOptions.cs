@@ -39,7 +39,9 @@ public sealed partial class DataManager
 
     public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
 
-    /// <summary>Settings of another layout are of no use any more, except for what the player wrote or paid for and what the title finds the account by.</summary>
+    /// <summary>
+    /// Settings of another layout are of no use any more, except for what the player wrote or paid for and what the title finds the account by.
+    /// </summary>
     public static void CheckPrefabVersion()
     {
         Settings settings = World.Current.Settings;

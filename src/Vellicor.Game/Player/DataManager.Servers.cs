@@ -62,7 +62,8 @@ public sealed partial class DataManager
 
     /// <summary>Encryption, once there, is never given up.</summary>
     public static bool CanMoveTo(string url) =>
-        ServerAddress.TryRead(url) is { } next && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.TryRead(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
+        ServerAddress.TryRead(url) is { } next
+            && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.TryRead(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
 
     /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
     /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>

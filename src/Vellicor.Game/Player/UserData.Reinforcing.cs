@@ -30,7 +30,8 @@ public sealed partial class UserData
     }
 
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
-        userCharacterData.GetAllocatedCharacterList(teamFormationIndex).Aggregate(0L, (total, hero) => Amounts.Add(total, hero.GetTotalBattlePower(userInfoType)));
+        userCharacterData.GetAllocatedCharacterList(teamFormationIndex).Aggregate(0L,
+            (total, hero) => Amounts.Add(total, hero.GetTotalBattlePower(userInfoType)));
 
     /// <summary>Only items of the best quality count.</summary>
     static int WornLevels(UserCharacterInfo hero) =>

@@ -20,9 +20,12 @@ public sealed partial class UserData
     /// <summary>The further a ladder has been climbed, the rarer its chests: one in so many stages.</summary>
     static readonly (int BelowStage, int OneIn)[] chestChances = [(200, 3), (500, 5), (3000, 7), (int.MaxValue, 10)];
 
-    public int GetCurrentStageLevel(eStageMode mode) => StageOf(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
-    public int GetClearedMaxStageLevel(eStageMode mode) => StageOf(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
-    public int GetClearedRealMaxStageLevel(eStageMode mode) => StageOf(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
+    public int GetCurrentStageLevel(eStageMode mode) =>
+        StageOf(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
+    public int GetClearedMaxStageLevel(eStageMode mode) =>
+        StageOf(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
+    public int GetClearedRealMaxStageLevel(eStageMode mode) =>
+        StageOf(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
     public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>
         SetStage(mode, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);

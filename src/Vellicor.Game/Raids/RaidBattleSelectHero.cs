@@ -78,5 +78,6 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         info.Text = Phrase.WithNote(Locale.Text("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT), $"{SelectedCount}/{RAID_BATTLE_MAXIMUM_HERO_COUNT}");
 
     static HashSet<eUnitID> ReadChoice() =>
-        [.. DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: false).Where(hero => hero.IsSelectedRaidHero()).Select(hero => hero.unitID)];
+        [.. DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: false)
+            .Where(hero => hero.IsSelectedRaidHero()).Select(hero => hero.unitID)];
 }

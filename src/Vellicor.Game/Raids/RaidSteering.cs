@@ -37,7 +37,8 @@ sealed class RaidSteering : TouchTarget
         Vector2 wanted = Wanted();
         waitsForRelease &= wanted != Vector2.Zero;
         GameManager game = GameManager.Instance;
-        if (wanted == Vector2.Zero || waitsForRelease || game.IsPause() || game.IsFinishedBattle() || MessageBoxManager.Instance.GetCurrentMessageBoxObject() is not null)
+        if (wanted == Vector2.Zero || waitsForRelease || game.IsPause() || game.IsFinishedBattle()
+            || MessageBoxManager.Instance.GetCurrentMessageBoxObject() is not null)
         {
             waitsForRelease = wanted != Vector2.Zero;
             UnitManager.Instance.SetEndMoving();

@@ -163,7 +163,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
     static void ShowUsualScreen(bool show)
     {
         SelectArrow.Instance.DoHide();
-        SceneObject[] pieces = [UIManager.Instance.Object, MainMenu.Instance.Object, AssetUI.Instance.Object, BattleHints.Instance.Object, TipMassageManager.Instance.Object];
+        SceneObject[] pieces = [UIManager.Instance.Object, MainMenu.Instance.Object,
+            AssetUI.Instance.Object, BattleHints.Instance.Object, TipMassageManager.Instance.Object];
         foreach (SceneObject piece in pieces)
             piece.LocalScale = show ? Vector3.One : Vector3.Zero;
     }

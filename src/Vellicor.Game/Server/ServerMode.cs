@@ -36,5 +36,6 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     public Func<string?, object, bool>? Give { get; init; }
 
     /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
-    public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) => call.Caller.OnResult(call.ApiType, result, data);
+    public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) =>
+        call.Caller.OnResult(call.ApiType, result, data);
 }

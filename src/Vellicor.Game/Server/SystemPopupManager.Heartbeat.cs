@@ -46,7 +46,9 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         lastRecvData is { doSaleEvent: true } && Util.GetDiffDay(lastRecvData.finishSaleEventDate, Util.Now()) > 9;
 
     public string GetFinishSaleRemainTime() =>
-        string.IsNullOrEmpty(lastRecvData?.finishSaleEventDate) ? "" : Util.GetRemainTimeInfoText(Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()));
+        string.IsNullOrEmpty(lastRecvData?.finishSaleEventDate)
+            ? ""
+            : Util.GetRemainTimeInfoText(Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()));
 
     public bool UseAdService() => lastRecvData is { useAdService: true };
 

@@ -76,8 +76,10 @@ public sealed partial class StoreInfo : iWWWResult
 
     /// <summary>What a daily package pays each day: the first share here, the others by the server's mail.</summary>
     (int Jewels, int Honor) GetDailyShare() => storeItemID == DailyJewelPackage
-        ? (IsExistReward() ? CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT)
-        : (IsExistReward() ? CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        ? (IsExistReward() ? CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2,
+            CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT)
+        : (IsExistReward() ? CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2,
+            CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
 
     /// <summary>Thirty more days: from the end on, or from now when that has passed.</summary>
     void StartDailyPackage(ref string finishTime, int packageType)

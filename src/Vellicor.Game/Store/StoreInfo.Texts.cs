@@ -48,7 +48,8 @@ public sealed partial class StoreInfo
     public string GetDesc2() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
-        StarterPackage1 or StarterPackage2 => Phrase.List(StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
+        StarterPackage1 or StarterPackage2 =>
+            Phrase.List(StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
         _ => "",
     };
 
@@ -92,7 +93,8 @@ public sealed partial class StoreInfo
     /// <summary>How long the daily package runs on; empty when none does.</summary>
     public string GetDailyPackageRemainTime() => storeItemID switch
     {
-        LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() => Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForLiteDailyJewel()),
+        LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() =>
+            Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForLiteDailyJewel()),
         DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForDailyJewel()),
         _ => "",
     };

@@ -51,7 +51,8 @@ public sealed partial class StoreInfo
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
         eAssetType.DungeonTicket => GetMaximumTitle(user.userSaveData.maxDungeonTicketCount),
         eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.maxPvPTicketCount),
-        eAssetType.Item => Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
+        eAssetType.Item =>
+            Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
         eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.Pair(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",
         eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),

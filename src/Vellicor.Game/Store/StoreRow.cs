@@ -7,7 +7,8 @@ namespace Vellicor.Game;
 
 /// <summary>An offer of the store. What depends on the player or the server is worked out by <see cref="StoreInfo"/>.</summary>
 /// <param name="Sprite">Empty: the icon of what it gives.</param>
-sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount, eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
+sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
+    eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
 {
     const int Hour = Util.HourSeconds, Day = Util.DaySeconds;
 

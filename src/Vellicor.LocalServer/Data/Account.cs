@@ -20,10 +20,14 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
         if (call.Mode == eServerAPIType.SaveUserData)
             Revive(call);
         return All(call.Data, call.Main).Find(account =>
-            account.Slot == call.Slot && (!namesServer || account.Server == call.Server) && (namesGuild || call.UserNo == 0 || account.No == call.UserNo)) ?? None;
+            account.Slot == call.Slot && (!namesServer || account.Server == call.Server)
+                && (namesGuild || call.UserNo == 0 || account.No == call.UserNo)) ?? None;
     }
 
-    /// <summary>Nobody saves once the game knows that the account was deleted. So the answer got lost, the player was told that it had failed, and plays on.</summary>
+    /// <summary>
+    /// Nobody saves once the game knows that the account was deleted. So the answer got lost, the player was told that it had failed, and plays
+    /// on.
+    /// </summary>
     static void Revive(Call call) => call.Data.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         call.UserNo, call.Main, call.Server, call.Slot);

@@ -62,7 +62,9 @@ static class Saves
     {
         if (call.Realm.Players.TryGetValue(account.No, out UserSaveDataOrgClass? known))
             return known;
-        UserSaveDataOrgClass player = Newest(call, account) is { } save ? PlayerOf(save) : new UserSaveDataClass { no = account.No, nickName = account.Nickname };
+        UserSaveDataOrgClass player = Newest(call, account) is { } save
+            ? PlayerOf(save)
+            : new UserSaveDataClass { no = account.No, nickName = account.Nickname };
         return call.Realm.Players[account.No] = player;
     }
 

@@ -8,7 +8,10 @@ static class GuildBattleModes
     /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
     const float WeightOfNumber = 0.3f;
 
-    /// <summary>So much stronger must opponents be for a contest: the player's side is drawn up with care, and of the representatives only the head heroes come.</summary>
+    /// <summary>
+    /// So much stronger must opponents be for a contest: the player's side is drawn up with care, and of the representatives only the head
+    /// heroes come.
+    /// </summary>
     const float MoreForElite = 1.1f, MoreForRepresentatives = 1.6f;
 
     public static int TicketsLeft(Call call, GuildPart part) =>
@@ -70,12 +73,16 @@ static class GuildBattleModes
         float wanted = strength * Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType).Take(Contest.Remembered));
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
-        var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no) && guild.members.TrueForAll(no => call.People.Find(no) is not null))
+        var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no)
+            && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
             .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
-            .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted)) + WeightOfNumber * MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
+            .OrderBy(side =>
+                MathF.Abs(MathF.Log(side.Power / wanted)) + WeightOfNumber * MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
         var fitting = near.FindAll(side => side.Power >= wanted * 0.9f && side.Power <= wanted * 1.1f);
-        var (other, fighters, power) = fitting.Count == 0 ? near[0] : new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(fitting);
+        var (other, fighters, power) = fitting.Count == 0
+            ? near[0]
+            : new Draw(call.Realm.Seed, Subject.GuildBattle, own.no, call.Realm.Clock.Now.Ticks).Of(fitting);
         if (fitting.Count == 0)    // a guild of beginners, or one beyond all others
             Fit(call, fighters, wanted / power);
         return new()
@@ -209,19 +216,23 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         bool isDefence = request.logType == eBattleLogType.Defence;
         string joined = State.Read<GuildPart>(call).changedAt;
-        IEnumerable<Match> own = isDefence ? [] : Match.NewestEnded(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING).Where(match => string.CompareOrdinal(match.Opened, joined) >= 0);
+        IEnumerable<Match> own = isDefence ? [] : Match.NewestEnded(call, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
+            .Where(match => string.CompareOrdinal(match.Opened, joined) >= 0);
         IEnumerable<GuildBattleLogInfoClass?> battles =
         [
             .. own.Select(match => Logged(call, (eGuildBattleType)match.Type, match.Opponent, match.Result!.Value, match.Opened, call.Account.No)),
-            .. (isDefence ? guild.attacks : guild.battles).Select(battle => Logged(call, eGuildBattleType.RepresentativeHero, battle.guildNo, battle.result, battle.date, battle.userNo)),
+            .. (isDefence ? guild.attacks : guild.battles)
+                .Select(battle => Logged(call, eGuildBattleType.RepresentativeHero, battle.guildNo, battle.result, battle.date, battle.userNo)),
         ];
         return new() { battleLogList = [.. battles.OfType<GuildBattleLogInfoClass>().OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
     }
 
-    public static int[] Defence(Guild guild) => guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
+    public static int[] Defence(Guild guild) =>
+        guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
 
     /// <summary>Null when that guild is no more.</summary>
-    static GuildBattleLogInfoClass? Logged(Call call, eGuildBattleType type, int guildNo, eBattleResult result, string date, int attacker) => call.Guilds.Find(other => other.no == guildNo) is not { } other ? null : new()
+    static GuildBattleLogInfoClass? Logged(Call call, eGuildBattleType type, int guildNo, eBattleResult result, string date, int attacker) =>
+        call.Guilds.Find(other => other.no == guildNo) is not { } other ? null : new()
     {
         battleType = type,
         guildNo = other.no,
@@ -237,7 +248,8 @@ static class GuildBattleModes
         [.. (places ?? []).Concat(new int[Guild.Places]).Take(Guild.Places).Select(no => guild.members.Contains(no) ? no : 0)];
 
     static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
-        ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - GuildLife.BattlesOn(citizen, call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
+        ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - GuildLife.BattlesOn(citizen,
+            call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
         : TicketsLeft(call, State.Read<GuildPart>(call));
 
     static bool HasCome(Call call, int no) =>

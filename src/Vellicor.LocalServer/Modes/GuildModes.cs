@@ -87,7 +87,8 @@ static class GuildModes
     public static string ChangeGuild(Call call, RequestChangeGuildClass request)
     {
         Guild guild = Led(call);
-        (guild.welcome, guild.message, guild.mark, guild.needsApproval) = (Short(request.guildWelcome), Short(request.guildMessage), request.guildMark, request.joinManual);
+        (guild.welcome, guild.message, guild.mark, guild.needsApproval) =
+            (Short(request.guildWelcome), Short(request.guildMessage), request.guildMark, request.joinManual);
         return Kept(call, guild);
     }
 
@@ -182,7 +183,9 @@ static class GuildModes
     public static ChatListClass RequestGuildChatList(Call call, RequestGuildChatListClass request) => new()
     {
         lang = "",
-        chatList = Own(call) is { } guild && guild.no == request.guildNo ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo)) : null,
+        chatList = Own(call) is { } guild && guild.no == request.guildNo
+            ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo))
+            : null,
     };
 
     public static string RequestGuildChatSend(Call call, RequestGuildChatSendClass request)

@@ -46,7 +46,8 @@ static class GuildResearchModes
     {
         Guild guild = GuildModes.Led(call);
         int price = request.needGuildPointAmount;
-        if (ResearchOf(call, guild).masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next || !next.CanOpen() || next.GetAmountForLevelUp() != price)
+        if (ResearchOf(call, guild).masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
+            || !next.CanOpen() || next.GetAmountForLevelUp() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
             return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
@@ -61,7 +62,8 @@ static class GuildResearchModes
     {
         Guild guild = GuildModes.Needed(call);
         bool isBusy = guild.running.Exists(run => run.userNo == call.Account.No);
-        if (isBusy || ResearchOf(call, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next || !next.CanResearch() || next.baseResearchHour != request.needResearchHour)
+        if (isBusy || ResearchOf(call, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
+            || !next.CanResearch() || next.baseResearchHour != request.needResearchHour)
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
         guild.running.Add(new()
         {

@@ -55,10 +55,12 @@ static class PvpModes
         Person[] others =
         [
             .. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
-                .Select(citizen => new Person(call, citizen)).OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
+                .Select(citizen => new Person(call, citizen))
+                .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
         ];
         Person[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
-        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks).Of(fitting.Length == Choice ? fitting : others[..Choice]);
+        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No,
+            call.Realm.Clock.Now.Ticks).Of(fitting.Length == Choice ? fitting : others[..Choice]);
         if (!fitting.Contains(opponent))
             call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.No, (long)wanted));
         return new()
@@ -114,7 +116,8 @@ static class PvpModes
     public static RankingDataClass RankingList(Call call, RequestRankingClass request) =>
         Ladder.OfMatches(call, Settle(call), request.pvpType, SeasonOf(call, request.pvpType, request.seasonCount)).Page(call, request.pvpType, request.page);
 
-    public static RankingDataClass StageClearRankingList(Call call, RequestRankingClass request) => Ladder.OfStages(call).Page(call, ePvPType.Normal, request.page);
+    public static RankingDataClass StageClearRankingList(Call call, RequestRankingClass request) =>
+        Ladder.OfStages(call).Page(call, ePvPType.Normal, request.page);
 
     public static SeasonBestUserClass RequestSeasonBestUser(Call call)
     {
@@ -144,7 +147,8 @@ static class PvpModes
         const int lookedUp = 5;
         var standing = State.Read<Standing>(call);
         Season running = Season.Of(call.Realm, ePvPType.Season);
-        return [.. Enumerable.Range(running.Number - lookedUp + 1, lookedUp).Select(number => Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(number)))];
+        return [.. Enumerable.Range(running.Number - lookedUp + 1, lookedUp)
+            .Select(number => Ladder.OfMatches(call, standing, ePvPType.Season, running.Numbered(number)))];
     }
 
     public static eRankGrade SeasonGrade(Call call) => Ladder.GradeOf(call.LadderOf(ePvPType.Season).OwnPlace);

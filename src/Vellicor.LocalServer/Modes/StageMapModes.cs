@@ -20,7 +20,8 @@ static class StageMapModes
     {
         int draws = State.Read<MapList>(call).draws + 1, record = Math.Max(LeastRecord, call.Player.realMaxStageLevel);
         var list = new MapList { chosenAt = call.Now, draws = draws };
-        Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.No) is null).OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
+        Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.No) is null)
+            .OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
         IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);
         IEnumerable<Citizen> stronger = near.Where(citizen => citizen.RecordStage > record && citizen.RecordStage <= record * 1.3f).Take(Stronger);
         IEnumerable<Citizen> anyone = call.People.Around(record);

@@ -18,7 +18,8 @@ static class StartModes
         if (request.userNo == 0 || call.Account == Account.None)
             return news;
         Islands islands = Islands.Of(call);
-        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) = (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands));
+        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) =
+            (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands));
         (news.islandTicket, news.islandParticipantTicket) = (islands.Part.freeBattles, islands.Part.freeCancels);
         TellNewestLine(call, request, news);
         if (request.requestMailList)

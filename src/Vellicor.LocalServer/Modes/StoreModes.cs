@@ -15,7 +15,10 @@ static class StoreModes
         return new() { billingNo = call.Data.LastNumber };
     }
 
-    /// <summary>The verdict always stands in the answer: a missing one would read as bought. A game that has lost its notes sends the receipt without a number.</summary>
+    /// <summary>
+    /// The verdict always stands in the answer: a missing one would read as bought. A game that has lost its notes sends the receipt without a
+    /// number.
+    /// </summary>
     public static RequestBillingClass VertifyBilling(Call call, RequestBillingClass request)
     {
         string transaction = request.transactionID ?? "";

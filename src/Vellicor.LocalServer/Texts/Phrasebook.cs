@@ -15,7 +15,8 @@ sealed class Phrasebook
 
     static readonly Phrasebook[] all =
     [
-        .. typeof(Phrasebook).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(Folder, StringComparison.Ordinal)).Select(name => new Phrasebook(name)),
+        .. typeof(Phrasebook).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith(Folder, StringComparison.Ordinal)).Select(name => new Phrasebook(name)),
     ];
 
     static readonly Dictionary<string, Phrasebook> byCountry = all

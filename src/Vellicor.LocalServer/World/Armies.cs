@@ -9,7 +9,8 @@ static class Armies
     /// <summary>A team has one of each job before it has two: the shield and the healer first.</summary>
     static readonly eUnitJob[] jobs =
     [
-        eUnitJob.WarriorTanker, eUnitJob.Healer, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
+        eUnitJob.WarriorTanker, eUnitJob.Healer, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight,
+        eUnitJob.WarriorDelaer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
     ];
 
     static readonly eUnitPosition[]
@@ -63,7 +64,8 @@ static class Armies
         UserCharacterInfo head = team[0];
         // Whoever isn't named is not owned, but for those that everybody starts with. All heroes would be five times the text.
         heroes.RemoveAll(hero => !team.Contains(hero) && !starters.Contains(hero));
-        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(), player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
+        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
+            player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
             head.unitID, kind == eUserInfoType.Island ? head.islandPosition : head.allPosition);
     }
 

@@ -1,6 +1,8 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What others say because of the player: answers, thanks, a word about a great deed, some comfort. Newcomers to the guild are greeted as well.</summary>
+/// <summary>
+/// What others say because of the player: answers, thanks, a word about a great deed, some comfort. Newcomers to the guild are greeted as well.
+/// </summary>
 static class Attention
 {
     const float SoonestSeconds = 30f, LatestSeconds = 100f;

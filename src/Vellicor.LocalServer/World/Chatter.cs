@@ -92,7 +92,8 @@ static class Chatter
     /// What can still be said to an occasion. Members are silent when that is nothing. Strangers go on with what would have its turn on the next
     /// days, and at last with what others would say.
     /// </summary>
-    static IReadOnlyList<Cue>[] Left(Channel channel, string occasion, DateTime day, Func<IReadOnlyList<Cue>, bool> isNew, Func<IReadOnlyList<Cue>, bool> hasCast)
+    static IReadOnlyList<Cue>[] Left(Channel channel, string occasion, DateTime day,
+        Func<IReadOnlyList<Cue>, bool> isNew, Func<IReadOnlyList<Cue>, bool> hasCast)
     {
         bool isGuild = channel.Guild is not null;
         IReadOnlyList<Cue>[] all = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
@@ -102,7 +103,8 @@ static class Chatter
             return LeftOf(today, hasCast);
         return Enumerable.Range(today, days).Select(turn => LeftOf(turn, hasCast)).FirstOrDefault(left => left.Length > 0) ?? LeftOf(today, _ => true);
 
-        IReadOnlyList<Cue>[] LeftOf(int turn, Func<IReadOnlyList<Cue>, bool> isPossible) => [.. all.Where((_, i) => i % days == turn % days).Where(isNew).Where(isPossible)];
+        IReadOnlyList<Cue>[] LeftOf(int turn, Func<IReadOnlyList<Cue>, bool> isPossible) =>
+            [.. all.Where((_, i) => i % days == turn % days).Where(isNew).Where(isPossible)];
     }
 
     /// <summary>How much longer the pauses are than in the evening.</summary>

@@ -110,7 +110,8 @@ readonly record struct Citizen(Citizens People, int Index)
     /// <summary>How many have paid respect to them.</summary>
     public int Respects => (int)(60f * MathF.Pow(Draw(Subject.Respect).Share, 4f) * Index / Citizens.Count);
 
-    public int WakingHour => Draw(Subject.Waking, -1).Share < Owls ? Draw(Subject.Waking).Below(24) : FirstUp + Draw(Subject.Waking).Below(LastUp - FirstUp + 1);
+    public int WakingHour =>
+        Draw(Subject.Waking, -1).Share < Owls ? Draw(Subject.Waking).Below(24) : FirstUp + Draw(Subject.Waking).Below(LastUp - FirstUp + 1);
 
     /// <summary>Now, or the end of the last visit; at most a week ago.</summary>
     public DateTime LastSeen

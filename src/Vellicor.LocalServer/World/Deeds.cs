@@ -9,13 +9,15 @@ static class Deeds
     static readonly DateTime start = new(2025, 1, 1);
 
     static readonly eItemID[] gear =
-        [eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor, eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer];
+        [eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor,
+            eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer];
 
     public static EventInfoClass[] OfLastMinutes(Call call) => [.. Before(call, call.Realm.Clock.Now, SecondsShown)];
 
     /// <summary>Those of the last minutes that people would talk about.</summary>
     public static IEnumerable<News> TalkedAbout(Call call, DateTime time) =>
-        Before(call, time, SecondsTalkedAbout).Select(deed => News.Of(deed.eventType, deed.eventValue, deed.eventResult, deed.userNo, deed.userNickName)).OfType<News>();
+        Before(call, time, SecondsTalkedAbout)
+            .Select(deed => News.Of(deed.eventType, deed.eventValue, deed.eventResult, deed.userNo, deed.userNickName)).OfType<News>();
 
     static IEnumerable<EventInfoClass> Before(Call call, DateTime time, int seconds)
     {

@@ -40,7 +40,8 @@ sealed class Guild
 
     /// <summary>Not yet, for those who came later.</summary>
     public bool HasMemberAt(int userNo, DateTime time) =>
-        members.Contains(userNo) && (newcomers.Find(newcomer => newcomer.userNo == userNo) is not { } known || string.CompareOrdinal(known.at, time.ToStringTime()) <= 0);
+        members.Contains(userNo)
+            && (newcomers.Find(newcomer => newcomer.userNo == userNo) is not { } known || string.CompareOrdinal(known.at, time.ToStringTime()) <= 0);
 
     public void SendAway(int userNo, DateTime now)
     {

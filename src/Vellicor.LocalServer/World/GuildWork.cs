@@ -38,7 +38,8 @@ static class GuildWork
     /// <summary>The research that somebody ends in this hour, and how long it takes.</summary>
     public static (int Index, int Hours) Of(Call call, Guild guild, Citizen citizen, DateTime hour)
     {
-        var open = GuildResearchModes.ResearchOf(call, guild).userResearchList.Index().Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
+        var open = GuildResearchModes.ResearchOf(call, guild).userResearchList.Index()
+            .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
         var (index, chosen) = open.MaxBy(entry => citizen.Draw(Subject.GuildWork, -hour.Ticks - entry.Index).Bits);
         return (index, chosen.baseResearchHour);
     }

@@ -69,7 +69,8 @@ static class Guilds
             needsApproval = draw.Share < 0.1f,
             experience = experience,
             points = experience / 10,
-            masterResearch = [.. Enumerable.Range(0, 9).Select(research => Math.Clamp(2 * Util.GetGuildLevel(experience) - 3 * research, 0, research < 7 ? 50 : 2))],
+            masterResearch = [.. Enumerable.Range(0, 9)
+                .Select(research => Math.Clamp(2 * Util.GetGuildLevel(experience) - 3 * research, 0, research < 7 ? 50 : 2))],
             userResearch = [.. Enumerable.Range(0, 8).Select(research => experience / (20 + 10 * research))],
             hours = [.. members.Select(member => new ResearchHours { userNo = member, hours = (int)(call.People.Find(member)!.Value.ResearchPerDay * (days + daysBefore)) })],
             eliteSquad = members[..CommonDefinition.MAX_ELITE_MEMBER],

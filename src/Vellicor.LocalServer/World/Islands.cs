@@ -119,7 +119,8 @@ sealed class Islands
     {
         int full = PlacesOn(level) - (level <= LastWithFreePlace ? 1 : 0);
         double filled = Math.Clamp((call.Realm.Clock.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
-        return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled)).Where(no => !Part.thrownOut.Contains(no) && !call.Mates.Contains(no)).Select(no => call.People.Find(no)!.Value);
+        return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled))
+            .Where(no => !Part.thrownOut.Contains(no) && !call.Mates.Contains(no)).Select(no => call.People.Find(no)!.Value);
     }
 
     List<int> All => Part.holders.Count > 0 ? Part.holders : chosen ??= [.. Choose().Select(holder => holder.UserNo)];
@@ -142,7 +143,10 @@ sealed class Islands
         Keep();
     }
 
-    /// <summary>People who are 0.6 to 1.3 times as strong as the player, others a season; where there are too few, the nearest are brought into that range.</summary>
+    /// <summary>
+    /// People who are 0.6 to 1.3 times as strong as the player, others a season; where there are too few, the nearest are brought into that
+    /// range.
+    /// </summary>
     IEnumerable<(int UserNo, long Power)> Choose()
     {
         float own = call.Yardstick.Best;

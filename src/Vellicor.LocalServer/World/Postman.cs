@@ -17,7 +17,8 @@ static class Postman
             ? (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT)
             : (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2);
         SharePackage(call, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime, jewels, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
-        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime, liteJewels, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime,
+            liteJewels, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);

@@ -79,7 +79,8 @@ static class KitScenes
         (string Name, string Line)[] people = [("Mirabel", "STAGE 1,204"), ("[b]Ro[ff0000]ok", "Lv. 12"), ("Morgenröte", "STAGE 88"), ("Sora", "STAGE 31")];
         for (int i = 0; i < people.Length; i++)
         {
-            PersonRow row = PersonRow.Build(list.Content, 656f, userNo: i + 1, Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, place: i < 2 ? i + 1 : 0);
+            PersonRow row = PersonRow.Build(list.Content, 656f, userNo: i + 1,
+                Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, place: i < 2 ? i + 1 : 0);
             row.Line = people[i].Line;
             row.IsOwn = i == 0;
             if (i is 1 or 2)

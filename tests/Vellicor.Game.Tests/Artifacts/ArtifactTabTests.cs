@@ -56,7 +56,8 @@ public sealed class ArtifactTabTests : IDisposable
         scroll.SetAllocated(true);
         ArtifactUI.Instance.UpdateItem();
         play.Step(0.5f);
-        play.World.Pointer.Press(ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().First(button => button.Caption is not null).Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>()
+            .First(button => button.Caption is not null).Object.BoxOnCanvas().Centre);
         play.Step(5f);
         play.World.Pointer.Release();
         play.Step(0.1f);

@@ -103,7 +103,8 @@ public sealed class ChatEveningTests : IDisposable
     {
         var witness = new Witness();
         if (channel == Guild)
-            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = Guilds.guildInfo.guildNo }.ToJson());
+            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestGuildChatList,
+                new RequestGuildChatListClass { guildNo = Guilds.guildInfo.guildNo }.ToJson());
         else
             WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestChatList, new RequestChatListClass { communityLang = channel }.ToJson());
         play.StepUntil(() => witness.Lines is not null, seconds: 5f);
@@ -128,7 +129,8 @@ public sealed class ChatEveningTests : IDisposable
 
     void Leave()
     {
-        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild { guildNo = Guilds.guildInfo.guildNo }.ToJson());
+        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.RequestLeaveGuild,
+            new RequestLeaveGuild { guildNo = Guilds.guildInfo.guildNo }.ToJson());
         Guilds.RequestGuildInfo(needToForceUpdate: true);
         play.StepUntil(() => !Guilds.IsJoinedGuild(), seconds: 5f);
     }

@@ -20,7 +20,8 @@ public class ConversionTests
     [InlineData(int.MinValue)]
     [InlineData(int.MaxValue)]
     [InlineData(0)]
-    public void Every_seed_draws_within_the_whole_range(int seed) => Assert.InRange(Util.GetRandom(seed, -2_000_000_000, 2_000_000_000), -2_000_000_000, 1_999_999_999);
+    public void Every_seed_draws_within_the_whole_range(int seed) =>
+        Assert.InRange(Util.GetRandom(seed, -2_000_000_000, 2_000_000_000), -2_000_000_000, 1_999_999_999);
 
     [Theory]
     [InlineData(2.5f, 2)]

@@ -21,7 +21,8 @@ public sealed class OptionTests : IDisposable
         {
             GameOption.Init();
             Assert.Equal((1, 2, 0.5f, 0.2f, 0), (GameOption.GetOptionValue(ShowCombatText), GameOption.GetOptionValue(GameGraphics),
-                GameOption.GetOptionSliderValue(EffectSoundVolume), GameOption.GetOptionSliderValue(HibernationScreenBright), GameOption.GetOptionValue(AutoSaveDelay)));
+                GameOption.GetOptionSliderValue(EffectSoundVolume),
+                    GameOption.GetOptionSliderValue(HibernationScreenBright), GameOption.GetOptionValue(AutoSaveDelay)));
             GameOption.SetOptionValue(HibernationEnable, 0);
             GameOption.SetOptionValue(EffectSoundVolume, 0.3f);
             GameOption.SetOptionValue(GameLanguage, 5);

@@ -31,7 +31,8 @@ public sealed class ServerTests : IDisposable
     [InlineData(20, 20)]
     [InlineData(99, 99)]
     public void Closed_servers_have_moved(int server, int moved) =>
-        Assert.Equal((moved, server != moved, server == moved), (Util.GetMovedServer(server), Util.IsNeedToMoveServer(server), Util.CanCreateNewAccount(server)));
+        Assert.Equal((moved, server != moved, server == moved),
+            (Util.GetMovedServer(server), Util.IsNeedToMoveServer(server), Util.CanCreateNewAccount(server)));
 
     [Theory]
     [InlineData("", "초보자 서버(30일 남음)")]

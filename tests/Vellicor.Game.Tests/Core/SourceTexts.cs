@@ -41,7 +41,8 @@ public static partial class SourceTexts
             int next = i + 5;
             while (code[next] is Jump or ShortJump)
                 next += code[next] == Jump ? 5 + Number(next + 1) : 2 + (sbyte)code[next + 1];
-            if (code[next] == Call && code[next + 4] == Methods && IsTranslation(reader.GetMethodDefinition(MetadataTokens.MethodDefinitionHandle(Number(next + 1) & 0xFFFFFF)), reader))
+            if (code[next] == Call && code[next + 4] == Methods
+                && IsTranslation(reader.GetMethodDefinition(MetadataTokens.MethodDefinitionHandle(Number(next + 1) & 0xFFFFFF)), reader))
                 yield return reader.GetUserString(MetadataTokens.UserStringHandle(Number(i + 1) & 0xFFFFFF));
         }
 

@@ -24,7 +24,8 @@ public class VocabularyTests
         GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
         Assert.Equal("Rebirth Points", Util.GetAssetString(eAssetType.RebirthPoint));
         Assert.Equal(["", "", "speed2x_icon", ""],
-            [Util.GetAssetString(eAssetType.Character), Util.GetAssetAmountString(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetToolTipString(eAssetType.Item)]);
+            [Util.GetAssetString(eAssetType.Character), Util.GetAssetAmountString(eAssetType.Jewel),
+                Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetToolTipString(eAssetType.Item)]);
         Assert.Contains("20", Util.GetAssetToolTipString(eAssetType.RebirthPoint));
         Assert.Equal(["1st", "2~\r\n3rd", "51~\r\n200th", "2001th~", "", ""],
             new[] { 1, 2, 5, 10, 0, 11 }.Select(Util.GetPvPRewardTierString));
@@ -43,7 +44,8 @@ public class VocabularyTests
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
         Assert.Equal(["공격력", "주문력", "적중율", "공격력(주문력)", "공격력", ""],
             [Util.GetStatName(eStatType.Attack, eUnitJob.Range), Util.GetStatName(eStatType.Attack, DarkMage), Util.GetStatName(eStatType.Hit, Mage),
-            Util.GetStatName(eStatType.Attack, combineAttack: true), Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Max, combineAttack: true)]);
+            Util.GetStatName(eStatType.Attack, combineAttack: true), Util.GetStatName(eStatType.Attack, combineAttack: false),
+                Util.GetStatName(eStatType.Max, combineAttack: true)]);
         Assert.Equal([3, 2], new[] { eStatType.Defence, eStatType.Stamina }.Select(stat => Util.GetStatDescription(stat).Split("\r\n\r\n").Length));
     }
 
@@ -62,9 +64,11 @@ public class VocabularyTests
         using var world = new World();
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
         Assert.Equal(["[D070FF]S 등급 +3[-]", "[FFFFFF]", "quality_c", "quality_a"],
-            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.A)]);
+            [Util.GetItemQualityBBCode(eItemQuality.S, " +3"), Util.GetItemQualityColorCode(eItemQuality.Max),
+                Util.GetItemQualityFrame(eItemQuality.Max), Util.GetItemQualityFrame(eItemQuality.A)]);
         Assert.Equal(["활", "가죽 계열 방어구", "ability_staff", "icon_item_armor_plate", ""],
-            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer), Util.GetAbilityWeaponIcon(Mage), Util.GetArmorIcon(Knight), Util.GetJobName(eUnitJob.Max)]);
+            [Util.GetWeaponString(eUnitJob.Range), Util.GetArmorString(eUnitJob.Buffer),
+                Util.GetAbilityWeaponIcon(Mage), Util.GetArmorIcon(Knight), Util.GetJobName(eUnitJob.Max)]);
         Assert.Equal(["주문력", "공격력", "공격력/주문력"],
             [Util.GetStatName(eStatType.Attack, eItemID.Staff), Util.GetStatName(eStatType.Attack, eItemID.None), Util.GetStatNameInDetail(eStatType.Attack)]);
     }

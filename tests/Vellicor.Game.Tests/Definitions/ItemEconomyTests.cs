@@ -51,13 +51,15 @@ public class ItemEconomyTests
     [InlineData(30, Sword, A, 9, Metal, 82, 30, 128)]               // 4 x 10 + 1 doubled; 20 x 1.5; 32 x 4
     [InlineData(7, RingMage, S, 0, Powder, 2, 1, 4)]                // never less than one
     [InlineData(22, ChainHat, S, 30, ReinforcedPanel, 48, 12, 64)]  // 32 x 1.5; 8 x 1.5; 31 x 2 + 2
-    public void Reinforcing_takes_three_materials(int mainServer, eItemID id, eItemQuality quality, int level, eItemID material, int first, int second, int essence)
+    public void Reinforcing_takes_three_materials(int mainServer, eItemID id,
+        eItemQuality quality, int level, eItemID material, int first, int second, int essence)
     {
         using World world = OnServer.Start(mainServer);
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.reinforceLevel = level;
         Assert.Equal((material, first, second, essence),
-            (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(), item.GetNeedMaterialType2CountForReinforce(), item.GetNeedEssenceCountForReinforce()));
+            (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(),
+                item.GetNeedMaterialType2CountForReinforce(), item.GetNeedEssenceCountForReinforce()));
     }
 
     [Theory]

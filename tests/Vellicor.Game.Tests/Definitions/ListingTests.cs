@@ -19,7 +19,8 @@ public class ListingTests
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
             Assert.True(item.GetSprite().Length > 0 || item.itemID is eItemID.AngleWing or eItemID.NicknameChangeScroll, name);
             Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAssetAmountForSell() > 0, name);
-            Assert.All(item.statAddList, line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
+            Assert.All(item.statAddList,
+                line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.IsEquipmentItem(), item.GetItemBattlePower() > 0);
         }
         foreach (eSkillID id in Enum.GetValues<eSkillID>())

@@ -46,7 +46,8 @@ public class RandomItemTests
         world.Chance.Script(0f, 0.99f, 0.99f);
         ItemData.Instance.SetRaidItemRandomValue(sword);
         Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
-        Assert.Equal((20, 0), (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
+        Assert.Equal((20, 0),
+            (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
 
         sword.SetUnsetRaidItem();
         world.Chance.Script(0.5f, 0.99f);

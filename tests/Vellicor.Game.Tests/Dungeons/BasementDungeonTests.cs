@@ -42,7 +42,8 @@ public class BasementDungeonTests
         Assert.True(Data.userData.CanEnterBasementDungeon());
     }
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle()
+        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     /// <summary>Four boxes for five floors.</summary>
     [Fact]

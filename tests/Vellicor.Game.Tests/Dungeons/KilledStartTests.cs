@@ -23,7 +23,9 @@ public class KilledStartTests
             play.Step(frames * play.World.FixedStep);
             using Headless again = play.StartAgain(hoursLater: 0f);
             again.TouchToStart();
-            bool isPaid = isBasement ? !DataManager.Instance.userData.CanEnterBasementDungeon() : DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket) == 1;
+            bool isPaid = isBasement
+                ? !DataManager.Instance.userData.CanEnterBasementDungeon()
+                : DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket) == 1;
             Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
             Assert.True(isPaid || frames < 30);
         }
@@ -39,7 +41,8 @@ public class KilledStartTests
     {
         Headless play = Prepare();
         Begin(isBasement: false);
-        play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon && !GameManager.Instance.IsPause() && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
+        play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
+            && !GameManager.Instance.IsPause() && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
         foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
             unit.ProcessDieImmediately();
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 3f);

@@ -11,7 +11,8 @@ public class MaterialDungeonTests
 
     static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsFinishedBattle()
+        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     /// <summary>The members line up first; closing their window costs nothing. What was won is there even when the power fails right after.</summary>
     [Fact]

@@ -24,7 +24,8 @@ public class PotionTests
         Assert.Empty(Storage.GetPotionItemList(potions.GetSelectedItemList()));
         DrunkPotions drunk = potions.UsePortion();
         Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], ((eStatType[])[Attack, Stamina, Critical, Tough, Defence]).Select(drunk.GetCalcPotionStatPlusRate));
-        Assert.Equal([2, 1, 1], ((eItemID[])[PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough]).Select(id => Storage.GetItemCount(Potion(id))));
+        Assert.Equal([2, 1, 1], ((eItemID[])[PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough])
+            .Select(id => Storage.GetItemCount(Potion(id))));
     }
 
     /// <summary>On the map companions share them; in the basement the opponent's heroes stand in records like the player's own.</summary>
@@ -44,7 +45,8 @@ public class PotionTests
         game.Potions = new DrunkPotions([Potion(RarePortionAttackStamina), Potion(PortionCriticalTough)]);
         game.SetCurrentGameType(gameType);
         Assert.Equal([own, others], heroes.Select(hero => MathF.Round((float)AttackOf(hero) / sober, 1)));
-        Assert.Equal([own > 1f ? 20f : 0f, others > 1f ? 20f : 0f], heroes.Select(hero => MathF.Round(hero.GetTotalStatFloatValuePercent(Critical, 0, 1f, eUserInfoType.Normal) - soberCritical)));
+        Assert.Equal([own > 1f ? 20f : 0f, others > 1f ? 20f : 0f],
+            heroes.Select(hero => MathF.Round(hero.GetTotalStatFloatValuePercent(Critical, 0, 1f, eUserInfoType.Normal) - soberCritical)));
 
         static long AttackOf(UserCharacterInfo hero) => hero.GetTotalStatLongValue(Attack, 0, 1f, eUserInfoType.Normal);
     }

@@ -19,7 +19,8 @@ public class TempStorageTests
         player.islandStorageData.SetData(Json.Write(new[]
         {
             Box(Reward.Item(eItemID.Bow, eItemQuality.A)),
-            Box(Reward.Item(eItemID.Sword, eItemQuality.A), new() { assetType = eAssetType.Silver, amount = 70 }, Reward.Item(eItemID.ClothHat, eItemQuality.A)),
+            Box(Reward.Item(eItemID.Sword, eItemQuality.A), new() { assetType = eAssetType.Silver, amount = 70 },
+                Reward.Item(eItemID.ClothHat, eItemQuality.A)),
         }));
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<TempStorage>().OnClick_GetAll();

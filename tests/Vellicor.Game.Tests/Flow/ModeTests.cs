@@ -57,7 +57,8 @@ public class ModeTests
             unit.ProcessDieImmediately();
     }
 
-    static bool IsFighting() => !GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+    static bool IsFighting() =>
+        !GameManager.Instance.IsFinishedBattle() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 
     [Theory]
     [InlineData(3, "1 Win", "2 Win", "3 Win")]

@@ -18,7 +18,8 @@ public class GuildBattleTests
         ShellPlay.Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
         var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
         (eServerAPIType Mode, object Answer)[] steps =
-            [(eServerAPIType.CheckDoGuildBattle, "OK"), (eServerAPIType.SearchGuildBattle, new SearchGuildBattleResultClass()), (eServerAPIType.ConsumeGuildBattleTicket, "OK")];
+            [(eServerAPIType.CheckDoGuildBattle, "OK"), (eServerAPIType.SearchGuildBattle, new SearchGuildBattleResultClass()),
+                (eServerAPIType.ConsumeGuildBattleTicket, "OK")];
         for (int i = 0; i < refusedStep; i++)
             window.OnResult(steps[i].Mode, eServerResult.OK, steps[i].Answer);
         ShellPlay.Windows.CloseMessageBox();
@@ -55,7 +56,8 @@ public class GuildBattleTests
         int won = guild.army.guildCurrentBattleInfo.totalWin;
         for (int i = 0; i < 2; i++)
         {
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
+                eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
             play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !GameManager.Instance.IsPause(), seconds: 10f);
             play.Step(4f);
             if (i == 1)

@@ -92,7 +92,8 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(next, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
         Play(Founder, hoursLater: 0f);
         Assert.Equal(GuildName, Player.userSaveData.guildName);
-        UserSaveData seen = new UserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson())).userSaveData;
+        UserSaveData seen =
+            new UserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson())).userSaveData;
         Assert.Equal((friend, next), (seen.no, (seen.guildNo, seen.guildName, seen.guildMark)));
     }
 

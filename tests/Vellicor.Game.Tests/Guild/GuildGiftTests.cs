@@ -15,7 +15,8 @@ public class GuildGiftTests
         {
             play.TouchToStart();
             UserGuildData guild = DataManager.Instance.userData.userGuildData;
-            WWWManager.Instance.CallServerAPI(guild, eServerAPIType.CreateGuild, new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
+            WWWManager.Instance.CallServerAPI(guild, eServerAPIType.CreateGuild,
+                new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
             play.Step(1f);
             play = play.StartAgain(hoursLater: 24f);
             play.TouchToStart();

@@ -148,14 +148,17 @@ public sealed class GuildSeasonTests : IDisposable
         .Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, time) > 0).Select(battle => battle.result);
 
     GuildBattleLogInfoClass[] Log() =>
-        play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson()).battleLogList!;
+        play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList,
+            new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson()).battleLogList!;
 
     /// <summary>The log names this day's battles, the newest first, and the members' list says that all tickets are used.</summary>
     void CompareLog()
     {
         Assert.Equal(fought.AsEnumerable().Reverse().Take(TicketsPerDay),
-            Log().Where(battle => battle.attacker!.userNo == DataManager.GetUserNo()).Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
-        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] }.ToJson());
+            Log().Where(battle => battle.attacker!.userNo == DataManager.GetUserNo())
+                .Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
+        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog,
+            new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] }.ToJson());
         Assert.Equal(0, activity.logList!.Single().ticket);
     }
 

@@ -62,7 +62,8 @@ public class GuildTests
         using var play = Headless.NewPlayer(seed: 1);
         for (int place = 1; place <= members; place++)
         {
-            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, members).Select(rank => new GuildUserInfo { userNo = rank == place ? 1 : 1000 + rank, totalResearchTime = 5, index = rank })];
+            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, members)
+                .Select(rank => new GuildUserInfo { userNo = rank == place ? 1 : 1000 + rank, totalResearchTime = 5, index = rank })];
             Assert.Equal(penalties[place - 1], Guild.GetMyAllyPenalty());
         }
     }
@@ -81,7 +82,8 @@ public class GuildTests
     static void Join(int guildNo) =>
         Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo, guildName = "Oak" });
 
-    static void AnswerResearch(int master, int experience) => Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
+    static void AnswerResearch(int master, int experience) => Guild.OnResult(eServerAPIType.RequestGuildResearchInfo,
+        eServerResult.OK, new UserGuildResearchInfoClass
     {
         masterResearchList = [new() { index = 0, level = master }, new() { index = 99, level = 1 }],
         userResearchList = [new() { index = 0, exp = experience }, new() { index = 1, exp = 50 }],

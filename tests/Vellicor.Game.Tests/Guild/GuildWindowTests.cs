@@ -92,7 +92,8 @@ public sealed class GuildWindowTests : IDisposable
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildList);
         GuildList list = Window<GuildList>();
-        list.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = [new() { no = 1 }, new() { no = 2, guildMemberCount = 20 }, new() { no = 3 }] });
+        list.OnResult(RequestGuildList, eServerResult.OK,
+            new GuildListDataClass { guildList = [new() { no = 1 }, new() { no = 2, guildMemberCount = 20 }, new() { no = 3 }] });
         KitButton[] joins = [.. list.Object.GetBelow<KitButton>().Where(button => button.Kind == "button price")];
         bool[] free = [true, false, true];
         Assert.Equal(free, joins.Select(join => join.IsEnabled));
@@ -203,7 +204,8 @@ public sealed class GuildWindowTests : IDisposable
 
     int Asked(eServerAPIType mode) => play.Server.Requests.Count(request => IsFor(mode, request));
 
-    void Answer(eServerAPIType mode, string? error, string text) => play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => IsFor(mode, request)));
+    void Answer(eServerAPIType mode, string? error, string text) =>
+        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => IsFor(mode, request)));
 
     static bool IsFor(eServerAPIType mode, ServerPlay.Request request) => request.Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
 

@@ -17,7 +17,8 @@ public class ResearchTests
         try
         {
             play.TouchToStart();
-            WWWManager.Instance.CallServerAPI(Guild, eServerAPIType.CreateGuild, new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
+            WWWManager.Instance.CallServerAPI(Guild, eServerAPIType.CreateGuild,
+                new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
             Enter(play);
             Rows<GuildResearchUserItem>().First().OnClick_Button();
             play.Step(1f);

@@ -42,7 +42,8 @@ public sealed class GrowthTests : IDisposable
         if (withTicket)
             play.Touch(Window.GetBelow<Toggle>().First().Object);
         Click("초기화");
-        long got = tab == 2 ? DataManager.Instance.userData.mailData.mailList.Sum(mail => mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
+        long got = tab == 2 ? DataManager.Instance.userData.mailData.mailList.Sum(mail =>
+            mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
         Assert.Equal((returned, 0, 0, 0), ((int)got, hero.reinforceLevel, hero.statLevel.Sum(), InventoryManager.Instance.GetItemCount(OblivionBead)));
         Assert.Equal(withTicket ? 0 : tickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
     }
@@ -90,7 +91,8 @@ public sealed class GrowthTests : IDisposable
         play.Give(eAssetType.Jewel, 2000);
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
         play.Step(1f);
-        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<StatGraph>().Last().Object.GetBelow<Label>().Select(label => label.Text)];
+        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<StatGraph>().Last().Object.GetBelow<Label>()
+            .Select(label => label.Text)];
         Click("스텟 최대화");
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promised);
     }

@@ -61,7 +61,8 @@ public sealed class CraftingTests : IDisposable
         Open<ItemConvert>(Kind.ItemConvert, essence);
         ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First();
         play.Touch(row.Object.GetBelow<PriceButton>().Last().Object);
-        Assert.Equal((made, goldLeft, left), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C))));
+        Assert.Equal((made, goldLeft, left),
+            (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C))));
     }
 
     /// <summary>Stones and grade change together, and the item stays itself.</summary>

@@ -114,7 +114,8 @@ public sealed class CubeTests : IDisposable
         Press("돌리기");
         Window.GetBelow<RecipeList>().First().Choose(5);
         play.Server.Answer("OK");
-        Assert.Equal((10_000, 0, 1), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), bag.GetItemCount(PurifiedCrystal), bag.GetItemCount(PromotionStone)));
+        Assert.Equal((10_000, 0, 1),
+            (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), bag.GetItemCount(PurifiedCrystal), bag.GetItemCount(PromotionStone)));
     }
 
     [Fact]
@@ -127,7 +128,8 @@ public sealed class CubeTests : IDisposable
         Put(1, target);
         play.Touch(slots[1].Object.BoxOnCanvas().Centre);
         Assert.Equal((eMessageBoxType.MagicCube, target), (ShellPlay.Windows.GetCurrentMessageBoxType(), slots[1].Item));
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
+        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(),
+            label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
         Remove(1);
         Assert.Equal((source, null), (slots[0].Item, slots[1].Item));
         Put(1, target);

@@ -22,7 +22,8 @@ public sealed class PriceTests : IDisposable
         return item;
     }
 
-    static PriceButton Find(SceneObject below, string caption) => below.GetBelow<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
+    static PriceButton Find(SceneObject below, string caption) =>
+        below.GetBelow<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
 
     PriceButton Convert()
     {

@@ -51,7 +51,8 @@ public sealed class StationTests : IDisposable
     [InlineData(1, 9, 40, 15, 0, 15, Kind.NotEnoughItemConfirm)]
     [InlineData(1, 10, 39, 15, 0, 15, Kind.NotEnoughItemConfirm)]
     [InlineData(0, 10, 40, 14, 0, 14, Kind.NotEnoughAssetConfirm)]
-    public void The_smith_takes_metal_of_the_best_grade_from_the_bag_and_ore_from_the_storage(int button, int metal, int ore, long jewels, int made, long left, Kind shown)
+    public void The_smith_takes_metal_of_the_best_grade_from_the_bag_and_ore_from_the_storage(int button,
+        int metal, int ore, long jewels, int made, long left, Kind shown)
     {
         bag.AddItem(Item(Metal, S), metal);
         bag.AddItem(Item(Metal, A), 500);
@@ -59,7 +60,8 @@ public sealed class StationTests : IDisposable
         Open(Kind.Smithy, 0, jewels);
         Press(button);
         Assert.Equal((shown, made, left), (ShellPlay.Windows.GetCurrentMessageBoxType(), bag.GetItemCount(ReinforcedMetal), Jewels));
-        Assert.Equal((metal - 10 * made, ore - 40 * made, 500), (bag.GetItemCount(Item(Metal, S)), storage.GetItemCount(Ore1), bag.GetItemCount(Item(Metal, A))));
+        Assert.Equal((metal - 10 * made, ore - 40 * made, 500),
+            (bag.GetItemCount(Item(Metal, S)), storage.GetItemCount(Ore1), bag.GetItemCount(Item(Metal, A))));
     }
 
     /// <summary>A stack holds fewer than a recipe takes.</summary>

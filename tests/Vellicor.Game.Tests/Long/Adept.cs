@@ -112,7 +112,8 @@ sealed class Adept
         formation.Load(Player.userSaveData.teamFormatinoIndex);
         int places = Party.Count;
         while (Party.Count < Formation.Places && Player.userCharacterData.GetAllCharacterList()
-            .Where(hero => !hero.purchased && Party.TrueForAll(other => other.GetJob() != hero.GetJob()) && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
+            .Where(hero => !hero.purchased && Party.TrueForAll(other => other.GetJob() != hero.GetJob())
+            && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
             .MinBy(hero => hero.GetAmountForPurchase()) is { } next)
         {
             Hire(next);
@@ -123,7 +124,8 @@ sealed class Adept
         }
         if (Party.Count > places)
             Game.StartPrevMaxStage(TeamManagementUI.StagesBack(Game.GetCurrentStage()));
-        if (Party.Count == Formation.Places && Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0) is { } free)
+        if (Party.Count == Formation.Places
+            && Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0) is { } free)
             Hire(free);    // islands and raids have room for more
     }
 
@@ -181,7 +183,8 @@ sealed class Adept
 
     void JoinGuild()
     {
-        if (Player.userGuildData.IsJoinedGuild() || !Player.userGuildData.CanJoinOrCreate() || Player.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageForGuilds)
+        if (Player.userGuildData.IsJoinedGuild() || !Player.userGuildData.CanJoinOrCreate()
+            || Player.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageForGuilds)
             return;
         Open(Kind.GuildList);
         play.Step(1f);

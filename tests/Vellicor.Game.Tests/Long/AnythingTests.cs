@@ -57,6 +57,7 @@ public class AnythingTests(ITestOutputHelper output)
         output.WriteLine($"{diary}");
         Assert.True(found.IsEmpty, string.Join('\n', found.Values));
 
-        static int Setting(string name, int usual) => Environment.GetEnvironmentVariable(name) is { } value ? int.Parse(value, CultureInfo.InvariantCulture) : usual;
+        static int Setting(string name, int usual) =>
+            Environment.GetEnvironmentVariable(name) is { } value ? int.Parse(value, CultureInfo.InvariantCulture) : usual;
     }
 }

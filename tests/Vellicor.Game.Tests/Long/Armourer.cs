@@ -4,7 +4,10 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Keeps the heroes in the best gear: the poorest piece is always the next one. Of two equal pieces comes a better one, or of one and dear stones.</summary>
+/// <summary>
+/// Keeps the heroes in the best gear: the poorest piece is always the next one. Of two equal pieces comes a better one, or of one and dear
+/// stones.
+/// </summary>
 static class Armourer
 {
     /// <summary>Seconds that somebody stands at the anvil who has a quarter of an hour.</summary>
@@ -131,7 +134,10 @@ static class Armourer
         bool CanReach(ItemInfo other) => other.itemQuality < item.itemQuality || other.itemQuality == item.itemQuality && !other.CanItemPromotion();
     }
 
-    /// <summary>Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces can be made.</summary>
+    /// <summary>
+    /// Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces
+    /// can be made.
+    /// </summary>
     public static void ClearOut(List<UserCharacterInfo> heroes)
     {
         eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);

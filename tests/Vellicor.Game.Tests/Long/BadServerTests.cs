@@ -5,7 +5,10 @@ using static Vellicor.Game.Tests.Before;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Everything that the server can be asked for is answered badly: the game goes on, says so where somebody waits, and the next try brings it, once.</summary>
+/// <summary>
+/// Everything that the server can be asked for is answered badly: the game goes on, says so where somebody waits, and the next try brings it,
+/// once.
+/// </summary>
 public class BadServerTests
 {
     /// <summary>Before there is a player; and what ends an account here, which has tests of its own.</summary>
@@ -13,7 +16,8 @@ public class BadServerTests
         atEnd = [Api.DeleteAccount, Api.ChangeDevice, Api.ServerTransfer];
 
     /// <summary>No room asks for these.</summary>
-    static readonly Api[] unasked = [Api.GetNewAppURL, Api.GetVersion, Api.QuickMessage, Api.RequestSendError, Api.SendGameLog, Api.GetRandomADLastDate, Api.RequestUpdatePriceData];
+    static readonly Api[] unasked = [Api.GetNewAppURL, Api.GetVersion, Api.QuickMessage,
+        Api.RequestSendError, Api.SendGameLog, Api.GetRandomADLastDate, Api.RequestUpdatePriceData];
 
     /// <summary>Seconds until the last of two tries is given up: a lost report of a victory goes out once more.</summary>
     const float LongestWait = 62f;

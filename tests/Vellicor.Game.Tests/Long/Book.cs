@@ -63,7 +63,8 @@ sealed record Book(
             | (RandomADManager.Instance.CanShowAD() ? eGift.OfHour : 0));
 
         long Have(eAssetType type) => DataManager.Instance.GetAssetAmount(type) + mailed.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
-        int Count(eItemID id) => items.Where(item => item.itemID == id).Sum(item => item.count) + (int)mailed.Where(asset => asset.itemID == id).Sum(asset => asset.amount);
+        int Count(eItemID id) => items.Where(item => item.itemID == id)
+            .Sum(item => item.count) + (int)mailed.Where(asset => asset.itemID == id).Sum(asset => asset.amount);
     }
 
     /// <summary>What the battles leave in the bag, and nobody has written down.</summary>
@@ -83,10 +84,13 @@ sealed record Book(
     static Book? BuyBlessings(Book book)
     {
         int price = book.Blessed switch { < 10 => 100, < 20 => 200, _ => 300 };
-        return book.Blessed < 30 && book.Honour >= price ? book with { Honour = book.Honour - price, Blessings = book.Blessings + 10, Blessed = book.Blessed + 1 } : null;
+        return book.Blessed < 30 && book.Honour >= price
+            ? book with { Honour = book.Honour - price, Blessings = book.Blessings + 10, Blessed = book.Blessed + 1 }
+            : null;
     }
 
-    static Book BuyJewels(Book book) => book with { Coins = book.Coins - PriceOfPack, Jewels = book.Jewels + JewelsOfPack * (1 + book.Packs % 2), Packs = book.Packs + 1 };
+    static Book BuyJewels(Book book) =>
+        book with { Coins = book.Coins - PriceOfPack, Jewels = book.Jewels + JewelsOfPack * (1 + book.Packs % 2), Packs = book.Packs + 1 };
 
     Book? Pay(int jewels) => Jewels < jewels ? null : this with { Jewels = Jewels - jewels };
 

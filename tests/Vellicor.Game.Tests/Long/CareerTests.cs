@@ -2,7 +2,10 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Three months of somebody who makes use of every room: no wall, nothing that overflows or grows without end. A line for each day says how it went.</summary>
+/// <summary>
+/// Three months of somebody who makes use of every room: no wall, nothing that overflows or grows without end. A line for each day says how it
+/// went.
+/// </summary>
 public class CareerTests
 {
     const int Days = 90, Week = 7, English = 2, MostMails = 40, StageOfFirstWeek = 700, StageOfMonth = 2000, StageOfEnd = 5000;

@@ -86,7 +86,9 @@ static class Careers
                 });
     }
 
-    /// <summary>Something from the player's island and the dungeons lies in the temporary storages, and what the map's dungeons gave can be converted.</summary>
+    /// <summary>
+    /// Something from the player's island and the dungeons lies in the temporary storages, and what the map's dungeons gave can be converted.
+    /// </summary>
     static void FillBoxes(UserData player)
     {
         const int boxes = 5, levelForConversions = 30;
@@ -101,7 +103,8 @@ static class Careers
         List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
         foreach (WorldMapDungeonInfo dungeon in dungeons)
             dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-boxes), canConvertTime = Util.Now() });
-        foreach (AssetInfoClass piece in dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList).Select(conversion => conversion.needItem).DistinctBy(piece => piece.itemID).Take(boxes))
+        foreach (AssetInfoClass piece in dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList)
+            .Select(conversion => conversion.needItem).DistinctBy(piece => piece.itemID).Take(boxes))
             Util.AddItem(new AssetInfoClass { assetType = Item, itemID = piece.itemID, itemQuility = piece.itemQuility, amount = 1, reinforce = levelForConversions });
     }
 

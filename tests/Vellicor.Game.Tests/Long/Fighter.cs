@@ -77,7 +77,8 @@ sealed class Fighter
     void EnterMapDungeons()
     {
         List<WorldMapDungeonInfo> dungeons = Player.worldMapDungeonData.dungeonList;
-        IEnumerable<WorldMapDungeonInfo> wanted = [.. dungeons.Where(dungeon => dungeon.IsCleared()).Reverse(), .. dungeons.Where(dungeon => !dungeon.IsCleared()).Take(1)];
+        IEnumerable<WorldMapDungeonInfo> wanted =
+            [.. dungeons.Where(dungeon => dungeon.IsCleared()).Reverse(), .. dungeons.Where(dungeon => !dungeon.IsCleared()).Take(1)];
         foreach (WorldMapDungeonInfo dungeon in wanted.Where(dungeon => dungeon.CanEnter()))
             if (Data.IsEnoughAsset(DungeonTicket, 1))
                 Fight($"map {dungeon.level}", () => EnterMapDungeon(dungeon));

@@ -4,7 +4,10 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The way from the ladder into each other kind of fight, as far as the player's stage, guild and tickets allow it. Whatever isn't there, isn't touched.</summary>
+/// <summary>
+/// The way from the ladder into each other kind of fight, as far as the player's stage, guild and tickets allow it. Whatever isn't there, isn't
+/// touched.
+/// </summary>
 static class Fights
 {
     const int Stranger = 20_001_500;
@@ -67,7 +70,8 @@ static class Fights
                     .FirstOrDefault(button => button.Caption?.Text == Locale.Text("전투"))?.Object);
             }
         },
-        [eGameType.GuildHeadHeroBattle] = play => Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),
+        [eGameType.GuildHeadHeroBattle] = play =>
+            Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),
         [eGameType.GuildEliteBattle] = play =>
         {
             if (Player.userGuildData.IsImMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 })

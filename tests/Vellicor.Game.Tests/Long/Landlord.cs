@@ -21,7 +21,8 @@ static class Landlord
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.GetAllGold();
         foreach (eNPCID worker in (eNPCID[])[eNPCID.Gardener, eNPCID.Logger])
-            if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel() && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
+            if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel()
+                && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
                 Pay(Open(Kind.WorldMapNPCUpgrade, person).GetBelow<PriceButton>().First());
         Windows.CloseAll();
         if (Stage >= StageOfMine)
@@ -56,9 +57,11 @@ static class Landlord
             WorldMapIceKingdom.Instance.OnClick_GetMines();
             play.Step(1f);
             Windows.CloseAll();
-            IEnumerable<IceKingdomMineInfo> mines = Player.iceKingdomMineData.mines.Where(mine => mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire));
+            IEnumerable<IceKingdomMineInfo> mines =
+                Player.iceKingdomMineData.mines.Where(mine => mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire));
             foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanAddMiner()))
-                if (Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner() && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
+                if (Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner()
+                    && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
                 {
                     Open(Kind.AddIceKingdomMiner, mine);
                     Press("추가");

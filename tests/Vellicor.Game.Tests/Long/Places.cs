@@ -7,7 +7,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The ways from the ladder into all fights, and into rooms that are many touches away.</summary>
 static class Places
 {
-    static readonly eStoreItemID[] boxes = [eStoreItemID.RandomBoxSWeapon30, eStoreItemID.RandomBoxSArmor30, eStoreItemID.RandomBoxSAccessory30, eStoreItemID.RandomScrollBox];
+    static readonly eStoreItemID[] boxes =
+        [eStoreItemID.RandomBoxSWeapon30, eStoreItemID.RandomBoxSArmor30, eStoreItemID.RandomBoxSAccessory30, eStoreItemID.RandomScrollBox];
 
     /// <summary>Windows that open seldom, or on other machines only.</summary>
     static readonly Kind[] corners =
@@ -33,7 +34,8 @@ static class Places
         ["House"] = play =>
         {
             TravelOnMap(play);
-            IEnumerable<Button> houses = WorldMap.Instance.main.GetBelow<Button>().Where(house => house.Object.IsActive && house.Object.GetAbove<MapScroll>() is not null);
+            IEnumerable<Button> houses = WorldMap.Instance.main.GetBelow<Button>()
+                .Where(house => house.Object.IsActive && house.Object.GetAbove<MapScroll>() is not null);
             OneOf(play, [.. houses.DistinctBy(house => (house.Object.Name, house.Object.Parent!.Name))]).Click();
         },
         ["Cube"] = play =>

@@ -70,7 +70,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static int Count(eItemID item) => InventoryManager.Instance.GetItemCount(item);
     static StoreInfo Store(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
     static int Mails(string title) => Data.userData.mailData.mailList.Count(mail => mail.title == title);
-    static long Mailed(eAssetType asset) => Data.userData.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+    static long Mailed(eAssetType asset) => Data.userData.mailData.mailList.SelectMany(mail => mail.assetList)
+        .Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
 
     /// <summary>It takes no touch below a window, such as the day's present.</summary>
     static void OpenMap()
@@ -116,7 +117,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         OpenMap();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
+        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>()
+            .First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         Window.Need<WorldMapDungeon>().OnClick_BattleStart();
     }
@@ -197,7 +199,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(0.3f);
-        var standing = play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
+        var standing = play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo,
+            new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
         return standing.totalWin + standing.totalLose;
     }
 }

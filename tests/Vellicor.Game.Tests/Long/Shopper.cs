@@ -41,7 +41,8 @@ static class Shopper
     }
 
     /// <summary>Null once it is bought.</summary>
-    static UserArtifactInfo? ForSale(eArtifactType type) => Player.userArtifactData.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type);
+    static UserArtifactInfo? ForSale(eArtifactType type) =>
+        Player.userArtifactData.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type);
 
     /// <summary>Small things are bought at once, for all others the savings stay untouched.</summary>
     /// <param name="isNeeded">It can't wait any longer than for the boots.</param>

@@ -81,7 +81,8 @@ static class Trainer
     }
 
     /// <summary>Until the next level has brought its price.</summary>
-    static float SecondsToPay(QuestInfo quest) => (float)quest.GetLevlUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
+    static float SecondsToPay(QuestInfo quest) =>
+        (float)quest.GetLevlUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
 
     /// <summary>Until no level can be paid any more, or until all are at their end.</summary>
     static void SpendSilver()

@@ -67,7 +67,8 @@ public class EnvelopeTests
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
         TimeManager.serverTime = Util.GetAddTime(25 * 3600).ToDateTime();
         player.CheckResetInfinityDungeon();
-        Assert.True(save.CanRespect() && player.CanEnterInfinityDungeon() && player.worldMapDungeonData.dungeonList[0].CanEnter() && player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
+        Assert.True(save.CanRespect() && player.CanEnterInfinityDungeon()
+            && player.worldMapDungeonData.dungeonList[0].CanEnter() && player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
     }
 
     static string Save() => DataManager.Instance.userData.GetSaveData().ToJson();

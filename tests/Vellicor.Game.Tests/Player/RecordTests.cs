@@ -52,7 +52,8 @@ public sealed class RecordTests : IDisposable
         record.AddSpeedTime(600);
         Assert.Equal(In(600), record.finishSpeedTime);
         record.AddSpeedTime(600);
-        Assert.Equal((1200, "20분", "20분"), (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
+        Assert.Equal((1200, "20분", "20분"),
+            (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
         record.AddSpeedTime(3600 - 1200 + 60);
         Assert.Equal("2시", record.GetRemainTimeForSpeed(shortInfo: false));
         record.finishSpeedTime = In(0);
@@ -123,7 +124,8 @@ public sealed class RecordTests : IDisposable
         static int[] Prices(Func<int> price, Action buy) => [.. Enumerable.Range(0, 7).Select(_ => { int now = price(); buy(); return now; })];
         Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], Prices(player.GetAmountForExpandInventorySlot, player.IncreaseInventoryRowCount));
         Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], Prices(player.GetAmountForExpandStorageSlot, player.IncreaseStorageRowCount));
-        Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000], Prices(player.GetAmountForExpandMaterialStorageSlot, player.IncreaseMaterialStorageRowCount));
+        Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000],
+            Prices(player.GetAmountForExpandMaterialStorageSlot, player.IncreaseMaterialStorageRowCount));
         Assert.Equal((11 * 7, 18 + 7 * 6), (InventoryManager.Instance.GetAllSlotCount(), player.GetMaterialStorageMaxRowCount()));
     }
 

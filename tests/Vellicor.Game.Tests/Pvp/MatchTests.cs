@@ -12,7 +12,8 @@ public class MatchTests
     static UserSaveData Save => Data.userData.userSaveData;
 
     /// <summary>What the player reads.</summary>
-    static eBattleResult Banner => DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
+    static eBattleResult Banner =>
+        DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
 
     /// <param name="tickets">More than come back by themselves.</param>
     static Headless Begin(int record, int tickets)
@@ -71,7 +72,8 @@ public class MatchTests
         {
             int won = fought.Count(match => match.Item2 == eBattleResult.Win);
             string standing = Json.Write(Save.myPvPInfo);
-            Assert.Equal((won, matches - won, tickets - matches), (Save.myPvPInfo.totalBattleWin, Save.myPvPInfo.totalBattleLose, Data.GetAssetAmount(PvPTicket)));
+            Assert.Equal((won, matches - won, tickets - matches),
+                (Save.myPvPInfo.totalBattleWin, Save.myPvPInfo.totalBattleLose, Data.GetAssetAmount(PvPTicket)));
             Assert.Equal(won, Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin));
             Assert.Equal(Json.Write(play.Ask<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), standing);
             var log = play.Ask<BattleLogDataClass>(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson());

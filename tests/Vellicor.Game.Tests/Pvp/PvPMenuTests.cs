@@ -51,7 +51,8 @@ public class PvPMenuTests
         PvPUI.Instance.ShowTab(tab);
         play.Step(0.1f);
         string[] captions = [Locale.Text("PvP 검색"), Locale.Text("검색")];
-        KitButton[] searches = [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
+        KitButton[] searches =
+            [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
         Assert.InRange(searches.Length, 2, 7);
         Assert.All(searches, search => Assert.Equal(kind, search.Kind));
         Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));

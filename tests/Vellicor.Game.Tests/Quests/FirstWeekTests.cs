@@ -8,7 +8,8 @@ public class FirstWeekTests
     const int Days = 7;
 
     /// <summary>Their first steps. The others ask for more than a week: a second party for the islands, gear of the best grade, stage 500.</summary>
-    static readonly eArchivementID[] reachable = [ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
+    static readonly eArchivementID[] reachable = [ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint,
+        NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
 
     /// <summary>Each weekday has its quest; the game begins on a Monday.</summary>
     [Fact, Trait("Length", "Long")]

@@ -79,7 +79,8 @@ sealed partial class Newcomer
     {
         Leave();
         Touch(eMainManu.Inventory);
-        if (Active<ItemSlot>(InventoryUI.Instance.Object).FirstOrDefault(slot => slot.GetItem() is { } item && item.itemQuality == quality && item.IsEquipmentItem()) is not { } cell)
+        if (Active<ItemSlot>(InventoryUI.Instance.Object)
+            .FirstOrDefault(slot => slot.GetItem() is { } item && item.itemQuality == quality && item.IsEquipmentItem()) is not { } cell)
             return;
         Touch(cell);
         Press("강화");
@@ -227,7 +228,8 @@ sealed partial class Newcomer
     bool TakeAll()
     {
         KitButton? last = null;
-        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsReward) is { } button && !(button == last && InventoryManager.Instance.IsFullInventory()))
+        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsReward) is { } button
+            && !(button == last && InventoryManager.Instance.IsFullInventory()))
             Touch(last = button);
         return last is not null;
     }
@@ -250,7 +252,8 @@ sealed partial class Newcomer
     static KitButton? Find(string caption) =>
         Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    static bool IsReward(KitButton button) => button.IsEnabled && button.Caption is { } caption && Array.Exists(takeWords, word => Locale.Text(word) == caption.Text);
+    static bool IsReward(KitButton button) =>
+        button.IsEnabled && button.Caption is { } caption && Array.Exists(takeWords, word => Locale.Text(word) == caption.Text);
 
     /// <summary>"Fortitude Potion [2]"</summary>
     static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);

@@ -132,7 +132,8 @@ sealed partial class Newcomer : IDisposable
         {
             KitButton[] buttons = [.. Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
             // In a row of a list, such a button takes the row's thing away.
-            return buttons.LastOrDefault(button => button.Kind == "button close" && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
+            return buttons.LastOrDefault(button => button.Kind == "button close"
+                && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
         }
     }
 

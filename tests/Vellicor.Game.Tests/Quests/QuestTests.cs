@@ -14,7 +14,8 @@ public class QuestTests
         QuestInfo quest = DataManager.Instance.userData.questData.questList[grade - 1];
         Assert.Equal(
             (open, gain, oneLevel, tenLevels, autoSilver, autoJewels),
-            (quest.GetQuestOpenAmount(), quest.GetGainAmount(), quest.GetLevlUpNeedAmount(1), quest.GetLevlUpNeedAmount(10), quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
+            (quest.GetQuestOpenAmount(), quest.GetGainAmount(), quest.GetLevlUpNeedAmount(1),
+                quest.GetLevlUpNeedAmount(10), quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
     }
 
     /// <summary>The first quest's levels cost 4, 7, 9, 11 and so on.</summary>

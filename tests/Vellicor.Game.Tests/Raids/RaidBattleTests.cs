@@ -173,7 +173,8 @@ public class RaidBattleTests
             row.IsSelected = false;
         Click(play, "전투 시작");
         play.Step(1f);
-        Assert.Equal((tickets, eGameType.Stage, true), (Data.GetAssetAmount(DungeonTicket), Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
+        Assert.Equal((tickets, eGameType.Stage, true),
+            (Data.GetAssetAmount(DungeonTicket), Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
     }
 
     /// <summary>The whole party marches up and left, and stands in order once the keys are let go.</summary>

@@ -30,7 +30,8 @@ public sealed class LayerTests : IDisposable
             case "current": Util.SetToCurrentLayer(root); break;
             default: Util.SetLayer(root, Popup, force: way == "forced"); break;
         }
-        Assert.Equal(layers, [(eLayerType)root.Layer, .. root.Children.SelectMany(child => new[] { (eLayerType)child.Layer, (eLayerType)child.Child(0).Layer })]);
+        Assert.Equal(layers,
+            [(eLayerType)root.Layer, .. root.Children.SelectMany(child => new[] { (eLayerType)child.Layer, (eLayerType)child.Child(0).Layer })]);
     }
 
     [Fact]

@@ -8,11 +8,13 @@ public class FormTests
     const string Caller = """{"chatType":"Guild","message":"hi","guildNo":7,"toUserNo":8}""";
 
     static readonly int[] plain =
-        [0, 2, 4, 6, 16, 17, 18, 19, 23, 24, 25, 26, 32, 34, 35, 36, 37, 39, 42, 43, 44, 68, 71, 74, 76, 77, 80, 85, 87, 88, 91, 93, 94, 98, 100, 105, 106, 107, 108, 109];
+        [0, 2, 4, 6, 16, 17, 18, 19, 23, 24, 25, 26, 32, 34, 35, 36, 37, 39, 42, 43, 44, 68,
+            71, 74, 76, 77, 80, 85, 87, 88, 91, 93, 94, 98, 100, 105, 106, 107, 108, 109];
 
     static readonly int[] withJson =
     [
-        1, 5, 7, 8, 9, 10, 11, 12, 13, 14, 20, 21, 22, 27, 28, 29, 30, 31, 33, 35, 38, 40, 41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 63,
+        1, 5, 7, 8, 9, 10, 11, 12, 13, 14, 20, 21, 22, 27, 28, 29, 30, 31, 33, 35, 38, 40,
+        41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 63,
         64, 65, 66, 67, 69, 70, 72, 73, 77, 78, 79, 81, 82, 83, 84, 86, 89, 90, 92, 95, 96, 99, 101, 102,
     ];
 
@@ -56,7 +58,8 @@ public class FormTests
                 string usual = $"Mode={number} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
                 ServerPlay.Request request = Assert.Single(play.Requests);
                 string expected = special.GetValueOrDefault((mode, hasData), usual);
-                Assert.Equal(expected, FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
+                Assert.Equal(expected,
+                    FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
                 Assert.Equal(PageOf(mode), request.Page.ToString());
             }
     }

@@ -42,7 +42,8 @@ public class KilledDeedTests
                 play.TouchToStart();
                 play.Step(5f);
             }
-            Assert.Equal((frames, jewels, tickets), (frames, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Player.userSaveData.islandParticipantTicketPurchase));
+            Assert.Equal((frames, jewels, tickets),
+                (frames, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Player.userSaveData.islandParticipantTicketPurchase));
             Assert.Equal(deed == "guild", Player.userGuildData.IsJoinedGuild());
             play.Dispose();
         }

@@ -136,7 +136,8 @@ public class GiftTests
             using Headless again = play.StartAgain(hoursLater: 1f / 60f);
             again.TouchToStart();
             again.Step(20f);
-            long waiting = DataManager.Instance.userData.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+            long waiting = DataManager.Instance.userData.mailData.mailList.Sum(mail =>
+                mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
             Assert.Equal((frames, 300), (frames, waiting + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
         }
     }

@@ -11,7 +11,8 @@ public class PurchaseTests
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
-    static long MailedJewels => User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+    static long MailedJewels =>
+        User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
 
     /// <summary>A payment that does what a test says.</summary>
     sealed class Script(params PaymentEnd[] ends) : IPurchaseService
@@ -75,7 +76,9 @@ public class PurchaseTests
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
     }
 
-    /// <summary>The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once, though the player tries again.</summary>
+    /// <summary>
+    /// The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once, though the player tries again.
+    /// </summary>
     [Theory]
     [InlineData(10f)]
     [InlineData(40f)]
@@ -162,7 +165,10 @@ public class PurchaseTests
         }
     }
 
-    /// <summary>Somebody who comes every ten days, and buys in the first seconds, before anything has arrived; once the game is killed right after the payment.</summary>
+    /// <summary>
+    /// Somebody who comes every ten days, and buys in the first seconds, before anything has arrived; once the game is killed right after the
+    /// payment.
+    /// </summary>
     [Theory]
     [InlineData(new[] { 0, 10 }, false)]
     [InlineData(new[] { 0, 40 }, false)]

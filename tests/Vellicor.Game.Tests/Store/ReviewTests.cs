@@ -31,7 +31,8 @@ public class ReviewTests
         SystemPopupManager.Instance.Init();
         for (int i = 0; i < 2; i++)
         {
-            SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-03 12:00:00" });
+            SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK,
+                new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-03 12:00:00" });
             play.Step(0.2f);
             Assert.Equal(i == 0, ShellPlay.Windows.IsShowMessageBox(Kind.Banner));
             ShellPlay.Windows.CloseAll();

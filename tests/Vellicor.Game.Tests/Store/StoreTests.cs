@@ -22,7 +22,8 @@ public class StoreTests
         User.userSaveData.realMaxStageLevel = 250;
         User.storeData.UpdateStoreData();
         StoreInfo offer = User.storeData.GetStoreInfo(id)!;
-        Assert.Equal((tab, price, gives, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
+        Assert.Equal((tab, price, gives, amount),
+            (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public sealed class MainMenuTests : IDisposable
         play.Step(0.1f);
         bar.AddAsset(eAssetType.HonorPoint);
         play.Step(0.1f);
-        Assert.Equal([true, true, true, false], ((eAssetType[])[eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint]).Select(asset => bar.GetAssetItem(asset) is not null));
+        Assert.Equal([true, true, true, false], ((eAssetType[])[eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint])
+            .Select(asset => bar.GetAssetItem(asset) is not null));
         bar.ClearAddedAsset();
         Assert.Null(bar.GetAssetItem(eAssetType.Silver));
     }

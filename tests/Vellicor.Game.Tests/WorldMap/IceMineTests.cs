@@ -30,7 +30,8 @@ public sealed class IceMineTests : IDisposable
 
     /// <summary>The map's own button while no window is open.</summary>
     KitButton Find(string caption) =>
-        (ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main).GetBelow<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+        (ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main).GetBelow<KitButton>().Last(button =>
+            button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
 
     void Press(string caption)
     {
@@ -55,7 +56,8 @@ public sealed class IceMineTests : IDisposable
         if (answer is not null)
             Answer(answer);
         play.Step(6f);
-        Assert.Equal((waiting, mailed, mailed), (Mines.GetMine(1).CanGetMiningItemCount(), Mines.GetMine(1).exp, Mails.Sum(mail => mail.assetList.Sum(item => item.amount))));
+        Assert.Equal((waiting, mailed, mailed),
+            (Mines.GetMine(1).CanGetMiningItemCount(), Mines.GetMine(1).exp, Mails.Sum(mail => mail.assetList.Sum(item => item.amount))));
         Assert.Equal(mailed > 0, ShellPlay.Windows.IsShowMessageBox(Kind.GetIceKingdomMine));
         ShellPlay.Windows.CloseAll();
         play.Step(2.5f);
@@ -75,7 +77,8 @@ public sealed class IceMineTests : IDisposable
         play.Step(0.3f);
         Press("추가");
         Press("추가");
-        Assert.Equal((miners, jewelsLeft, honorLeft), (Mines.GetMine(1).GetAllocatedMinerCount(), data.GetAssetAmount(eAssetType.Jewel), data.GetAssetAmount(eAssetType.HonorPoint)));
+        Assert.Equal((miners, jewelsLeft, honorLeft),
+            (Mines.GetMine(1).GetAllocatedMinerCount(), data.GetAssetAmount(eAssetType.Jewel), data.GetAssetAmount(eAssetType.HonorPoint)));
     }
 
     /// <summary>One miner, emptied every other day: each round brings 48 items.</summary>

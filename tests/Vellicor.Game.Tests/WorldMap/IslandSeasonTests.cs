@@ -31,7 +31,8 @@ public class IslandSeasonTests
         User.userSaveData.AddShieldTime(24);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        IslandUserInfo own = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = 2, page = 1 }.ToJson()).userList![0];
+        IslandUserInfo own = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
+            new RequestIslandInfo { level = 2, page = 1 }.ToJson()).userList![0];
         Assert.Equal(User.userSaveData.islandShieldTime, own.finishedShieldTime);
 
         // Five and a half hours away: five boxes, and the shield has held.
@@ -64,7 +65,8 @@ public class IslandSeasonTests
         WorldMapIsland.Instance.CancelParticipant();
         Window<NeedIslandParticipantTicket>().OnClick_OK();
         play.Step(1f);
-        Assert.Equal((false, false, cancels - 1), (User.IsParticipantIslandNow(), User.islandData.HasMyIsland(), User.GetTotalIslandTicketCount(eIslandTicketType.Participant)));
+        Assert.Equal((false, false, cancels - 1),
+            (User.IsParticipantIslandNow(), User.islandData.HasMyIsland(), User.GetTotalIslandTicketCount(eIslandTicketType.Participant)));
 
         // The next season begins without the player, who can join it.
         int season = User.islandData.GetCurrentSeason();
@@ -267,7 +269,8 @@ public class IslandSeasonTests
 
     static void Beat(Headless play)
     {
-        play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
+        play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0
+            && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
         play.StepUntil(() =>
         {
             foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())

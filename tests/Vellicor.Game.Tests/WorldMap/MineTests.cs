@@ -80,7 +80,8 @@ public class MineTests
             }
             play = play.StartAgain(hoursLater: 0f);
             play.TouchToStart();
-            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) + User.worldMapMinerData.GetOfflineAccureGoldAmount() - gold, night, night + 100);
+            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) + User.worldMapMinerData.GetOfflineAccureGoldAmount() - gold,
+                night, night + 100);
         }
         finally
         {

@@ -16,7 +16,8 @@ sealed class Asker : iMessageBox
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    bool IsAsking => Windows.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm) && CanvasLayer.Get(eCanvasLayer.Windows).GetBelow<Label>().Any(label => label.Text == question);
+    bool IsAsking => Windows.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm)
+        && CanvasLayer.Get(eCanvasLayer.Windows).GetBelow<Label>().Any(label => label.Text == question);
 
     /// <returns>Whether the question is still open.</returns>
     public bool Look()

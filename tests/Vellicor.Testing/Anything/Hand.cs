@@ -4,7 +4,10 @@ using static Vellicor.Testing.eDeed;
 
 namespace Vellicor.Testing;
 
-/// <summary>Does to a game whatever a player can do to it, and starts it again when it has ended. Some things have to hold all the time; it looks after them.</summary>
+/// <summary>
+/// Does to a game whatever a player can do to it, and starts it again when it has ended. Some things have to hold all the time; it looks after
+/// them.
+/// </summary>
 /// <param name="places">The ways there from the ladder.</param>
 public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headless>> places) : IDisposable
 {
@@ -19,7 +22,8 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
     public Diary Diary { get; } = new();
 
     /// <summary>On the ladder, and nothing lies over it.</summary>
-    public static bool IsAtHome => GameManager.allInited && GameManager.Instance.GetCurrentGameType() == eGameType.Stage && !MessageBoxManager.Instance.IsActiveMessageBox()
+    public static bool IsAtHome => GameManager.allInited && GameManager.Instance.GetCurrentGameType() == eGameType.Stage
+        && !MessageBoxManager.Instance.IsActiveMessageBox()
         && !GuideManager.Instance.IsShow() && !SystemPopupManager.IsShow() && !LoadingManager.Instance.Object.ActiveSelf;
 
     public void Do(Deed deed)

@@ -107,7 +107,8 @@ static class Rest
     /// <summary>A button is locked as long as the server is asked for what it does.</summary>
     static void WaitForButtons(Hand hand)
     {
-        for (float waited = 0f; hand.World.Root.GetBelow<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked; waited += Pace)
+        for (float waited = 0f; hand.World.Root.GetBelow<KitButton>()
+            .FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked; waited += Pace)
         {
             if (waited > LongestWait)
                 throw new Trouble($"A button stays locked: {Scenery.PathOf(locked.Object)}.");

@@ -9,7 +9,8 @@ public sealed record Finding(string Career, ulong Seed, Exception Trouble, IRead
     /// <summary>The same fault has the same name, whatever it happened to.</summary>
     public string Name { get; } = NameOf(Trouble);
 
-    public static string NameOf(Exception trouble) => trouble is Trouble ? string.Concat(trouble.Message.TakeWhile(letter => letter != ':').Where(letter => !char.IsDigit(letter)))
+    public static string NameOf(Exception trouble) => trouble is Trouble
+        ? string.Concat(trouble.Message.TakeWhile(letter => letter != ':').Where(letter => !char.IsDigit(letter)))
         : $"{trouble.GetType().Name} {trouble.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Vellicor.Game.", StringComparison.Ordinal))?.Trim()}";
 
     public override string ToString() => $"{Trouble}\n{Career}, seed {Seed}:\n{string.Join(",\n", Deeds)}\n";

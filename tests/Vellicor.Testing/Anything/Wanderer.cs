@@ -81,7 +81,8 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
     /// <summary>What leads to unknown things is nearly as good as they are.</summary>
     int Familiarity(string name) => known.TryGetValue(name, out var thing) ? Math.Min(thing.Touched, thing.LedTo + 1) : 0;
 
-    string Anything(World world) => Scenery.Targets(world).Select(target => target.Object).ToArray() is { Length: > 0 } things ? Scenery.PathOf(Of(things)) : "";
+    string Anything(World world) =>
+        Scenery.Targets(world).Select(target => target.Object).ToArray() is { Length: > 0 } things ? Scenery.PathOf(Of(things)) : "";
 
     string LeastVisited()
     {

@@ -31,7 +31,9 @@ public sealed partial class Bullet(BulletManager manager)
         damagedUnit.Clear();
         fired = hitted = playedBulletAni = IsEnded = false;
         sumTimeForDelayFire = sumTime = sumTimeForCurve = sumTimeForDelayDamage = sumTimeForFinishAni = sumTimeForTick = 0f;
-        delayDestroyTime = bi.finishTime > 0f ? bi.finishTime + TimeAfterFinish : bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? TimeOfFlash : maxLifeTime;
+        delayDestroyTime = bi.finishTime > 0f
+            ? bi.finishTime + TimeAfterFinish
+            : bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? TimeOfFlash : maxLifeTime;
         ticks = 0;
         StartFlight();
     }

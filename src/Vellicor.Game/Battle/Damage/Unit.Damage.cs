@@ -17,7 +17,8 @@ public abstract partial class Unit
     /// <param name="skillEffectType">What the hit does besides: the last blow counts twice, a stealing one heals the attacker.</param>
     /// <param name="ignoreArmorRate">1 leaves the armour whole.</param>
     /// <param name="fixedDamageRate">A share of this unit's health on top.</param>
-    public void SetDamage(Unit? attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+    public void SetDamage(Unit? attacker, eDamageType damageType, long damage,
+        eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
         if (attacker is not { curHP: > 0 })
             return;
@@ -29,7 +30,8 @@ public abstract partial class Unit
             TakeHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoreArmorRate, fixedDamageRate);
     }
 
-    void TakeHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
+    void TakeHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType,
+        float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
         if (IsRaid() && target is null && attacker.IsEnemy())
             SetTarget(attacker, force: false);

@@ -16,7 +16,8 @@ sealed class BulletsView : Graphic
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront || !showsAll && bullet.bi.bulletType is not (eBulletType.FlyToGoal or eBulletType.Bullet))
+            if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront
+                || !showsAll && bullet.bi.bulletType is not (eBulletType.FlyToGoal or eBulletType.Bullet))
                 continue;
             if (shown == views.Count)
                 views.Add(new SceneObject("effect", Object).Add<BulletView>());

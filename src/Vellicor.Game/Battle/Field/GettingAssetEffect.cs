@@ -77,7 +77,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             if (flight.Age < BurstStart)
                 return;
             int count = flight.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
-            float burst = Curves.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)), way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
+            float burst = Curves.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)),
+                way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
                 (float sin, float cos) = MathF.SinCos(flight.Shape + i * MathF.Tau / count);

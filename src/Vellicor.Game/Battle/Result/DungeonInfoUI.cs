@@ -9,7 +9,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
-    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 80f, CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
+    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 80f,
+        CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
     const int MostRewards = 5;
 
     /// <summary>In the middle of the battle picture, or of the whole screen when no battle was fought.</summary>

@@ -44,7 +44,10 @@ public sealed partial class UnitManager
         SetRaidLeader(null);
     }
 
-    /// <summary>Where a follower walks, as seen from the leader. Whoever finds no place in the order walks on its flanks: a tail would not fit into the arena.</summary>
+    /// <summary>
+    /// Where a follower walks, as seen from the leader. Whoever finds no place in the order walks on its flanks: a tail would not fit into the
+    /// arena.
+    /// </summary>
     public static Vector2 GetRaidUnitPosOffset(int index)
     {
         if (index < raidPlaces.Length)

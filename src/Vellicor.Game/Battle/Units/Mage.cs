@@ -10,7 +10,8 @@ public abstract partial class Unit
     public sealed class Mage : Unit
     {
         /// <param name="Anybody">It flies at a random enemy, not at the target.</param>
-        readonly record struct Bolt(eEffectType Effect, float Velocity, eEffectType Burst, float Range = 0f, float InRange = 0f, string Sound = "", bool Anybody = false);
+        readonly record struct Bolt(eEffectType Effect, float Velocity, eEffectType Burst,
+            float Range = 0f, float InRange = 0f, string Sound = "", bool Anybody = false);
 
         static readonly Bolt
             poisonMissile = new(PoisonMissile, 10f, PoisonExplosion),

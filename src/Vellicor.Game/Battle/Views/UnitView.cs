@@ -113,7 +113,8 @@ public sealed class UnitView : Component
     float GetSize(Unit unit)
     {
         bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);
-        return unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale) * Staging.Size(unit.GetShownPos(), isBoss ? int.MaxValue : teamSize);
+        return unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale)
+            * Staging.Size(unit.GetShownPos(), isBoss ? int.MaxValue : teamSize);
     }
 
     /// <summary>A hit colours the figure; it doesn't hide it.</summary>

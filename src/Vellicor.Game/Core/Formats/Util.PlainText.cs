@@ -68,8 +68,10 @@ public static partial class Util
     public static bool CheckEnglishNumber(string letter) => letter.Any(char.IsAsciiLetterOrDigit);
 
     /// <param name="oEncoding">UTF-8 without it.</param>
-    public static string Base64Encoding(string EncodingText, Encoding? oEncoding = null) => Convert.ToBase64String((oEncoding ?? Encoding.UTF8).GetBytes(EncodingText));
-    public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) => (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
+    public static string Base64Encoding(string EncodingText, Encoding? oEncoding = null) =>
+        Convert.ToBase64String((oEncoding ?? Encoding.UTF8).GetBytes(EncodingText));
+    public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) =>
+        (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
 
     static bool HasRun(string text, int i) => text.Contains(new string('\r', 3 + i)) || text.Contains(new string('\t', 5 + i));
 }

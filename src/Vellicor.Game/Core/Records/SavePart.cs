@@ -13,7 +13,8 @@ public static class SavePart
     /// <summary>A stored time; one that can't be read counts as none.</summary>
     public static string Time(string? time)
     {
-        if (string.IsNullOrEmpty(time) || DateTime.TryParseExact(time, Protocol.ExtensionMethods.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
+        if (string.IsNullOrEmpty(time)
+            || DateTime.TryParseExact(time, Protocol.ExtensionMethods.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
             return time ?? "";
         Log.Warning($"The save holds \"{time}\" where a time belongs; it counts as none.");
         return "";

@@ -66,7 +66,8 @@ public sealed partial class ItemData
                         tooltip = ItemTooltips.Of(id),
                         canConvert = id is >= Essence and <= PromotionStone,
                         canDrop = row.Drops == Drops.Everywhere,
-                        canDropIceKingdom = row.Drops == Drops.IceOnLaterServers && DataManager.GetServerGroup() >= 3 || row.Drops == Drops.IceOrHell && isFirstServer,
+                        canDropIceKingdom = row.Drops == Drops.IceOnLaterServers && DataManager.GetServerGroup() >= 3
+                            || row.Drops == Drops.IceOrHell && isFirstServer,
                         canDropHell = row.Drops == Drops.IceOrHell && !isFirstServer,
                     }, row.Stack);
     }

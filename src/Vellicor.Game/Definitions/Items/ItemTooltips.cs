@@ -57,7 +57,8 @@ static class ItemTooltips
         ReinforcedBlessingJewel => FoundIn(Locale.Text(DataManager.CanOpenNewContent() ? "매직 큐브" : "상점"), Locale.Text(ForLuck, Blessing)),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
-        StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead => Locale.Text(ForArtifacts),
+        StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
+            Locale.Text(ForArtifacts),
 
         >= Flower1 and <= Flower5 => Locale.Text(ForAlchemy),
         >= Lumber1 and <= Lumber3 => Locale.Text(ForBuilding),
@@ -93,7 +94,8 @@ static class ItemTooltips
     static string Refines(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
-    static string FromFarStages(string use) => FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
+    static string FromFarStages(string use) =>
+        FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
 
     static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", place)}[/sub]";
 

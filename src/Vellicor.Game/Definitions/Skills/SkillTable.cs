@@ -12,7 +12,8 @@ static partial class SkillTable
     /// <param name="CoolTime">In seconds.</param>
     /// <param name="Cost">Multiplies the gold for a level.</param>
     /// <param name="LimitLevel">0 for no limit.</param>
-    public readonly record struct Kind(eSkillID Skill, string Name, eSkillType Type, eAtlasType Atlas, string Icon, ServerValue CoolTime, ServerValue Cost, int LimitLevel = 0);
+    public readonly record struct Kind(eSkillID Skill, string Name, eSkillType Type,
+        eAtlasType Atlas, string Icon, ServerValue CoolTime, ServerValue Cost, int LimitLevel = 0);
 
     public static readonly Kind[] Kinds =
     [

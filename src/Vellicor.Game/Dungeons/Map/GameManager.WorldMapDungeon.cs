@@ -86,7 +86,8 @@ public sealed partial class GameManager
             int other = World.Chance.Range(i, rows.Count - 1);
             (rows[i], rows[other]) = (rows[other], rows[i]);
         }
-        WorldMapDungeonRewardInfo? rare = rows.Find(row => row.dropRate < 1f && MathF.Ceiling(row.dropRate * Certain + bonus) >= World.Chance.Range(0, Certain + 1));
+        WorldMapDungeonRewardInfo? rare =
+            rows.Find(row => row.dropRate < 1f && MathF.Ceiling(row.dropRate * Certain + bonus) >= World.Chance.Range(0, Certain + 1));
         return [.. rows.Where(row => row == rare || row.dropRate >= 1f).OrderByDescending(row => row == rare).Select(Draw)];
 
         AssetInfoClass Draw(WorldMapDungeonRewardInfo row) =>

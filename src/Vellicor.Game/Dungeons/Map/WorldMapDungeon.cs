@@ -74,7 +74,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         if (result == eServerResult.OK && apiType == eServerAPIType.JustCheckConnect)
         {
             int[] chosen = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetArmyData().userNo)];
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, new RequestWorldMapBattleFriendListClass { userNoList = chosen }.ToJson());
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList,
+                new RequestWorldMapBattleFriendListClass { userNoList = chosen }.ToJson());
             return;
         }
         SetRunning(false);

@@ -25,7 +25,8 @@ public sealed class WorldMapItemConvertItem : Component
     /// <summary>Jewels.</summary>
     public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
 
-    public void UpdateEnableButton() => buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
+    public void UpdateEnableButton() =>
+        buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
 
     public void SetSourceItem(ItemInfo? item)
     {
@@ -40,7 +41,8 @@ public sealed class WorldMapItemConvertItem : Component
     {
         SoundManager.PlayButtonClick();
         ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
-        string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(), accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
+        string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(),
+            accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted, sourceItem),
             $"{Toast.GetMessage(eToastMessage.NoItemInInventory)}\r\n({Locale.Text("30강 이상 {0}", kind)})", SetSourceItem));
     }
@@ -62,7 +64,8 @@ public sealed class WorldMapItemConvertItem : Component
             Convert(chosen);
     }
 
-    internal static WorldMapItemConvertItem Build(SceneObject list, Rect box, WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo item, Action converted)
+    internal static WorldMapItemConvertItem Build(SceneObject list, Rect box,
+        WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo item, Action converted)
     {
         const float inset = 14f, arrow = 40f, plusSize = 36f;
         Panel panel = Kit.Panel(list, "conversion", box with { Height = Height });
@@ -75,7 +78,8 @@ public sealed class WorldMapItemConvertItem : Component
         Kit.Icon(panel.Object, new Rect(inset + CellSize + 12f, (Height - arrow) / 2f, arrow, arrow), "right");
         Kit.ItemSlot(panel.Object, resultX, inset, CellSize, hasGradeFrame: true).SetItem(row.resultItem);
         float buttonX = resultX + CellSize + 20f;
-        row.buttonConvert = Kit.PriceButton(panel.Object, new Rect(buttonX, inset, box.Width - buttonX - inset, CellSize), "장비 아이템 변환", Jewel, row.GetNeedAssetAmount(), row.OnClick_Button);
+        row.buttonConvert = Kit.PriceButton(panel.Object, new Rect(buttonX, inset, box.Width - buttonX - inset, CellSize),
+            "장비 아이템 변환", Jewel, row.GetNeedAssetAmount(), row.OnClick_Button);
         row.SetSourceItem(null);
         return row;
     }
@@ -91,6 +95,7 @@ public sealed class WorldMapItemConvertItem : Component
         DataManager.Instance.SaveNow();
         SetSourceItem(null);
         converted();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress, new MadeItem("장비 아이템 변환", resultItem, Seconds: 2f) { Before = before, IsGreat = true });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress,
+            new MadeItem("장비 아이템 변환", resultItem, Seconds: 2f) { Before = before, IsGreat = true });
     }
 }

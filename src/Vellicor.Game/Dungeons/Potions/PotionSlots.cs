@@ -86,7 +86,8 @@ public sealed class PotionSlots : Component
             potions.slots[i] = SelectPotionItem.Build(place, i * Pitch, HeadingHeight, potions);
         float x = Count * Pitch + 2f, width = (box.Width - x - ButtonGap) / 2f;
         potions.autoSelectButton = Kit.IconButton(place, new Rect(x, HeadingHeight, width, SelectPotionItem.Size), "check", "자동선택", potions.OnClick_AutoSelectPotion);
-        potions.emptyAllButton = Kit.IconButton(place, new Rect(x + width + ButtonGap, HeadingHeight, width, SelectPotionItem.Size), "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
+        potions.emptyAllButton = Kit.IconButton(place, new Rect(x + width + ButtonGap, HeadingHeight, width, SelectPotionItem.Size),
+            "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
         return potions;
     }
 

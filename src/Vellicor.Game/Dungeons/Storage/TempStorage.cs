@@ -28,7 +28,8 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         window.kind = kind;
         Rect head = body.Take(72f);
         window.info = Kit.Raw(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
-        window.expandStorageButton = Kit.PriceButton(body.Object, head with { X = head.Right - priceWidth, Width = priceWidth }, "창고 확장", eAssetType.Jewel, 0, window.OnClick_Expand);
+        window.expandStorageButton = Kit.PriceButton(body.Object,
+            head with { X = head.Right - priceWidth, Width = priceWidth }, "창고 확장", eAssetType.Jewel, 0, window.OnClick_Expand);
         window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);

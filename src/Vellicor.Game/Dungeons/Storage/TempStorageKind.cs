@@ -2,7 +2,8 @@ namespace Vellicor.Game;
 
 /// <summary>The two temporary storages: one for what the player's island yields, one for materials from dungeons.</summary>
 /// <param name="Expires">Boxes vanish when their time is over.</param>
-sealed record TempStorageKind(string Title, string EmptyNote, string DumpQuestion, bool Expires, eMessageBoxType BoxWindow, Func<UserData, IEnumerable<StoredBox>> Boxes)
+sealed record TempStorageKind(string Title, string EmptyNote, string DumpQuestion,
+    bool Expires, eMessageBoxType BoxWindow, Func<UserData, IEnumerable<StoredBox>> Boxes)
 {
     /// <summary>Boxes; more room can't be bought.</summary>
     public const int MAX_STORAGE_COUNT = 120;

@@ -34,7 +34,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
         screen.levelDown = Kit.Button(root, new Rect(page.Width - size - downWidth - 24f, 12f, downWidth, size), "", screen.OnClick_LevelDown);
         screen.levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
-        screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f), new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
+        screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f),
+            new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
         root.SetActive(false);
         return screen;
     }

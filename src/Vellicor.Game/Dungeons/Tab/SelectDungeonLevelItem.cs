@@ -25,7 +25,8 @@ public sealed class SelectDungeonLevelItem : Component
         else
             DungeonDrop.BuildRow(panel.Object, new Rect(Left, 44f, width - ButtonWidth - 3f * Left, 68f), dungeon, level);
         int price = dungeon.TicketPrice;
-        row.Button = Kit.PriceButton(panel.Object, new Rect(width - ButtonWidth - Left, 22f, ButtonWidth, 84f), isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level));
+        row.Button = Kit.PriceButton(panel.Object, new Rect(width - ButtonWidth - Left, 22f, ButtonWidth, 84f),
+            isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level));
         row.Button.Offer(eAssetType.DungeonTicket, price);
         return row;
     }

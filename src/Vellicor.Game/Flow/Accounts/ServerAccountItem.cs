@@ -11,7 +11,8 @@ public sealed class ServerAccountItem : Component, iMessageBox
         ServerAccountItem item = row.Object.Add<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;
-        row.IsChosen = !account.isNew && ServerAccountManager.Instance.GetChosen() is var chosen && (chosen.server, chosen.slot) == (account.server, account.slot);
+        row.IsChosen = !account.isNew && ServerAccountManager.Instance.GetChosen() is var chosen
+            && (chosen.server, chosen.slot) == (account.server, account.slot);
         return item;
     }
 

@@ -69,7 +69,8 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     /// <summary>The time away, and how much of it ran under each booster.</summary>
     void AddBars(Body body)
     {
-        string[] names = [Locale.Text("총 시간"), Util.GetAssetString(eAssetType.Speed), Util.GetAssetString(eAssetType.Speed3X), Util.GetAssetString(eAssetType.GoldBuff)];
+        string[] names = [Locale.Text("총 시간"), Util.GetAssetString(eAssetType.Speed),
+            Util.GetAssetString(eAssetType.Speed3X), Util.GetAssetString(eAssetType.GoldBuff)];
         foreach (string name in names)
         {
             Rect row = body.Take(BarHeight + 4f);

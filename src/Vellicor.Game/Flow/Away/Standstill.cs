@@ -37,7 +37,9 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         return reward;
     }
 
-    /// <summary>The same, and the player will hear of it. Each save needs it: the server takes its time for the last one at which the player was here.</summary>
+    /// <summary>
+    /// The same, and the player will hear of it. Each save needs it: the server takes its time for the last one at which the player was here.
+    /// </summary>
     public void Pay()
     {
         if (End() is { } reward)

@@ -22,7 +22,8 @@ public sealed class MainServerListItem : Component, iMessageBox
     }
 
     /// <summary>The name, and how many accounts the player has there.</summary>
-    public static string TextOf(MainServerInfo server) => server.accountCount == 0 ? server.serverName : Phrase.WithNote(server.serverName, server.accountCount);
+    public static string TextOf(MainServerInfo server) =>
+        server.accountCount == 0 ? server.serverName : Phrase.WithNote(server.serverName, server.accountCount);
 
     public void OnClick_Select()
     {
@@ -40,7 +41,8 @@ public sealed class MainServerListItem : Component, iMessageBox
     static KitButton Mark(KitButton row, string plate, string text, Color color)
     {
         const float height = 28f, textHeight = 26f;
-        KitButton mark = KitButton.Build(row.Face, new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
+        KitButton mark = KitButton.Build(row.Face,
+            new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
         Kit.Raw(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = color }, TextAlign.Centre);
         return mark;
     }

@@ -63,7 +63,8 @@ public sealed partial class StartManager
         accountLabel = account.Caption!;
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
-        touchToStart = Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
+        touchToStart = Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
+            "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
         touchToStart.Add<SoftPulse>();
         return view;
     }
@@ -75,7 +76,8 @@ public sealed partial class StartManager
         accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
-        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f), string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
+            string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 

@@ -54,7 +54,8 @@ public sealed class GuildArmy : iWWWResult
 
     /// <summary>Whom each member sends, the player's own hero first.</summary>
     public List<GuildBattleHeroInfo> GetAllyHeroList() =>
-        [.. GetUserNumbers().Select(no => GetMember(no)!).Select(member => new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()))];
+        [.. GetUserNumbers().Select(no => GetMember(no)!)
+            .Select(member => new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()))];
 
     /// <summary>Where the members stand when other guilds attack, by user number; 0 is an empty place.</summary>
     public int[] GetDefaultDefencePosition() => allyArmyData?.guildDefaultDefencePosition?.positionList ?? [];

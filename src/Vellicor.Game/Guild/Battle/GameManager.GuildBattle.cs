@@ -11,7 +11,10 @@ public sealed partial class GameManager
     /// <summary>The one that is being fought, or was fought last.</summary>
     public GuildMatch? guildMatch { get; private set; }
 
-    /// <param name="match">The server has taken the ticket, and gives it back unless a save tells that the battle has begun. Until a win is reported it counts as lost.</param>
+    /// <param name="match">
+    /// The server has taken the ticket, and gives it back unless a save tells that the battle has begun. Until a win is reported it counts as
+    /// lost.
+    /// </param>
     public void StartGuildBattle(GuildMatch match)
     {
         guildMatch = match;

@@ -34,7 +34,8 @@ sealed class FormationBoard : Component
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
         FormationBoard board = Kit.Place(parent, "formation", new Rect(x, y, Width, Height)).Add<FormationBoard>();
-        board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.Places, new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
+        board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.Places,
+            new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
         for (int i = 0; i < GuildFormation.Places; i++)
         {
             var box = new Rect((Columns - 1 - i / Rows) * PitchX - 3f, i % Rows * PitchY + PositionItem.Size, PositionItem.Size + 6f, 22f);

@@ -29,7 +29,8 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
         button.IsLocked = false;
         memberList.Clear();
         list.Clear();
-        foreach (GuildUserInfo member in (Guild.guildMemerList ?? []).Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
+        foreach (GuildUserInfo member in (Guild.guildMemerList ?? [])
+            .Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
         {
             PersonRow row = AddRow(list, member);
             memberList.Add((member.userNo, row.AddToggle(changed: null)));
@@ -40,7 +41,8 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
     /// <summary>A member, with the highest stage.</summary>
     internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
     {
-        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
+            Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
         row.Line = Phrase.Pair(Locale.Text("최고 클리어 스테이지"), member.realMaxClearStage.ToNumberFormat());
         return row;
     }

@@ -80,7 +80,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         float x = place.X + place.Width * 0.55f + gap;
         StatRow bought = Kit.Stat(page, new Rect(x, place.Y, place.Right - x, headHeight), "구매량", "");
         amount = bought.Value;
-        members = Kit.List(page, new Rect(place.X, place.Y + headHeight + gap, place.Width, place.Height - headHeight - gap), new(place.Width, PersonRow.Pitch));
+        members = Kit.List(page, new Rect(place.X, place.Y + headHeight + gap, place.Width, place.Height - headHeight - gap),
+            new(place.Width, PersonRow.Pitch));
     }
 
     void AddPackage(StoreInfo package)

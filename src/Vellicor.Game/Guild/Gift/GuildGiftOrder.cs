@@ -2,7 +2,9 @@ using Roveru77;
 
 namespace Vellicor.Game;
 
-/// <summary>How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody a share.</summary>
+/// <summary>
+/// How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody a share.
+/// </summary>
 public sealed class GuildGiftOrder
 {
     public int ownShare;

@@ -39,6 +39,7 @@ public sealed class GuildYard : Component
     public void Show(IReadOnlyList<GuildUserInfo> members, int guildMasterNo, int[]? eliteSquad)
     {
         for (int i = 0; i < heroList.Count; i++)
-            heroList[i].SetUserInfo(i < members.Count ? members[i] : null, i < members.Count && members[i].userNo != guildMasterNo && eliteSquad?.Contains(members[i].userNo) == true);
+            heroList[i].SetUserInfo(i < members.Count ? members[i] : null,
+                i < members.Count && members[i].userNo != guildMasterNo && eliteSquad?.Contains(members[i].userNo) == true);
     }
 }

@@ -33,7 +33,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         window.yard = GuildYard.Build(body.Object, page.X, page.Y, isHome: false);
         float scale = page.Width / GuildYard.Width, below = GuildYard.Height * scale + 8f;
         window.yard.Object.LocalScale = new Vector3(scale, scale, 1f);
-        window.lists[HomeTab] = Kit.List(body.Object, page with { Y = page.Y + below, Height = page.Height - below }, new(page.Width, GuildLevelInfoItem.Pitch));
+        window.lists[HomeTab] =
+            Kit.List(body.Object, page with { Y = page.Y + below, Height = page.Height - below }, new(page.Width, GuildLevelInfoItem.Pitch));
         window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));
         window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, GuildResearchUserItem.Pitch));

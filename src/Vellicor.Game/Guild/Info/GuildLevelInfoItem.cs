@@ -38,7 +38,8 @@ public sealed class GuildLevelInfoItem : Component
         (item.guildInfo, item.level) = (guildInfo, level);
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.levelInfo = Kit.Raw(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Look.RowTitle with { Size = 20f });
-        item.desc = Kit.Raw(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f), guildInfo.GetLevelUpInfoTitle(level), Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        item.desc = Kit.Raw(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
+            guildInfo.GetLevelUpInfoTitle(level), Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         item.apply = Kit.Icon(panel.Object, new Rect(width - tickSize - 14f, (Height - tickSize) / 2f - 2f, tickSize, tickSize), "check").Object;
         item.UpdateInfo();
         return item;

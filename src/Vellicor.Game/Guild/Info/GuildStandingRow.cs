@@ -30,7 +30,8 @@ public sealed class GuildStandingRow : Component
         row.badge.Explain(() => Util.GetRankName(row.grade));
         Kit.Raw(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Look.RowTitle with { Size = 23f });
         row.place = Kit.Raw(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Look.Hint);
-        row.rating = Kit.Raw(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f), "", Look.Amount with { Size = 26f }, TextAlign.Right);
+        row.rating = Kit.Raw(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f),
+            "", Look.Amount with { Size = 26f }, TextAlign.Right);
         return row;
     }
 }

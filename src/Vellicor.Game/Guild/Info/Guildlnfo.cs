@@ -36,7 +36,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         window.log = Kit.List(body.Object, page, new(page.Width, GuildExpLogItem.Pitch));
         window.log.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
         window.rewards = GuildBattleRewardTable.Build(body.Object, page);
-        (window.tabMenu[AttendanceTab], window.tabMenu[LogTab], window.tabMenu[RewardTab]) = (window.attendance.Object, window.log.Object, window.rewards.Object);
+        (window.tabMenu[AttendanceTab], window.tabMenu[LogTab], window.tabMenu[RewardTab]) =
+            (window.attendance.Object, window.log.Object, window.rewards.Object);
     }, WindowSize.Tall);
 
     void BuildStanding(Body body)
@@ -96,7 +97,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
                 break;
             case LogTab:
                 Empty(log, isLoading: true);
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, new RequestGuildExperienceLogClass { guildNo = own.guildNo }.ToJson());
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog,
+                    new RequestGuildExperienceLogClass { guildNo = own.guildNo }.ToJson());
                 break;
             default:
                 inited[RewardTab] = true;

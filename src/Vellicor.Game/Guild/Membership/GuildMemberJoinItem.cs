@@ -44,7 +44,8 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (result == eServerResult.OK && data is RequestGuildRequestJoinDecisionResultClass { result: not eRequestGuildRequestJoinDecisionResult.Error } decision)
+        if (result == eServerResult.OK
+            && data is RequestGuildRequestJoinDecisionResultClass { result: not eRequestGuildRequestJoinDecisionResult.Error } decision)
         {
             if (decision.result == eRequestGuildRequestJoinDecisionResult.SuccessAccept)
                 Guild.RequestGuildInfo(needToForceUpdate: true);

@@ -7,7 +7,8 @@ static class GuildPeople
 {
     public static PersonRow AddPerson(this ListPanel list, GuildUserInfo person)
     {
-        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, person.userNo, Util.GetPortrait(person.portraitIndex), person.location, person.userNickName);
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, person.userNo,
+            Util.GetPortrait(person.portraitIndex), person.location, person.userNickName);
         row.IsOwn = person.userNo == DataManager.GetUserNo();
         return row;
     }

@@ -10,7 +10,8 @@ public sealed class GuildRanking : RankingWindow
     /// <summary>Before the current one.</summary>
     const int MostPastSeasons = 5;
 
-    static readonly eGuildBattleType[] types = [eGuildBattleType.Normal, eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
+    static readonly eGuildBattleType[] types =
+        [eGuildBattleType.Normal, eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
 
     /// <summary>Only its answer tells that a page has nothing: a full one may be the last.</summary>
     Page? empty;

@@ -22,7 +22,8 @@ public sealed class GuildResearchRanking : Component, iShow
         int place = 0;
         foreach (GuildUserInfo member in Guild.GetResearchRanking())
         {
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
+                Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
             row.Line = Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시", member.totalResearchTime.ToNumberFormat()));
             row.IsOwn = member.userNo == DataManager.GetUserNo();
         }

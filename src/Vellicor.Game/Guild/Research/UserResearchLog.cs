@@ -22,7 +22,8 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
             // The player's own run may be newer than the server's list, which knows portraits.
             bool isOwn = run.userNo == DataManager.GetUserNo();
             string portrait = isOwn ? DataManager.Instance.userData.GetPortrait() : Util.GetPortrait(run.portraitIndex);
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, run.userNo, portrait, DataManager.Instance.userData.userGuildData.GetGuildMember(run.userNo)?.location ?? "", run.nickname);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, run.userNo, portrait,
+                DataManager.Instance.userData.userGuildData.GetGuildMember(run.userNo)?.location ?? "", run.nickname);
             row.IsOwn = isOwn;
             rows.Add((run, row));
         }

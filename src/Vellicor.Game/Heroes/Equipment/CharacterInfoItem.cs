@@ -39,7 +39,8 @@ public sealed class CharacterInfoItem : Component
         for (int slot = 0; slot < itemSlot.Length; slot++)
             itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All, increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
+            stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
+                increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
         long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
     }
@@ -75,7 +76,8 @@ public sealed class CharacterInfoItem : Component
         CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
         made.icon = Kit.Hero(panel.Object, 8f, 0f, portraitSize);
         made.heroName = Kit.Raw(panel.Object, new Rect(0f, 108f, portraitSize + 16f, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
-        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 130f, portraitSize + 16f, 24f), "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
+        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 130f, portraitSize + 16f, 24f),
+            "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
         for (int i = 0; i < made.itemSlot.Length; i++)
             made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
         Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");

@@ -15,7 +15,8 @@ public sealed class CharacterInventoryList : Component
 
     public void Show()
     {
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
+        List<UserCharacterInfo> heroes =
+            DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
         while (heroList.Count < heroes.Count)
             heroList.Add(CharacterInventoryItem.Build(scroll.Object, heroList.Count * Pitch));
         for (int i = 0; i < heroList.Count; i++)

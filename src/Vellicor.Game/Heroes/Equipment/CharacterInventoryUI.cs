@@ -118,7 +118,8 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     }
 
     /// <summary>Those who are away on the islands are left out.</summary>
-    static List<UserCharacterInfo> Heroes => player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
+    static List<UserCharacterInfo> Heroes =>
+        player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
 
     /// <summary>By the present mission.</summary>
     static bool IsAskedToDress => MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem;

@@ -56,7 +56,8 @@ public sealed class TeamManagementItem : Component
         item.heroName = Kit.Raw(row.Face, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Look.RowTitle);
         item.level = Kit.Raw(row.Face, new Rect(width - 100f, 8f, 88f, 32f), "", Look.Value with { Size = 18f }, TextAlign.Right);
         item.stars = Kit.Stars(row.Face, left, 48f);
-        item.unavailable = Kit.Raw(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f), "", Look.Value with { Size = 17f, Color = Look.Short }, TextAlign.Right);
+        item.unavailable = Kit.Raw(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
+            "", Look.Value with { Size = 17f, Color = Look.Short }, TextAlign.Right);
         return item;
     }
 }

@@ -23,7 +23,8 @@ public sealed class GrowthRow : Component
         Kit.Text(panel.Object, new Rect(16f, 0f, x - 24f, Height), name, Look.ValueName, fit: TextFit.Wrap);
         row.now = Kit.Raw(panel.Object, new Rect(x, 0f, valueWidth, Height), "", Look.Value, TextAlign.Centre, TextFit.Wrap);
         row.Icon = Kit.Icon(panel.Object, new Rect(x + valueWidth, (Height - arrow) / 2f, arrow, arrow), "right");
-        row.next = Kit.Raw(panel.Object, new Rect(x + valueWidth + arrow, 0f, valueWidth, Height), "", Look.Value with { Color = Look.Bonus }, TextAlign.Centre, TextFit.Wrap);
+        row.next = Kit.Raw(panel.Object, new Rect(x + valueWidth + arrow, 0f, valueWidth, Height),
+            "", Look.Value with { Color = Look.Bonus }, TextAlign.Centre, TextFit.Wrap);
         return row;
     }
 }

@@ -40,8 +40,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     public void Show()
     {
         int power = Player.GetLevelUpPower();
-        level.Show(Text(power, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage), Text(power + 1, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage));
-        reinforceLevel.Show(Text(power, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage), Text(power + 1, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage));
+        level.Show(Text(power, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage),
+            Text(power + 1, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage));
+        reinforceLevel.Show(Text(power, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage),
+            Text(power + 1, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage));
         UpdateInfo();
     }
 
@@ -64,7 +66,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(cost[i]);
-        button.Offer(eAssetType.HonorPoint, Price, isReady: () => Array.TrueForAll(cost, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count)));
+        button.Offer(eAssetType.HonorPoint, Price,
+            isReady: () => Array.TrueForAll(cost, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count)));
     }
 
     void OnClick_Upgrade()

@@ -70,7 +70,8 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         var (returns, text, asset, _, _) = sides[currentTabIndex];
         info.Text = Locale.Text(text, ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(UsualShare * 100f)));
         returned.Name = Locale.Text(returns);
-        returned.Show(asset is { } paid ? Util.GetAssetAtlas(paid) : Dust.GetAtlas(), asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
+        returned.Show(asset is { } paid ? Util.GetAssetAtlas(paid) : Dust.GetAtlas(),
+            asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
         bool hasBead = InventoryManager.Instance.IsEnoughItem(Bead, 1);
         cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
         resetButton.Button.ExplainsItself = GetReturnAmount() > 0;

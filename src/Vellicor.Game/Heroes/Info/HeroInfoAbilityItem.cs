@@ -34,7 +34,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         item.abbValue = Add(0, Look.Value);
         item.realValue = Add(1, Look.Value with { Size = 18f });
         item.maxValue = Add(2, Look.ValueName);
-        item.trainButton = Kit.PriceButton(panel.Object, new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, clicked: null);
+        item.trainButton = Kit.PriceButton(panel.Object,
+            new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, clicked: null);
         HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;
 

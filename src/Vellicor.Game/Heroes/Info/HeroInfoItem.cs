@@ -20,7 +20,8 @@ public sealed class HeroInfoItem : Component
         item.hero = hero;
         Kit.Hero(panel.Object, 0f, 0f, Size).Init(hero);
         item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
-        item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize),
+            Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         item.classSprite.Explain(hero.GetJobName);
         item.selectFrame = Kit.Plate(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         item.ShowMarks();

@@ -26,7 +26,8 @@ public sealed partial class HeroPromotion
         for (int i = 0; i < growth.Length; i++)
             window.AddStep(body.Object, i, body.Take(StepHeight));
         Rect box = body.Take(PromotionCost.Height);
-        Action[] buy = [window.OnClick_Gold, () => window.OnClick_Item(hero => hero.GetUpgradeEssence()), () => window.OnClick_Item(hero => hero.GetUpgradeMaterial())];
+        Action[] buy = [window.OnClick_Gold, () => window.OnClick_Item(hero => hero.GetUpgradeEssence()),
+            () => window.OnClick_Item(hero => hero.GetUpgradeMaterial())];
         for (int i = 0; i < buy.Length; i++)
             window.costs[i] = PromotionCost.Build(body.Object, new Vector2(box.X + costX[i], box.Y), costX[i + 1] - costX[i] - 8f, buy[i]);
         Kit.Text(body.Object, body.Take(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Look.Hint, TextAlign.Centre);
@@ -45,7 +46,8 @@ public sealed partial class HeroPromotion
             Util.GetStatName(eStatType.Defence, combineAttack: true), Util.GetStatName(eStatType.MagicDefence, combineAttack: true));
         string text = $"{stats} {Locale.Text("{0}배 증가", growth[index])}";
         bool hasSkill = index % 2 == 1;
-        Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f), text, Look.Value with { Size = 18f }, fit: TextFit.Wrap);
+        Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f),
+            text, Look.Value with { Size = 18f }, fit: TextFit.Wrap);
         if (hasSkill)
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
     }

@@ -25,7 +25,8 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     public void UpdateInfo()
     {
         long gold = hero.GetPromotionAmount();
-        costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)), gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));
+        costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)),
+            gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));
         costs[1].Show(hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount());
         costs[2].Show(hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount());
         okButton.Button.ExplainsItself = !hero.IsHeroMaxGrade();
@@ -41,7 +42,8 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         ItemInfo essence = hero.GetUpgradeEssence(), material = hero.GetUpgradeMaterial();
         int essenceCount = hero.GetUpgradeEssenceCount(), materialCount = hero.GetUpgradeMaterialCount();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Payment.Test(this, essence, essenceCount) || !Payment.Test(this, material, materialCount))
+        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold)
+            || !Payment.Test(this, essence, essenceCount) || !Payment.Test(this, material, materialCount))
             return;
         Payment.Take(this, eAssetType.Gold, gold);
         InventoryManager.Instance.ConsumeItem(essence, essenceCount);

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The skills of the chosen hero, or of who stands in for it, below the battle picture: a button for each on the right, those that wait for their turn on the left.</summary>
+/// <summary>
+/// The skills of the chosen hero, or of who stands in for it, below the battle picture: a button for each on the right, those that wait for
+/// their turn on the left.
+/// </summary>
 public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 {
     const float Size = 64f, Pitch = 72f;
@@ -73,7 +76,8 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         if (GameManager.Instance.IsOnLadder || chosen is not null && units.GetHero(chosen) is not null)
             shown = chosen;
         else if (shown is null || units.GetHero(shown) is null)
-            shown = units.GetAllyList().Select(ally => ally.characterInfo).Where(hero => hero is not null && hero.IsMine()).MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
+            shown = units.GetAllyList().Select(ally => ally.characterInfo).Where(hero => hero is not null && hero.IsMine())
+                .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
         if (shown is null || shown == Hero)
             return;
         SetHero(shown);

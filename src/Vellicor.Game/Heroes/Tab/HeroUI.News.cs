@@ -12,7 +12,8 @@ public sealed partial class HeroUI
     static bool HasPlace => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.Places;
 
     /// <summary>Somebody owned stands beside a free place.</summary>
-    static bool HasNewHero => HasPlace && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
+    static bool HasNewHero => HasPlace
+        && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Who joins without a price while the party has room, if possible one of a new job.</summary>
     static UserCharacterInfo? FreeHero

@@ -15,7 +15,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
     public void Show()
     {
         UserData user = DataManager.Instance.userData;
-        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), Util.ToLong(user.GetAmountRebirthPoint() * GetStagmeModeFactor()));
+        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint),
+            Util.ToLong(user.GetAmountRebirthPoint() * GetStagmeModeFactor()));
         ok.IsEnabled = user.CanRebirth();
         okDouble.Offer(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
         SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
@@ -92,7 +93,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         long total = data.GetAssetAmount(RebirthPoint);
         var moment = new GreatNews(Locale.Text("환생"))
         {
-            Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID, Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
+            Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
+            Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
         };
         GreatMoment.Show(moment, () => Toast.Say(Phrase.Gained(RebirthPoint, points)));
     }

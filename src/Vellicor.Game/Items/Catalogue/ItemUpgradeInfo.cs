@@ -33,7 +33,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         if (tabIndex < 0 || grades[tabIndex] is not { } item)
             return;
         shown = item;
-        list.Show(item.GetReinforceMaxLevelForUpgradeForItemBook() + 1, MathF.Max(LeastHeight, TitleHeight + LineHeight * Lines(AtLevel(item, 0)).Count() + 12f) + 8f);
+        list.Show(item.GetReinforceMaxLevelForUpgradeForItemBook() + 1,
+            MathF.Max(LeastHeight, TitleHeight + LineHeight * Lines(AtLevel(item, 0)).Count() + 12f) + 8f);
         list.Scroll.ResetView();
     }
 
@@ -77,7 +78,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         Sprite plate = Kit.Plate(place, default, "row");
         ItemCell cell = Kit.Cell(place, 12f, 12f, cellSize, hasGradeFrame: true);
         Label title = Kit.Raw(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Look.RowTitle);
-        Label stats = Kit.Raw(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "", Look.Hint with { LineHeight = LineHeight / Look.Hint.Size }, fit: TextFit.Wrap);
+        Label stats = Kit.Raw(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "",
+            Look.Hint with { LineHeight = LineHeight / Look.Hint.Size }, fit: TextFit.Wrap);
         return level =>
         {
             ItemInfo item = AtLevel(shown, level);

@@ -21,7 +21,8 @@ public static class Upgrading
     }
 
     public static (ItemInfo Item, int Count) PromotionCost(ItemInfo item) => (Material(eItemID.PromotionStone, item), item.GetNeedMaterialCountForPromotion());
-    public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) => (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
+    public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) =>
+        (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
 
     /// <returns>False when something is missing: then nothing has changed.</returns>
     public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));

@@ -13,7 +13,8 @@ public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
 
     /// <summary>The weakest first: those are what a player gives away.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
-        [.. Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0).OrderBy(jewel => jewel.reinforceLevel)];
+        [.. Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0)
+            .OrderBy(jewel => jewel.reinforceLevel)];
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

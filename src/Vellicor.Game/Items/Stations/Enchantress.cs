@@ -67,11 +67,13 @@ public sealed class Enchantress : Component, iShow, iMessageBox
 
     static string GetRates()
     {
-        (string Grade, int Percentage)[] rates = [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
+        (string Grade, int Percentage)[] rates =
+            [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
         return Phrase.Pair(Locale.Text("재작 확률"), Phrase.List(rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)))));
     }
 
-    static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade), GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
+    static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade),
+        GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
         [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))]);
 
     void UpdateProductButton() => productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);

@@ -20,7 +20,8 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool Test(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Array.TrueForAll(Materials, need => Payment.Test(caller, need.Item, need.Count * count)) && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
+            return Array.TrueForAll(Materials, need => Payment.Test(caller, need.Item, need.Count * count))
+                && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
         Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
         // The materials alone fill the storage that everybody begins with.
         if (Store is StorageManager storage)

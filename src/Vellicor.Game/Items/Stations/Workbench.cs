@@ -19,10 +19,12 @@ public sealed class Workbench : Component
     public StationRecipe Recipe => recipes[Chosen];
 
     /// <summary>Everything that is counted here; workers and the battle go on meanwhile.</summary>
-    static (int, int, long) Stock => (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+    static (int, int, long) Stock =>
+        (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
     /// <param name="materialCount">Two stand side by side.</param>
-    public static float GetHeight(float listHeight, int materialCount) => listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
+    public static float GetHeight(float listHeight, int materialCount) =>
+        listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
 
     /// <param name="changed">Another piece was chosen, or the player has got more or less of something.</param>
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
@@ -34,7 +36,8 @@ public sealed class Workbench : Component
         float y = listHeight + Gap, textX = CellSize + 12f;
         bench.product = Kit.ItemSlot(place, 0f, y, CellSize, hasGradeFrame: true);
         bench.title = Kit.Raw(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Look.RowTitle);
-        bench.description = Kit.Raw(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
+        bench.description =
+            Kit.Raw(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
         y += CellSize + Gap;
         float half = (box.Width - Gap) / 2f;
         bench.materials = new MaterialCell[materialCount];

@@ -30,7 +30,8 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         float third = (width - 2f * gap) / 3f;
         Kit.Button(root, new Rect(left, buttonY, third, buttonHeight), "정렬", () => storage.Open(Kind.ItemSortOption));
         storage.sellButton = Kit.DangerButton(root, new Rect(left + third + gap, buttonY, third, buttonHeight), "분해", () => storage.Open(Kind.StorageItemSell));
-        storage.expandButton = Kit.PriceButton(root, new Rect(left + 2f * (third + gap), buttonY, third, buttonHeight), "창고 확장", eAssetType.Jewel, 0, storage.OnClick_InventoryRowExpand);
+        storage.expandButton = Kit.PriceButton(root, new Rect(left + 2f * (third + gap), buttonY, third, buttonHeight),
+            "창고 확장", eAssetType.Jewel, 0, storage.OnClick_InventoryRowExpand);
         return root;
     }
 

@@ -73,7 +73,8 @@ public sealed partial class DetailItemInfo
         {
             var (caption, picture, isEnabled, clicked) = buttons[i];
             KitButton button = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", clicked);
-            Label label = button.Caption = Kit.Text(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f), caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
+            Label label = button.Caption = Kit.Text(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
+                caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
             // Icon and words stand together in the middle.
             float free = MathF.Max(0f, (label.Width - label.TextSize.X) / 2f);
             label.Object.X += free;

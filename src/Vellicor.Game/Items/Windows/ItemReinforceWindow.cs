@@ -11,7 +11,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     MaterialCell[] materials = null!;
     MaterialCell jewel = null!;
     Label successRate = null!;
-    KitButton successRateMaxButton = null!, successRatePlusButton = null!, successRateMinusButton = null!, continuityReinforceButton = null!, reinforceButton = null!;
+    KitButton successRateMaxButton = null!, successRatePlusButton = null!,
+        successRateMinusButton = null!, continuityReinforceButton = null!, reinforceButton = null!;
     LimitNote limit = null!;
     SceneObject normalContent = null!;
 

@@ -57,7 +57,8 @@ public sealed partial class UserCharacterData
 
     /// <summary>Owned heroes that may stand in a formation: the island's team and the others exclude each other.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList(bool sort, int teamFormationIndex) =>
-        GetAllPurchasedCharacterList(sort).FindAll(hero => teamFormationIndex == Formation.Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
+        GetAllPurchasedCharacterList(sort).FindAll(hero =>
+            teamFormationIndex == Formation.Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
 
     /// <summary>The owned heroes of the current formation and of the island's.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList() =>

@@ -52,7 +52,8 @@ public sealed partial class UserCharacterInfo
         return (int)unitID + distance;
     }
 
-    int Used(int teamFormationIndex) => teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
+    int Used(int teamFormationIndex) =>
+        teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
 
     /// <summary>The places in the two other formations that aren't the island's.</summary>
     (eUnitPosition First, eUnitPosition Second) Others(int formation) => formation switch

@@ -49,7 +49,8 @@ public sealed partial class InventoryManager
     }
 
     /// <param name="reinforceLevel">0 for any.</param>
-    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList, eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
+    public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList,
+        eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
         Items.FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
             && (itemType == eItemType.Jewel || item.itemID == itemID)
             && (reinforceLevel <= 0 || item.reinforceLevel == reinforceLevel)

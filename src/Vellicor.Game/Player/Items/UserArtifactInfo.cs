@@ -37,7 +37,8 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         {
             eArtifactType.WorldMapDungeonTimer => Phrase.Pair(Locale.Text(row.Description), Locale.Text("{0}분", Whole(value))),
             eArtifactType.StageJump => Locale.Text(row.Description, value),
-            eArtifactType.HerosBook => Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
+            eArtifactType.HerosBook =>
+                Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
             eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ((long)(value * 100f)).ToNumberFormat()),
             eArtifactType.MagesHand => Locale.Text(row.Description, Whole(value)),
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),

@@ -78,7 +78,8 @@ public sealed partial class GameManager : iWWWResult
             : [];
         foreach (AssetInfoClass reward in rewards)
             data.UpdateAsset(reward.assetType, reward.amount);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo }.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin,
+            new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo }.ToJson());
         data.SaveNow();
         return rewards;
     }

@@ -9,7 +9,8 @@ static class BattleLogItem
 
     public static void Build(SceneObject list, float width, BattleLogInfoClass battle, eBattleLogType type)
     {
-        PersonRow row = PersonRow.Build(list, width, battle.userNo, Util.GetPortrait(battle.portraitIndex), location: "", battle.nickname, mainServer: battle.mainServer);
+        PersonRow row = PersonRow.Build(list, width, battle.userNo, Util.GetPortrait(battle.portraitIndex),
+            location: "", battle.nickname, mainServer: battle.mainServer);
         row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.Moment(battle.date));
         BattleLogWindow.AddResult(row, ResultWidth, type, battle.result);
     }

@@ -81,7 +81,8 @@ public sealed class Ranking : RankingWindow
         UserData player = DataManager.Instance.userData;
         PersonRow row = isMine
             ? PersonRow.Build(List.Content, List.RowWidth, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
-            : PersonRow.Build(List.Content, List.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex), location: "", entry.nickName, entry.ranking, entry.mainServer);
+            : PersonRow.Build(List.Content, List.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex),
+                location: "", entry.nickName, entry.ranking, entry.mainServer);
         ShowStanding(row, isMine, page.Kind == Stages ? entry.rating.ToNumberFormat() : entry.rating.ToString(), entry.rankGrade);
     }
 

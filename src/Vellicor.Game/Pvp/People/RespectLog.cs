@@ -29,7 +29,8 @@ public sealed class RespectLog : Component, iShow
     {
         list.IsLoading = false;
         foreach (RespectLogInfoClass entry in answer.logList ?? [])
-            PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portrait), location: "", entry.userNickName).Line = Phrase.Moment(entry.date);
+            PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portrait),
+                location: "", entry.userNickName).Line = Phrase.Moment(entry.date);
         list.Reposition();
     }
 }

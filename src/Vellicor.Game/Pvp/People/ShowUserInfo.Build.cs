@@ -33,7 +33,8 @@ public sealed partial class ShowUserInfo
         window.BuildStages(body.Take(SelectStage.Size));
         window.BuildStandings(body.Take(CurrentPvPInfo.Height));
         window.facts = UserFacts.Build(window.profile, body.Take(168f));
-        window.heroes = Kit.List(window.profile, body.Take(2f * (UserInfoCharacterItem.Height + Gap)), new Vector2(UserInfoCharacterItem.Width + 10f, UserInfoCharacterItem.Height + Gap), columns: 5, hasWell: false);
+        window.heroes = Kit.List(window.profile, body.Take(2f * (UserInfoCharacterItem.Height + Gap)),
+            new Vector2(UserInfoCharacterItem.Width + 10f, UserInfoCharacterItem.Height + Gap), columns: 5, hasWell: false);
         window.runes = Kit.List(window.profile, body.Take(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
         window.BuildButtons(body.Take(84f));
         var all = new Rect(24f, top, body.Width, body.Next - top);

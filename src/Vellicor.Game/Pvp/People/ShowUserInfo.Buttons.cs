@@ -118,7 +118,8 @@ public sealed partial class ShowUserInfo : iWWWResult
             return;
         }
         buttonRespect.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect, new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() }.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect,
+            new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() }.ToJson());
     }
 
     /// <summary>The server has noted the respect, and pays for it once.</summary>

@@ -10,7 +10,8 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     public PvPInfo() => UpdatePvPInfo();
 
     /// <summary>Nothing is known yet, or a season has ended since it was asked for.</summary>
-    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
+    public bool IsOutdated =>
+        seasonFinishDate.All(string.IsNullOrEmpty) || seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
 
     public void UpdatePvPInfo()
     {

@@ -8,7 +8,8 @@ public sealed class PvPReward : Component, iShow
     const float ListHeight = 620f, ChoiceHeight = 52f, RowHeight = 76f, RowPitch = 84f;
 
     /// <summary>Normal matches pay at once.</summary>
-    static readonly ePvPType[] kinds = [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
+    static readonly ePvPType[] kinds =
+        [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
     DropDown selectPvPType = null!;    // bound by Build
     ListPanel list = null!;
@@ -66,7 +67,8 @@ public sealed class PvPReward : Component, iShow
             eAssetType asset = reward.asset[i];
             float x = left + tierWidth + i * column;
             Kit.Icon(row, new Rect(x, (RowHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            Kit.Raw(row, new Rect(x + iconSize + gap, 0f, column - iconSize - 2f * gap, RowHeight - 2f), Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
+            Kit.Raw(row, new Rect(x + iconSize + gap, 0f, column - iconSize - 2f * gap, RowHeight - 2f),
+                Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
         }
     }
 }

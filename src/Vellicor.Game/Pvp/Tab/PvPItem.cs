@@ -35,7 +35,8 @@ public sealed class PvPItem : Component, iMessageBox
 
     internal static PvPItem Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
     {
-        float width = PvPUI.Page.Width, search = width - ButtonWidth - 12f, refresh = search - ToolSize - Gap, help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
+        float width = PvPUI.Page.Width, search = width - ButtonWidth - 12f, refresh = search - ToolSize - Gap,
+            help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
         Panel panel = Kit.Panel(list, pvpType.ToString(), new Rect(0f, 0f, width, Height));
         panel.HoldsAll = true;
         PvPItem item = panel.Object.Add<PvPItem>();

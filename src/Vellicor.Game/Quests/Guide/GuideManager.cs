@@ -126,7 +126,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     /// <summary>Lights what the page speaks about. Without such a thing it is the battle.</summary>
     void Light() => light.Lit = currentStep switch
     {
-        Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 => MissionManager.Instance.CardBox,
+        Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 =>
+            MissionManager.Instance.CardBox,
         QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1 => default,
         _ => SelectArrow.Instance.PointedBox,
     };

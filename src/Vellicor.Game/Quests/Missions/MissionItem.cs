@@ -47,7 +47,8 @@ public sealed class MissionItem : Component
         GreatMoment.Show(new GreatNews(mission.title) { Rewards = mission.rewardList }, () => Toast.Tell("보상을 받았습니다."));
         MissionManager missions = MissionManager.Instance;
         missions.UpdateInfo();
-        if (missions.GetCurrentMissionID() == eMissionID.StageClear && DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfReturned)
+        if (missions.GetCurrentMissionID() == eMissionID.StageClear
+            && DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfReturned)
             missions.SetCompleteCurrentMission(showToolTip: false);
         missionUI.UpdateMissionList();
     }

@@ -143,7 +143,8 @@ public sealed class QuestItem : Component
         most.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
-    PriceButton AddButton(float x, float width, Action act) => Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, () =>
+    PriceButton AddButton(float x, float width, Action act) => Kit.PriceButton(row.Face,
+        new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, () =>
     {
         SoundManager.PlayButtonClick();
         act();

@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>Tells before the purchase what a random box can hold: in up to three groups, each with its odds.</summary>
-public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
+public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
+    iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
     const float ListsHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Inset = 8f, Gap = 8f, Width = WindowSize.RowWidth;
 

@@ -16,7 +16,8 @@ public sealed class Delivery
     readonly List<ItemInfo> box;
     readonly string message;
 
-    Delivery(string title, string message, List<ItemInfo> box, Action give) => (Title, this.message, this.box, this.give) = (title.Replace("\r\n", " "), message, box, give);
+    Delivery(string title, string message, List<ItemInfo> box, Action give) =>
+        (Title, this.message, this.box, this.give) = (title.Replace("\r\n", " "), message, box, give);
 
     /// <summary>What was bought, translated.</summary>
     public string Title { get; }

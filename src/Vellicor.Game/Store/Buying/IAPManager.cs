@@ -164,7 +164,8 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     void Verify(PurchaseNote note, Receipt receipt, Purchase? purchase)
     {
         openVerdicts++;
-        WWWManager.Instance.CallServerAPI(new Verdict((result, verdict) => EndVerdict(note, receipt, purchase, result, verdict)), eServerAPIType.VertifyBilling, new RequestBillingClass
+        WWWManager.Instance.CallServerAPI(new Verdict((result, verdict) => EndVerdict(note, receipt, purchase, result, verdict)),
+            eServerAPIType.VertifyBilling, new RequestBillingClass
         {
             package = Global.PACKAGE,
             userID = DataManager.GetUserID(),

@@ -31,7 +31,8 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
 
-    protected override void OnCreate() => open.AddRange((Stored.Read<List<StoredReceipt>>(Key) ?? []).Select(receipt => new Receipt(receipt.product, receipt.transaction, "")));
+    protected override void OnCreate() =>
+        open.AddRange((Stored.Read<List<StoredReceipt>>(Key) ?? []).Select(receipt => new Receipt(receipt.product, receipt.transaction, "")));
 
     public void Prepare() => Run(coCount());
 

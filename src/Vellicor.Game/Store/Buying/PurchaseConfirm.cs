@@ -6,12 +6,14 @@ namespace Vellicor.Game;
 /// Asks before something is bought in the store or at the market. Assets are paid on the spot; a payment in money goes through the server's
 /// books. When the window closes with Confirm, the goods are there.
 /// </summary>
-public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>, iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
+public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>,
+    iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
 {
     const int RefreshInterval = 10;
 
     /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
-    sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product, Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note);
+    sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product,
+        Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note);
 
     readonly WaitingDots dots = new(most: 3);
     MessageText message = null!;    // bound by Build
@@ -55,8 +57,9 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),
         item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsOffered, () => Delivery.Of(item), PurchaseNote.For(item)));
 
-    public void Show(StoreInfo item, GuildGiftOrder gift) => Open(new Offer(Ask(item.GetGuildGiftTitle()),
-        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
+    public void Show(StoreInfo item, GuildGiftOrder gift) =>
+        Open(new Offer(Ask(item.GetGuildGiftTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
+            item.IsBuyableNow, () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
 
     public void OnClick_Purchase()
     {

@@ -9,10 +9,14 @@ namespace Vellicor.Game;
 /// <summary>Three rewards by chance, and sometimes jewels for money of which the next purchase counts twice.</summary>
 public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
 {
-    static AssetInfoClass[] NormalAssets => [Asset(Gold, 10_000), Asset(Jewel, 30), Asset(HonorPoint, 10), Asset(RebirthPoint, 100), Asset(PvPTicket, 1), Asset(DungeonTicket, 1)];
-    static AssetInfoClass[] NormalItems => [Reward.Item(SynthesisMaterial, B, 3), Reward.Item(PromotionStone, B, 3), Reward.Item(SynthesisMaterial, A, 2), Reward.Item(PromotionStone, A, 2)];
-    static AssetInfoClass[] Materials => [Reward.Item(AncientStone, S, 2), Reward.Item(DragonHeart, S, 2), Reward.Item(SpritDead, S, 2), Reward.Item(ReinforcedMetal, S, 1)];
-    static AssetInfoClass[] ReinforceMaterials => [Reward.Item(ReinforcedFabric, S, 1), Reward.Item(ReinforcedJewelPiece, S, 1), Reward.Item(ReinforcedPanel, S, 1), Reward.Item(ReinforcedPowder, S, 1)];
+    static AssetInfoClass[] NormalAssets =>
+        [Asset(Gold, 10_000), Asset(Jewel, 30), Asset(HonorPoint, 10), Asset(RebirthPoint, 100), Asset(PvPTicket, 1), Asset(DungeonTicket, 1)];
+    static AssetInfoClass[] NormalItems => [Reward.Item(SynthesisMaterial, B, 3),
+        Reward.Item(PromotionStone, B, 3), Reward.Item(SynthesisMaterial, A, 2), Reward.Item(PromotionStone, A, 2)];
+    static AssetInfoClass[] Materials =>
+        [Reward.Item(AncientStone, S, 2), Reward.Item(DragonHeart, S, 2), Reward.Item(SpritDead, S, 2), Reward.Item(ReinforcedMetal, S, 1)];
+    static AssetInfoClass[] ReinforceMaterials => [Reward.Item(ReinforcedFabric, S, 1),
+        Reward.Item(ReinforcedJewelPiece, S, 1), Reward.Item(ReinforcedPanel, S, 1), Reward.Item(ReinforcedPowder, S, 1)];
     static AssetInfoClass[] BestAssets => [Asset(GoldBuff, 1), Asset(Speed, 1), Asset(Speed3X, 1), Asset(ResetTicket, 1)];
 
     static Chance Chance => World.Current.Chance;
@@ -32,7 +36,8 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
     static StoreInfo? MakeOffer()
     {
         StoreInfo[] offers = [.. DataManager.Instance.userData.storeData.GetItemList(eStoreType.CashShop).Where(offer =>
-            offer is { IsCashJewel: true, HasBonusNow: false } && offer.GetPrice() != StoreInfo.NoPrice && offer.GetRealStoreItemID() is not (eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2))];
+            offer is { IsCashJewel: true, HasBonusNow: false } && offer.GetPrice() != StoreInfo.NoPrice
+                && offer.GetRealStoreItemID() is not (eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2))];
         if (offers.Length == 0)
             return null;
         StoreInfo chosen = Pick(offers);

@@ -37,11 +37,14 @@ public sealed class StoreCashItem : Component
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
         row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         row.title = Kit.Raw(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Look.RowTitle);
-        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f),
+            "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         row.desc.Upright = 0f;
         row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
-        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f), "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
-        row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight), "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
+        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f),
+            "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
+        row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
+            "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
         if (offer.IsDailyPackage)
             row.AddCountdown();
         if (hasHelp)
@@ -123,7 +126,8 @@ public sealed class StoreCashItem : Component
     Sprite AddCircle(int index)
     {
         const float gap = 8f;
-        return Kit.Plate(Object, new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
+        return Kit.Plate(Object,
+            new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
     }
 
     void AddCountdown() => remainProgress = Kit.Progress(Object, new Rect(12f, 12f + IconSize + 6f, IconSize, 30f));
@@ -176,10 +180,12 @@ public sealed class StoreCashItem : Component
         switch (box.GetStoreItemID())
         {
             case eStoreItemID.RandomBoxSWeapon30:
-                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)), AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
+                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)),
+                    AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
-                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)), AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
+                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)),
+                    AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
                 windows.Show(null, Kind.RandomItemInfo2, AsTheyCome(items.GetRandomAccessoryList(eItemQuality.S)));

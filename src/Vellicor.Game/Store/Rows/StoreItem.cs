@@ -24,7 +24,8 @@ public sealed class StoreItem : Component
             item.button = KitButton.Build(row.Object, row.ButtonBox, "button price", item.OnClick_Purchase);
             float margin = Kit.CaptionMargin(row.ButtonBox.Width);
             item.button.Button.ExplainsItself = true;
-            item.button.Caption = Kit.Raw(item.button.Face, new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
+            item.button.Caption = Kit.Raw(item.button.Face,
+                new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
             item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
         }
         else

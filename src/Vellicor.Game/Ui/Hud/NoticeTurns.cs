@@ -14,7 +14,8 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
     float shownFor;
 
     static bool IsFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
-        && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow() && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
+        && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
+        && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     /// <summary>The card has something to say; its object stands in <see cref="eHudPlace.Notices"/>.</summary>
     public void Show(SceneObject card)

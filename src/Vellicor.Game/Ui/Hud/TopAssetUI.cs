@@ -60,7 +60,8 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     /// <summary>A touch on either bar lists all assets.</summary>
     internal static void OpenList(iMessageBox caller)
     {
-        if (MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon) || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI())
+        if (MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)
+            || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI())
             return;
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(caller, Kind.MyAssetList);

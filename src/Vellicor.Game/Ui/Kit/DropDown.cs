@@ -96,7 +96,8 @@ public sealed class DropDown : Component
         Panel row = Kit.Panel(plate, "choice", box);
         Sprite back = Kit.Plate(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
         back.Color = Color.White.Fade(index == Chosen ? current : plain);
-        Kit.Raw(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index], Look.Value with { Color = index == Chosen ? Look.Caption : Look.Parchment });
+        Kit.Raw(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
+            Look.Value with { Color = index == Chosen ? Look.Caption : Look.Parchment });
         row.Object.Add<Button>().Clicked = () => Choose(index);
     }
 

@@ -29,7 +29,8 @@ public sealed partial class ItemSlot
     /// <summary>The item's picture flies here from where it was made or bought. While one is under way, others do without.</summary>
     public void Receive(SceneObject from)
     {
-        if (itemInfo is not null && flight is not { IsRunning: true } && GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
+        if (itemInfo is not null && flight is not { IsRunning: true } && GameManager.Instance.hasScreen
+            && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
             flight = Run(coReceive(from.BoxOnCanvas().Centre));
     }
 

@@ -66,7 +66,8 @@ public static partial class Kit
         Panel view = Panel(panel.Object, "view", new Rect(padding, above, box.Width - 2f * padding, box.Height - 2f * above));
         view.Clips = true;
         Input input = panel.Object.Add<Input>();
-        input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "", Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);
+        input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
+            Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);
         input.Label.HasMarkup = false;
         input.Label.Upright = hasLines ? 0f : 0.5f;
         Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");

@@ -49,7 +49,8 @@ public sealed class OptionSwitch : Component
             for (int column = 0; column < 2; column++)
             {
                 int index = i + column;
-                switches[index] = Build(body.Object, row with { X = row.X + column * (width + gap), Width = width }, names[index], isOn => changed?.Invoke(index, isOn));
+                switches[index] = Build(body.Object, row with { X = row.X + column * (width + gap), Width = width },
+                    names[index], isOn => changed?.Invoke(index, isOn));
             }
         }
         return switches;

@@ -25,7 +25,8 @@ public sealed class PersonRow : Component
     /// <param name="location">The flag's country; empty for none.</param>
     /// <param name="place">In a ranking; 0 for none.</param>
     /// <param name="mainServer">0: the player's own.</param>
-    public static PersonRow Build(SceneObject list, float width, int userNo, string portrait, string location, string? nickname, int place = 0, int mainServer = 0)
+    public static PersonRow Build(SceneObject list, float width, int userNo, string portrait,
+        string location, string? nickname, int place = 0, int mainServer = 0)
     {
         const float size = 62f, flagWidth = 30f, flagHeight = 20f;
         float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;

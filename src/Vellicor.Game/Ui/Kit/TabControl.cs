@@ -64,7 +64,8 @@ public sealed class TabControl : Component
             button.Clicked = () => strip.OnClick_Tab(index);
             TabControlItem item = tab.Object.Add<TabControlItem>();
             item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
-                Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i], Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
+                Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
+                    Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
                 Kit.Badge(tab.Object, new System.Numerics.Vector2(width, 0f)));
             strip.tabItems.Add(item);
         }

@@ -54,7 +54,8 @@ public sealed class SystemPopup : Component
     {
         SceneObject box = Kit.Place(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
         Sprite frame = Kit.Plate(box, default, "system popup");
-        Kit.Raw(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(), Look.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
+        Kit.Raw(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
+            Look.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
         content = Kit.Raw(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Look.Body, TextAlign.Centre, TextFit.Wrap);
         content.Height = MathF.Max(96f, content.TextSize.Y);
         float y = content.Object.Y + content.Height + 24f;

@@ -63,7 +63,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(couponInput, code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
             return;
         button.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon,
+            new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
     }
 
     /// <summary>Other coupons are paid by the server.</summary>
@@ -77,7 +78,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         player.AddMail(new MailInfo
         {
             title = title,
-            assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
+            assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S),
+                Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
         }, Util.MailDays);
         return true;
     }

@@ -12,7 +12,8 @@ public static class SupportMail
     public static bool Exists => Parsed is not null;
 
     static MailAddress? Parsed =>
-        World.Current.Settings.GetText(Key) is { Length: > 0 } text && MailAddress.TryCreate(text, out MailAddress? address) && address.Address == text ? address : null;
+        World.Current.Settings.GetText(Key) is { Length: > 0 } text
+            && MailAddress.TryCreate(text, out MailAddress? address) && address.Address == text ? address : null;
 
     /// <summary>Opens the player's own mail program with a new letter.</summary>
     public static void Write(string subject)

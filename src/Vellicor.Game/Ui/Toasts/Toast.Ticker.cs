@@ -67,6 +67,7 @@ public sealed partial class Toast
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
         eventMessage.Y = HasWindowInPlace ? PlaceBelowWindows : UsualPlace;
         // Where a page lies over the battle, it would take the touches of the buttons there.
-        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
+        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle
+            && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
     }
 }

@@ -46,7 +46,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         Toast toast = root.Add<Toast>();
         toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f), "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
+        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
+            "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
         toast.place.Object.SetActive(false);
         toast.BuildTicker(root);
         return root;
@@ -62,7 +63,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime);
 
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
-    public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) => Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
+    public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) =>
+        Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
 
     /// <param name="toastType">All but event messages share one place.</param>
     /// <param name="text">Already translated.</param>

@@ -41,7 +41,8 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     /// <summary>Asks whether to spend an amount of an asset. The texts are translated already.</summary>
     /// <param name="give">Hands over what was paid for.</param>
-    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset, long amount, string title, string message, string cancel, string ok, Action give) =>
+    public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset,
+        long amount, string title, string message, string cancel, string ok, Action give) =>
         Show(caller, messageBoxType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok, give));
 
     /// <summary>Closes the top window and tells who opened it.</summary>

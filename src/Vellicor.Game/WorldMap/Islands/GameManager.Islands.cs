@@ -9,7 +9,8 @@ public sealed partial class GameManager
     IslandVictory? islandVictory;
 
     public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket) =>
-        BeginIsland(eGameType.ResourcesIslandVSCom, new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }.ToJson()));
+        BeginIsland(eGameType.ResourcesIslandVSCom,
+            new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }.ToJson()));
 
     /// <param name="islandBattleLogNo">The battle that the server has opened.</param>
     public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket) =>

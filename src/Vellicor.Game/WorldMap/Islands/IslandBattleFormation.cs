@@ -57,7 +57,8 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         int place = (int)hero.islandPosition - 1;
         float x = width / 2f + (1 - place / 3) * 180f, y = 10f + place % 3 * Pitch;
         Kit.Hero(positionContainer, x - IconSize / 2f, y, IconSize).Init(hero);
-        Kit.Icon(positionContainer, new Rect(x + IconSize / 2f - 22f, y + IconSize - 22f, 28f, 28f), Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        Kit.Icon(positionContainer, new Rect(x + IconSize / 2f - 22f, y + IconSize - 22f, 28f, 28f),
+            Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         if (hero.reinforceLevel > 0)
             Kit.Raw(positionContainer, new Rect(x - IconSize / 2f + 6f, y + 2f, IconSize, 24f), $"+{hero.reinforceLevel}", Look.Amount);
         Kit.Raw(positionContainer, new Rect(x - 86f, y + IconSize + 4f, 172f, 26f), hero.GetHeroName(), Look.IconCaption, TextAlign.Centre);

@@ -58,7 +58,8 @@ public sealed partial class WorldMapIsland
         var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
         shieldButton = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo);
         shieldEffect = Kit.Icon(shieldButton.Face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        shieldRemainTime = Kit.Raw(shieldButton.Face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        shieldRemainTime = Kit.Raw(shieldButton.Face,
+            new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
     }
 
     void BuildFoot(SceneObject root)
@@ -69,7 +70,8 @@ public sealed partial class WorldMapIsland
         seasonInfo = Kit.Raw(root, new Rect(x + 8f, y - lineHeight - 8f, width - 16f, lineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
         participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Face, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Raw(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f), "", Look.MainButton with { Size = 22f }, TextAlign.Centre);
+        participantButton.Caption = Kit.Raw(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f),
+            "", Look.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
     void UpdateSeasonInfo()

@@ -51,7 +51,8 @@ public sealed partial class WorldMapIslandInformation
         Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
         Kit.Text(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Look.RowTitle with { Size = 23f });
         monsterFightStatus = Kit.Raw(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Look.Body);
-        PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f), "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
+        PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f),
+            "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
         monsterButton = fight.Button;
         float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
         holders = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
@@ -102,7 +103,8 @@ public sealed partial class WorldMapIslandInformation
     {
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
         {
-            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X, holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
+            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X,
+                holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
             row.Clicked = () => ShowProfile(holder.userNo);
             row.Line = Phrase.Pair(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
             row.IsOwn = IsOwn(holder);

@@ -33,7 +33,8 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         holders.Clear();
         holders.IsLoading = true;
         pager.IsLocked = true;
-        inquiry.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page }.ToJson(), ShowDetails, ShowFailure);
+        inquiry.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
+            new RequestIslandInfo { level = islandLevel, page = page }.ToJson(), ShowDetails, ShowFailure);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -107,7 +108,8 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     void Fight(IslandUserInfo holder) =>
-        Fight(eServerAPIType.RequestIslandCanFightWithPlayer, new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
+        Fight(eServerAPIType.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
 
     void Fight(eServerAPIType mode, string request)
     {
@@ -137,6 +139,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         DataManager.Instance.SetOtherUserData(answer.opponent);
         Pay(answer.usedPurchasedTicket);
         this.CloseWindow(eMessageBoxResult.Confirm);
-        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
+        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel,
+            DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
     }
 }

@@ -12,7 +12,8 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     public void Show(int logNo)
     {
         UserData user = DataManager.Instance.userData;
-        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0 || !user.IsParticipantIslandNow() || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
+        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0
+            || !user.IsParticipantIslandNow() || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
             return;
         if (user.islandData.HasMyIsland())
         {

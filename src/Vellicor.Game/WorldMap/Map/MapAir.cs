@@ -84,7 +84,8 @@ sealed class MapAir : Graphic
             var home = new Vector2(Scatter(i, 0.618f) * 480f - 240f, MapScroll.Height / 2f - 60f - i * pitch);
             var round = new Vector2(70f * MathF.Sin(0.31f * time + i), 34f * MathF.Sin(0.47f * time + 2f * i));
             var flutter = new Vector2(16f * MathF.Sin(1.7f * time), 8f * MathF.Sin(2.9f * time + i));
-            Stamp(brush, butterfly!, home + round + flutter, new Vector2(size * (0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i))), size), wings[i % wings.Length]);
+            Stamp(brush, butterfly!, home + round + flutter,
+                new Vector2(size * (0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i))), size), wings[i % wings.Length]);
         }
     }
 

@@ -18,7 +18,8 @@ public abstract class MapArmy : Component
     const float PinWidth = 80f, PinHeight = 104f, Gap = 4f;
 
     /// <summary>The part of the land that buttons leave free, however it is scrolled; and at its foot.</summary>
-    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X, right = WorldMap.view.Width / 2f, foot = WorldMap.view.Centre.Y - WorldMapUI.BottomY;
+    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X,
+        right = WorldMap.view.Width / 2f, foot = WorldMap.view.Centre.Y - WorldMapUI.BottomY;
 
     Panel marker = null!;    // bound by Build
     Sprite pin = null!;

@@ -29,7 +29,8 @@ sealed class MapPages : Graphic
         DrawSpecks(brush, new Vector2(0f, -scroll.Middle), Ahead);
         for (int page = 0; page < names.Length; page++)
             if (Distance(page) < 0f)
-                brush.Draw(Picture(page), new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height), Color.White);
+                brush.Draw(Picture(page),
+                    new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height), Color.White);
     }
 
     /// <summary>Pictures are painted when they are first drawn: a speck is enough, where something else will cover it.</summary>

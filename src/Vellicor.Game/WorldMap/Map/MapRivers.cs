@@ -23,7 +23,8 @@ sealed class MapRivers : Graphic
     public static void Build(SceneObject land, string region)
     {
         MapRivers rivers = new SceneObject("rivers", land).Add<MapRivers>();
-        rivers.pieces = [.. (MapFiles.Read("rivers") ?? "").Split('\n').Select(line => line.Split('\t')).Where(row => row[0] == region).Select(row => Points(row[1]))];
+        rivers.pieces = [.. (MapFiles.Read("rivers") ?? "").Split('\n').Select(line => line.Split('\t'))
+            .Where(row => row[0] == region).Select(row => Points(row[1]))];
         rivers.color = region == "hellfire" ? lava : Color.White;
     }
 

@@ -43,7 +43,8 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     }
 
     /// <summary>The same for comparers that are different objects but agree, as the caller vouches with one of them. The first queue's goes on.</summary>
-    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2, IComparer<TPriority> comparer)
+    public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1,
+        PriorityQueue<TPriority, TValue> pq2, IComparer<TPriority> comparer)
     {
         ArgumentNullException.ThrowIfNull(pq1);
         ArgumentNullException.ThrowIfNull(pq2);

@@ -56,7 +56,8 @@ public sealed partial class WorldMap
         Kit.Plate(worldMapTitleContainer, titleBox, "toast");
         Rect text = titleBox with { X = titleBox.X + 12f, Width = titleBox.Width - 24f };
         title = Kit.Raw(worldMapTitleContainer, text, "", Look.RegionTitle, TextAlign.Centre);
-        season = Kit.Raw(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight }, "", Look.IconCaption, TextAlign.Centre);
+        season = Kit.Raw(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight },
+            "", Look.IconCaption, TextAlign.Centre);
         const float size = 56f, gap = 8f;
         prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.X - gap - size, titleBox.Y, size, size), "left", OnClick_PrevMap);
         nextButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.Right + gap, titleBox.Y, size, size), "right", OnClick_NextMap);

@@ -121,7 +121,9 @@ public sealed partial class WorldMap : iWWWResult
         UpdateResetTimeInfo();
     }
 
-    /// <summary>After a day the server chooses others; before, when the player has outgrown them. Then nothing that they have left lies about any more.</summary>
+    /// <summary>
+    /// After a day the server chooses others; before, when the player has outgrown them. Then nothing that they have left lies about any more.
+    /// </summary>
     void UpdateResetTimeInfo()
     {
         if (isAskingForList)

@@ -68,7 +68,8 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     /// <summary>A window that says which stage has to be cleared first.</summary>
-    internal static void Refuse(string text, int stage) => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
+    internal static void Refuse(string text, int stage) =>
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
     bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage();

@@ -46,7 +46,8 @@ public sealed partial class WorldMapUI
         const float width = 166f, iconSize = 34f, textX = 52f;
         KitButton button = KitButton.Build(menu, new Rect(x, BottomY, width, BottomHeight), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Face, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, width - textX - 12f, BottomHeight - 2f), caption, Look.Button with { Size = 20f }, TextAlign.Centre);
+        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, width - textX - 12f, BottomHeight - 2f),
+            caption, Look.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 
@@ -59,7 +60,8 @@ public sealed partial class WorldMapUI
         icon.Object.Y -= raised;
         float bottom = BottomHeight - 7f;
         (caption.Object.Y, caption.Height) = (5f, bottom - barHeight - 7f);
-        changeOtherUserListRemainTime = Kit.Raw(button.Face, new Rect(icon.Object.X - wider, bottom - timeHeight + 3f, icon.Width + 2f * wider, timeHeight), "", Look.Small, TextAlign.Centre);
+        changeOtherUserListRemainTime = Kit.Raw(button.Face,
+            new Rect(icon.Object.X - wider, bottom - timeHeight + 3f, icon.Width + 2f * wider, timeHeight), "", Look.Small, TextAlign.Centre);
         changeOtherUserListProgress = Kit.Progress(button.Face, new Rect(caption.Object.X, bottom - barHeight, caption.Width, barHeight));
     }
 }

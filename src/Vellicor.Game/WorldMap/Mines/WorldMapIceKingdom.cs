@@ -97,7 +97,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
+        if (World.Every(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map
+            && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
             UpdateMines();
     }
 

@@ -61,7 +61,8 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         wagon.TakeNativeSize();
         (wagon.Object.LocalScale, wagon.Object.Y) = (new Vector3(BasketSize), -wagon.Height * BasketSize / 2f);
         wagon.Object.Add<Button>().Clicked = OnClick_Wagon;
-        wagonAmount = Kit.Raw(wagonContainer, new Rect(0f, -wagon.Height * BasketSize - AmountHeight, 0f, AmountHeight), "", Look.Amount with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
+        wagonAmount = Kit.Raw(wagonContainer, new Rect(0f, -wagon.Height * BasketSize - AmountHeight, 0f, AmountHeight),
+            "", Look.Amount with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
     }
 
     void BuildTitle(Rect box)

@@ -9,24 +9,29 @@ static class EffectScenes
         onUnits =
         [
             eEffectType.StunEffect, eEffectType.SleepyEffect, eEffectType.Blind, eEffectType.FearEffect, eEffectType.StarEffect, eEffectType.HitReduce,
-            eEffectType.HolyDefense, eEffectType.GodShield, eEffectType.RedSparkleShield, eEffectType.SpikyAuraCharacter, eEffectType.RageOfBlood, eEffectType.DotHeal,
+            eEffectType.HolyDefense, eEffectType.GodShield, eEffectType.RedSparkleShield,
+            eEffectType.SpikyAuraCharacter, eEffectType.RageOfBlood, eEffectType.DotHeal,
         ],
         onGround =
         [
             eEffectType.PoisonCloud, eEffectType.Smoke, eEffectType.HellGate, eEffectType.BloodArea, eEffectType.Blessing, eEffectType.MagicRing,
-            eEffectType.BlackHole, eEffectType.FireRain, eEffectType.GroundRockHit, eEffectType.GroundImpact, eEffectType.MeteoExplosion, eEffectType.LightningBolt,
+            eEffectType.BlackHole, eEffectType.FireRain, eEffectType.GroundRockHit,
+            eEffectType.GroundImpact, eEffectType.MeteoExplosion, eEffectType.LightningBolt,
         ],
         inFlight =
         [
-            eEffectType.FireballFlash, eEffectType.IceBallA, eEffectType.RainbowBall, eEffectType.BigFireBall, eEffectType.SkullMissile, eEffectType.DarknessArrow,
-            eEffectType.MagicArrow, eEffectType.FireHorseMassive, eEffectType.WaterHorseMassive, eEffectType.Meteo, eEffectType.PoisonMissile, eEffectType.LightBallA,
+            eEffectType.FireballFlash, eEffectType.IceBallA, eEffectType.RainbowBall,
+            eEffectType.BigFireBall, eEffectType.SkullMissile, eEffectType.DarknessArrow,
+            eEffectType.MagicArrow, eEffectType.FireHorseMassive, eEffectType.WaterHorseMassive,
+            eEffectType.Meteo, eEffectType.PoisonMissile, eEffectType.LightBallA,
         ];
 
     [Scene("effects on units")]
     static void OnUnits(SceneObject canvas) => Show(onUnits, (bi, unit) => bi.parentTransform = unit.GetEffectContainer(bi.containerType));
 
     [Scene("effects on the ground")]
-    static void OnGround(SceneObject canvas) => Show(onGround, (bi, unit) => (bi.initPos, bi.addLayerOrder) = (unit.GetCurPos(), bi.effectType is >= eEffectType.MeteoExplosion or eEffectType.LightningBolt));
+    static void OnGround(SceneObject canvas) => Show(onGround, (bi, unit) =>
+        (bi.initPos, bi.addLayerOrder) = (unit.GetCurPos(), bi.effectType is >= eEffectType.MeteoExplosion or eEffectType.LightningBolt));
 
     [Scene("effects in flight")]
     static void InFlight(SceneObject canvas) => Show(inFlight, (bi, unit) =>

@@ -36,7 +36,8 @@ static class Fight
 
     static void Form(int count, int level)
     {
-        eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I];
+        eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H,
+            eUnitPosition.E, eUnitPosition.A, eUnitPosition.C, eUnitPosition.G, eUnitPosition.I];
         List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
             if (!party.Contains(hero) && party.Count < count && party.TrueForAll(other => other.GetJob() != hero.GetJob()))

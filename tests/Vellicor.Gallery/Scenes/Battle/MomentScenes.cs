@@ -6,7 +6,8 @@ namespace Vellicor.Gallery;
 static class MomentScenes
 {
     [Scene("moment, hero promoted")]
-    static void Promoted(SceneObject canvas) => Show(new GreatNews("Leon") { Hero = eUnitID.Champion, Stars = 3, Name = Locale.Text("전투력"), From = 12_483, To = 15_920 });
+    static void Promoted(SceneObject canvas) =>
+        Show(new GreatNews("Leon") { Hero = eUnitID.Champion, Stars = 3, Name = Locale.Text("전투력"), From = 12_483, To = 15_920 });
 
     [Scene("moment, item reinforced")]
     static void Reinforced(SceneObject canvas)

@@ -77,7 +77,8 @@ static class MapDungeonScenes
         MapScenes.Open(stage: 1284);
         WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[level - 1];
         if (hoursAgo > 0)
-            (dungeon.clearedCount, dungeon.lastClearedTime, dungeon.canConvertTime) = (1, Util.GetAddTime(-3600 * hoursAgo), Util.GetAddTime(3600 * (14 * 24 - hoursAgo)));
+            (dungeon.clearedCount, dungeon.lastClearedTime, dungeon.canConvertTime) =
+                (1, Util.GetAddTime(-3600 * hoursAgo), Util.GetAddTime(3600 * (14 * 24 - hoursAgo)));
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);

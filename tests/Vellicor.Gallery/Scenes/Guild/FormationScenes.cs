@@ -32,7 +32,8 @@ static class FormationScenes
     static void OfMember(SceneObject canvas)
     {
         int[] members = Gather(members: 14);
-        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation, new GuildMemberFormationInfoClass { position = new() { positionList = [.. members[5..], .. members[..5]] } });
+        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation,
+            new GuildMemberFormationInfoClass { position = new() { positionList = [.. members[5..], .. members[..5]] } });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, members[3]);
     }
 
@@ -58,7 +59,8 @@ static class FormationScenes
         (user.userSaveData.no, user.userSaveData.nickName, user.userSaveData.portraitIndex) = (member.userNo, member.userNickName ?? "", member.portraitIndex);
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         UserCharacterInfo hero = heroes[member.index * 7 % heroes.Count];
-        (hero.purchased, hero.allPosition, hero.level, hero.reinforceLevel) = (true, eUnitPosition.A, member.realMaxClearStage * 2, member.realMaxClearStage / 9);
+        (hero.purchased, hero.allPosition, hero.level, hero.reinforceLevel) =
+            (true, eUnitPosition.A, member.realMaxClearStage * 2, member.realMaxClearStage / 9);
         user.userSaveData.representationHeroIndex = (int)eUnitPosition.A;
         return new() { _userSaveData = user.userSaveData.ToJson(), _userCharacterData = user.userCharacterData.ToJson() };
     }

@@ -73,10 +73,12 @@ static class GuildBattleScenes
         FormationScenes.Gather(members);
         Data.userData.userGuildData.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, new GuildCurrentBattleInfoClass
         {
-            totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum], rankRating = [2050, 1120, 1000, 460], rankRanking = [61, 24, 9999, 12],
+            totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum],
+            rankRating = [2050, 1120, 1000, 460], rankRanking = [61, 24, 9999, 12],
         });
         DateTime now = Util.GetNowDateTime();
-        Data.commonData.guildBattleInfo.seasonFinishDate = [now.AddHours(51.5).ToStringTime(), now.AddHours(14.6).ToStringTime(), now.AddHours(99.2).ToStringTime()];
+        Data.commonData.guildBattleInfo.seasonFinishDate =
+            [now.AddHours(51.5).ToStringTime(), now.AddHours(14.6).ToStringTime(), now.AddHours(99.2).ToStringTime()];
     }
 
     static void ShowMenu()
@@ -88,7 +90,8 @@ static class GuildBattleScenes
     static SearchGuildBattleProgress OpenSearch()
     {
         GuildScenes.Found(members: 12);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
+            eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
     }
 }

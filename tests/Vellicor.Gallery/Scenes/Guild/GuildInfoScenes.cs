@@ -27,9 +27,11 @@ static class GuildInfoScenes
     }
 
     [Scene("guild information")]
-    static void Standing(SceneObject canvas) => ShowInformation(tab: 0).OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, new GuildCurrentBattleInfoClass
+    static void Standing(SceneObject canvas) => ShowInformation(tab: 0).OnResult(eServerAPIType.RequestGuildCurrentBattleInfo,
+        eServerResult.OK, new GuildCurrentBattleInfoClass
     {
-        totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum], rankRating = [2050, 1120, 1000, 460], rankRanking = [61, 24, 9999, 12],
+        totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum],
+        rankRating = [2050, 1120, 1000, 460], rankRanking = [61, 24, 9999, 12],
     });
 
     [Scene("guild information, attendance")]
@@ -37,7 +39,8 @@ static class GuildInfoScenes
         new GuildAttendanceInfoClass { attendance = [new() { userNo = 1, isAttendance = true }, new() { userNo = 1002, isAttendance = true }, new() { userNo = 1004, isAttendance = true }] });
 
     [Scene("guild information, log")]
-    static void Log(SceneObject canvas) => ShowInformation(tab: 2).OnResult(eServerAPIType.RequestGuildExperienceLog, eServerResult.OK, new GuildExperienceLogDataClass
+    static void Log(SceneObject canvas) => ShowInformation(tab: 2).OnResult(eServerAPIType.RequestGuildExperienceLog,
+        eServerResult.OK, new GuildExperienceLogDataClass
     {
         logList =
         [
@@ -87,7 +90,8 @@ static class GuildInfoScenes
             guildMasterNo = 1005,
             guildExp = 64_000,
             memberList = GuildScenes.Members(20)[3..],
-            masterResearchList = [.. Enumerable.Range(0, 9).Select(index => new UserGuildResearchMasterInfoClass { index = index, level = Math.Max(0, 14 - 3 * index) })],
+            masterResearchList = [.. Enumerable.Range(0, 9)
+                .Select(index => new UserGuildResearchMasterInfoClass { index = index, level = Math.Max(0, 14 - 3 * index) })],
             userResearchList = [.. Enumerable.Range(0, 8).Select(index => new UserGuildResearchUserInfoClass { index = index, exp = 2400 - 290 * index })],
             eliteSquad = [1005, 1006, 1007, 1008],
         });

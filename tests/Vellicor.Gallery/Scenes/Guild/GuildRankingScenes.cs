@@ -15,7 +15,8 @@ static class GuildRankingScenes
         seasons.seasonCount = [7, 7, 7];
         World.Current.Settings.SetInt("GuildRankingPvPType", (int)eGuildBattleType.RepresentativeHero);
         GuildRankingInfoClass[] rows = [.. guilds.Skip(1).Select((name, i) => Row(20_601 + i, i * 5 + 3, name, i + 1))];
-        OneAnswer.Give(eServerAPIType.GuildRankingList, new GuildRankingDataClass { paging = 7, rankingList = rows, myGuildRanking = Row(20_501, 10, guilds[0], place: 42) });
+        OneAnswer.Give(eServerAPIType.GuildRankingList,
+            new GuildRankingDataClass { paging = 7, rankingList = rows, myGuildRanking = Row(20_501, 10, guilds[0], place: 42) });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildRanking);
     }
 
@@ -23,7 +24,8 @@ static class GuildRankingScenes
     static void Log(SceneObject canvas)
     {
         FormationScenes.Gather(members: 12);
-        OneAnswer.Give(eServerAPIType.GuildBattleLogList, new GuildBattleLogDataClass { battleLogList = [.. guilds.Skip(1).Select((name, i) => new GuildBattleLogInfoClass
+        OneAnswer.Give(eServerAPIType.GuildBattleLogList,
+            new GuildBattleLogDataClass { battleLogList = [.. guilds.Skip(1).Select((name, i) => new GuildBattleLogInfoClass
         {
             battleType = i % 3 == 0 ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero,
             guildNo = 20_601 + i,
@@ -40,7 +42,8 @@ static class GuildRankingScenes
     static void Activity(SceneObject canvas)
     {
         int[] members = FormationScenes.Gather(members: 12);
-        OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = [.. members.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })] });
+        OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog,
+            new GuildBattleActivityLogDataClass { logList = [.. members.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })] });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleActivityLog);
     }
 

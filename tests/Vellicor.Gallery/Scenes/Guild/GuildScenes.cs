@@ -10,8 +10,10 @@ static class GuildScenes
 
     static readonly eUnitID[] heroes =
     [
-        eUnitID.GrandKnight, eUnitID.Champion, eUnitID.Ranger, eUnitID.Archmagef, eUnitID.Fencer, eUnitID.Lord, eUnitID.Prophetess, eUnitID.Hunteress, eUnitID.Master, eUnitID.Blizzard,
-        eUnitID.Horseman, eUnitID.NightBlade, eUnitID.Redmage, eUnitID.Sentry, eUnitID.Elfranger, eUnitID.Highlord, eUnitID.Seeress, eUnitID.Blackknight, eUnitID.Icefairy, eUnitID.Marksman,
+        eUnitID.GrandKnight, eUnitID.Champion, eUnitID.Ranger, eUnitID.Archmagef, eUnitID.Fencer,
+        eUnitID.Lord, eUnitID.Prophetess, eUnitID.Hunteress, eUnitID.Master, eUnitID.Blizzard,
+        eUnitID.Horseman, eUnitID.NightBlade, eUnitID.Redmage, eUnitID.Sentry, eUnitID.Elfranger,
+        eUnitID.Highlord, eUnitID.Seeress, eUnitID.Blackknight, eUnitID.Icefairy, eUnitID.Marksman,
     ];
 
     static readonly string[] countries = ["kr", "kr", "de", "us", "kr", "gb", "ru", "jp", "us", "kr"];
@@ -85,7 +87,8 @@ static class GuildScenes
 
     static GuildListInfoClass Guild(int no, string name, int mark, string master, string welcome, int experience, int members, bool needsApproval) => new()
     {
-        no = no, guildName = name, guildMark = mark, guildMasterNickName = master, welcomeText = welcome, guildExp = experience, guildMemberCount = members, guildManualJoin = needsApproval,
+        no = no, guildName = name, guildMark = mark, guildMasterNickName = master, welcomeText = welcome,
+        guildExp = experience, guildMemberCount = members, guildManualJoin = needsApproval,
     };
 
     /// <summary>The player leads a guild, and stands in its home.</summary>

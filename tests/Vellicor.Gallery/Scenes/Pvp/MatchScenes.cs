@@ -35,7 +35,8 @@ static class MatchScenes
     {
         Play.Start();
         int[] jewels = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30], honour = [100, 80, 60, 50, 40, 30, 25, 20, 15, 10];
-        PvPRewardAsset[] tiers = [.. Enumerable.Range(0, 10).Select(i => new PvPRewardAsset { tier = i + 1, asset = [Jewel, HonorPoint], amount = [jewels[i], honour[i]] })];
+        PvPRewardAsset[] tiers = [.. Enumerable.Range(0, 10)
+            .Select(i => new PvPRewardAsset { tier = i + 1, asset = [Jewel, HonorPoint], amount = [jewels[i], honour[i]] })];
         Data.commonData.pvpRewardInfo.rankingList = [.. Enumerable.Repeat(new PvPRewardRanking { rewardItem = tiers }, 7)];
         MessageBoxManager.Instance.Show(null, eMessageBoxType.PvPReward);
     }

@@ -6,7 +6,8 @@ namespace Vellicor.Gallery;
 sealed class OneAnswer(string mode, string answer) : IWeb
 {
     /// <summary>The next such question is answered.</summary>
-    public static void Give<T>(eServerAPIType mode, T record) => World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+    public static void Give<T>(eServerAPIType mode, T record) =>
+        World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
 
     public WebCall Get(Uri address) => new();
 

@@ -129,7 +129,8 @@ static class PeopleScenes
         UserSaveData record = user.userSaveData;
         (record.no, record.server, record.nickName, record.portraitIndex, record.location) = (Stranger, 20, "Mr[Frost]", 41, "KR");
         (record.guildNo, record.guildName, record.guildMark) = (12, "Nachtwache", 14);
-        (record.currentStageLevel, record.realMaxStageLevel, record.badgeLevel, record.respectCount, record.levelUpPower) = (18_212, 24_381, eRankGrade.Challenger, 381, 12);
+        (record.currentStageLevel, record.realMaxStageLevel, record.badgeLevel, record.respectCount, record.levelUpPower) =
+            (18_212, 24_381, eRankGrade.Challenger, 381, 12);
         foreach (ePvPType type in (ReadOnlySpan<ePvPType>)[ePvPType.Season, ePvPType.Normal, ePvPType.MasterDaily, ePvPType.Max])
         {
             record.SetRanking(type, type switch { ePvPType.Season => 1, ePvPType.Normal => 22, ePvPType.MasterDaily => 3, _ => 1483 });
@@ -140,7 +141,8 @@ static class PeopleScenes
         eUnitPosition place = eUnitPosition.None;
         foreach (UserCharacterInfo hero in user.userCharacterData.GetCharacterList())
             if (place < eUnitPosition.I)
-                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) = (true, 5 - (int)place / 3, 1000, 365 - (int)place * 12, ++place);
+                (hero.purchased, hero.grade, hero.level, hero.reinforceLevel, hero.allPosition) =
+                    (true, 5 - (int)place / 3, 1000, 365 - (int)place * 12, ++place);
             else
                 hero.allPosition = eUnitPosition.None;
         UserCharacterInfo hunter = user.userCharacterData.GetAllocatedCharacterList(0)[0];

@@ -24,7 +24,8 @@ static class HintScenes
     static void MiddleToolTip(SceneObject canvas)
     {
         Play.Start();
-        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(UIManager.Instance.stage.Object,
+            Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     [Scene("hint tooltip item")]
@@ -52,7 +53,8 @@ static class HintScenes
         AssetUpdateEffectManager gains = AssetUpdateEffectManager.Instance;
         gains.Show(AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position, eAssetType.Gold, 1500, delayToShow: 0.6f, container: null);
         gains.Show(new Vector2(360f, 300f), eAssetType.Jewel, -300, delayToShow: 0.6f, container: null);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!.Need<KitButton>().Icon!, playTime: 2f);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect,
+            UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!.Need<KitButton>().Icon!, playTime: 2f);
     }
 
     [Scene("notice banner")]

@@ -36,7 +36,8 @@ static class WindowScenes
     static void NotEnoughAsset(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 1_200_000, showPlusIcon: true);
 
     [Scene("window not enough items")]
-    static void NotEnoughItems(SceneObject canvas) => Windows.Show(null, Kind.NotEnoughItemConfirm, ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!, 20);
+    static void NotEnoughItems(SceneObject canvas) =>
+        Windows.Show(null, Kind.NotEnoughItemConfirm, ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.A)!, 20);
 
     [Scene("window my assets")]
     static void MyAssets(SceneObject canvas) => Windows.Show(null, Kind.MyAssetList);
@@ -80,7 +81,8 @@ static class WindowScenes
         UserData player = DataManager.Instance.userData;
         Mail("일일 퀘스트 보상", Reward.Asset(eAssetType.Jewel, 300));
         Mail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
-        Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2), Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
+        Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
+            Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
         windows.Show(null, Kind.MailBox);
 
         void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] }, day: 7);

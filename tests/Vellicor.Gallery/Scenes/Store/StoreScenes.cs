@@ -122,7 +122,8 @@ static class StoreScenes
     static void Attendance(SceneObject canvas)
     {
         Play.Start();
-        AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 });
+        AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK,
+            new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 });
     }
 
     [Scene("gifts that are ready")]

@@ -57,7 +57,8 @@ static class IslandScenes
     {
         Open(holdsIsland: true);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<IslandBattleLog>().OnResult(eServerAPIType.IslandBattleLogList, eServerResult.OK, new IslandBattleLogDataClass
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<IslandBattleLog>().OnResult(eServerAPIType.IslandBattleLogList,
+            eServerResult.OK, new IslandBattleLogDataClass
         {
             battleLogList = [.. names.Select((name, i) => new IslandBattleLogInfoClass
             {
@@ -77,7 +78,8 @@ static class IslandScenes
             isMine = holdsIsland,
             userList = [.. names.Select((name, i) => new IslandUserInfo
             {
-                userNo = holdsIsland && i == 2 ? DataManager.GetUserNo() : i + 100, nickname = name, portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
+                userNo = holdsIsland && i == 2 ? DataManager.GetUserNo() : i + 100, nickname = name,
+                portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
                 finishedShieldTime = i % 3 == 1 ? Util.GetAddHourTime(Util.Now(), i) : "",
             })],
         });

@@ -176,5 +176,6 @@ public class FightTests
     }
 
     static long HashCodeOf(Unit unit) =>
-        unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
+        unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L
+            + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
 }

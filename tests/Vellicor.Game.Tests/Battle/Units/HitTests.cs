@@ -7,7 +7,8 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>What is left of a hit after all that stands in its way.</summary>
 public class HitTests
 {
-    static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage, eSkillEffectType effect = eSkillEffectType.None, float value = 0f, float armour = 1f, float ofHealth = 0f) =>
+    static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage,
+        eSkillEffectType effect = eSkillEffectType.None, float value = 0f, float armour = 1f, float ofHealth = 0f) =>
         target.SetDamage(attacker, type, damage, effect, value, armour, ofHealth);
 
     static long LastText => CombatTextManager.Instance.list[^1].amount;
@@ -137,7 +138,8 @@ public class HitTests
         (bow.purchased, bow.allocated, bow.level) = (true, true, 10);
         float more = artifacts.GetAbilityValue(eArtifactAbilityType.RangeAttackIncrease);
         Assert.True(more > 0f);
-        Unit archer = field.Monster(eUnitTeam.Ally, eUnitID.Archer), mage = field.Monster(eUnitTeam.Ally, eUnitID.Goldmage), target = field.Monster(eUnitTeam.Enemy);
+        Unit archer = field.Monster(eUnitTeam.Ally, eUnitID.Archer),
+            mage = field.Monster(eUnitTeam.Ally, eUnitID.Goldmage), target = field.Monster(eUnitTeam.Enemy);
         Hit(target, archer, 1000);
         Assert.Equal(Util.ToLong(1000 + 1000 * more), LastText);
         Hit(target, mage, 1000);

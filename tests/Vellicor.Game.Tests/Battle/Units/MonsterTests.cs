@@ -11,7 +11,8 @@ public class MonsterTests
     [InlineData(7,     100,  eUnitID.Fighter,       Normal,    167,    711,     88,     40)]
     [InlineData(1,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
     [InlineData(7,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
-    public void Monsters_follow_the_stage_and_their_rank(int server, int stage, eUnitID unitID, eUnitLevelType rank, long attack, long stamina, long defence, long magicDefence)
+    public void Monsters_follow_the_stage_and_their_rank(int server, int stage, eUnitID unitID,
+        eUnitLevelType rank, long attack, long stamina, long defence, long magicDefence)
     {
         using var field = new Field(eGameType.Stage, stage, mainServer: server);
         Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.E, null, rank, -1);

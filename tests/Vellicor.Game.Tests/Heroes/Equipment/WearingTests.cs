@@ -73,7 +73,8 @@ public sealed class WearingTests : IDisposable
         formation.Load(Formation.Island);
         formation.Place(free, place: 0);
         formation.Apply();
-        Assert.Equal((eUnitPosition.A, eUnitPosition.None, 1, 0), (free.islandPosition, free.stagePosition, free.level, player.userSaveData.teamFormatinoIndex));
+        Assert.Equal((eUnitPosition.A, eUnitPosition.None, 1, 0),
+            (free.islandPosition, free.stagePosition, free.level, player.userSaveData.teamFormatinoIndex));
         formation.Load(0);
         formation.SetAutoPosition();
         Assert.False(formation.IsHeroInPosition(free));

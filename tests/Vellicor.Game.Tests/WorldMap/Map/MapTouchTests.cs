@@ -63,7 +63,8 @@ public sealed class MapTouchTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(0.2f);
-        Sprite pin = Assert.Single(map.main.GetBelow<Sprite>(), picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
+        Sprite pin = Assert.Single(map.main.GetBelow<Sprite>(),
+            picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
         Rect box = pin.Object.BoxOnCanvas();
         Assert.InRange(box.Y, WorldMap.titleBox.Bottom, WorldMapUI.BottomY - box.Height);
     }

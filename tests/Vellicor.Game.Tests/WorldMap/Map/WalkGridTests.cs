@@ -25,7 +25,8 @@ public sealed class WalkGridTests
         Assert.Equal([0, 1, 2, 3], grid.objectPosList.Select(spot => spot.level));
         // From the foot of the forest to its top; of two in a row, the right one comes first.
         UserData player = DataManager.Instance.userData;
-        Assert.Equal(player.worldMapDungeonData.dungeonList.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), player.worldMapDungeonData.dungeonList);
+        Assert.Equal(player.worldMapDungeonData.dungeonList.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X),
+            player.worldMapDungeonData.dungeonList);
         Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
     }
 
@@ -106,7 +107,8 @@ public sealed class WalkGridTests
     static void Build(params string[] rows)
     {
         string walks = string.Concat(rows);
-        NodeManager.Instance.Init(rows[0].Length, rows.Length, mapCount: 1, default, name => name == "map0" ? walks : new string('0', rows[0].Length * rows.Length));
+        NodeManager.Instance.Init(rows[0].Length, rows.Length, mapCount: 1, default,
+            name => name == "map0" ? walks : new string('0', rows[0].Length * rows.Length));
         World.Current.Step(0.02f);
     }
 }
