@@ -69,15 +69,22 @@ public sealed class TextTests
         Assert.Equal(9, letters.Count);
     }
 
-    [Fact]
-    public void Typing_counts_letters_as_a_person_does()
+    static Input Field(World world)
     {
-        using var world = new World();
         var field = new SceneObject("field", world.Root);
         field.Add<Panel>().Size = new Vector2(200f, 56f);
         Input input = field.Add<Input>();
         input.Label = new SceneObject("text", field).Add<Label>();
+        input.Label.Size = new Vector2(200f, 56f);
         input.Caret = new SceneObject("caret", field).Add<Panel>();
+        return input;
+    }
+
+    [Fact]
+    public void Typing_counts_letters_as_a_person_does()
+    {
+        using var world = new World();
+        Input input = Field(world);
         input.MostLetters = 3;
         input.Focus();
         input.Type("가👨‍👩‍👧\nx");
@@ -86,5 +93,24 @@ public sealed class TextTests
         input.Press(EditKey.Left);
         input.Press(EditKey.Back);
         Assert.Equal("가x", input.Text);
+    }
+
+    [Theory]
+    [InlineData(1f, "!가나다")]
+    [InlineData(28f, "가!나다")]
+    [InlineData(32f, "가나!다")]
+    [InlineData(190f, "가나다!")]
+    public void A_touch_puts_the_caret_between_the_letters_that_it_meets(float x, string text)
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.Focus();
+        input.Type("가나");
+        world.Compose("다");
+        world.Pointer.Press(new Vector2(x, 20f));
+        world.Pointer.Release();
+        world.Type("다");    // the input help gives late what the field has kept
+        world.Type("!");
+        Assert.Equal(text, input.Text);
     }
 }

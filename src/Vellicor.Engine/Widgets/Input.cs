@@ -100,8 +100,13 @@ public sealed class Input : TouchTarget, ITyping
 
     protected internal override void OnRelease(Vector2 place, bool inside)
     {
-        if (inside)
-            Focus();
+        if (!inside)
+            return;
+        if (composing.Length > 0)
+            World.Typing = null;    // its letters stay where they were begun
+        Focus();
+        caret = NearestTo(place);
+        Show();
     }
 
     protected override void OnStart() => Show();
@@ -148,13 +153,37 @@ public sealed class Input : TouchTarget, ITyping
         bool isEmpty = text.Length == 0 && composing.Length == 0;
         Label.Color = isEmpty ? HintColor : Color.White;
         // The label measures up to the caret first: that is where the caret stands.
-        Label.Text = text[..caret] + composing;
-        Vector2 end = Label.End;
+        Vector2 end = EndOf(text[..caret] + composing);
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(end, 0f);
         Caret.Object.SetActive(IsTyping);
         Label.Text = isEmpty ? Hint : text.Insert(caret, composing);
         if (Label.Object.Parent?.Get<Panel>() is { Clips: true } view)
             view.Shift = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);    // a text longer than its field
+    }
+
+    Vector2 EndOf(string start)
+    {
+        Label.Text = start;
+        return Label.End;
+    }
+
+    /// <summary>The place between two letters that was pointed at.</summary>
+    int NearestTo(Vector2 place)
+    {
+        if (!Matrix3x2.Invert(Label.Object.PictureMatrix, out Matrix3x2 back))
+            return caret;
+        Vector2 touched = Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f);
+        int nearest = text.Length;
+        Vector2 least = Way(text.Length);
+        for (int i = 0; i < text.Length; i = After(i))
+        {
+            Vector2 way = Way(i);
+            if (way.Y < least.Y || way.Y == least.Y && way.X < least.X)
+                (nearest, least) = (i, way);
+        }
+        return nearest;
+
+        Vector2 Way(int to) => Vector2.Abs(EndOf(text[..to]) - touched);
     }
 
     Vector2 CaretEnd => new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
