@@ -93,14 +93,18 @@ readonly record struct Citizen(Citizens People, int Index)
         return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
-    /// <summary>Matches won and lost so far; more every day. Whoever has come far has been here for long.</summary>
+    /// <summary>
+    /// Matches won and lost so far; more every day. Whoever has come far has been here for long. Equals meet, so that nobody wins or loses
+    /// nearly all: also the first of a season has such a record.
+    /// </summary>
     public (int Won, int Lost) Battles
     {
         get
         {
             const float mostDays = 250f;
             float days = mostDays * MathF.Pow((float)Index / Citizens.Count, 2f) + (float)(Realm.Clock.Now - Realm.Birth).TotalDays;
-            return ((int)(days * Draw(Subject.PvP, -1).Between(1f, 6f)), (int)(days * Draw(Subject.PvP, -2).Between(1f, 5f)));
+            float matches = days * Draw(Subject.PvP, -1).Between(2f, 11f), won = Draw(Subject.PvP, -2).Between(0.45f, 0.65f);
+            return ((int)(matches * won), (int)(matches * (1f - won)));
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
-    KitButton close = null!;
+    KitButton pause = null!, close = null!;
     eMeter meter;
     float sumTime;
 
@@ -36,7 +36,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         screen.tabs.Init(screen, 0);
         float x = Left + Width - 3f * pitch + 8f;
         Kit.SquareButton(root, new Rect(x, Top, size, size), "refresh", screen.OnClick_Clear, "button secondary");
-        Kit.SquareButton(root, new Rect(x + pitch, Top, size, size), "pause", screen.OnClick_Pause, "button secondary");
+        screen.pause = Kit.SquareButton(root, new Rect(x + pitch, Top, size, size), "pause", screen.OnClick_Pause, "button secondary");
         screen.close = Kit.SquareButton(root, new Rect(x + 2f * pitch, Top, size, size), "close", screen.OnClick_Close, "button close");
         screen.list = Kit.List(root, new Rect(Left, Top + size + 12f, Width, 528f), new Vector2(Width, DPSItem.Pitch), hasWell: false);
         return root;
@@ -65,6 +65,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     {
         meter = (eMeter)Math.Max(tabIndex, 0);
         close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
+        UpdatePause();
         UpdateHeroList();
     }
 
@@ -165,6 +166,9 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     {
         SoundManager.PlayButtonClick();
         damages.IsOn = !damages.IsOn;
+        UpdatePause();
         Toast.Tell(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
     }
+
+    void UpdatePause() => pause.Icon!.SpriteName = damages.IsOn ? "pause" : "play";
 }

@@ -9,6 +9,7 @@ public sealed partial class InventoryUI
     ItemGrid grid = null!;    // bound by Build
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
+    KitButton[] closedWhileDressing = [];
     Badge newIcon = null!, fullIcon = null!;
     Label expandPrice = null!;
 
@@ -47,6 +48,7 @@ public sealed partial class InventoryUI
         }
         Kit.Even(built.Select(button => button.Caption!));
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
+        closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
         expandInventoryButton.Button.ExplainsItself = true;
         newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));

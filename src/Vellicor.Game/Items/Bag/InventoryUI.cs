@@ -100,6 +100,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
+        foreach (KitButton button in closedWhileDressing)
+            button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
         // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.
         if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())

@@ -35,9 +35,10 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
 
-        Offer(reinforceButton, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
-        Offer(promotionButton, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
-        Offer(synthesisButton, Upgrading.SynthesisCost(item),
+        bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = item.IsMaxItemQuality();
+        Offer(reinforceButton, isHighest, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
+        Offer(promotionButton, isBest, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
+        Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
 
         button1.IsEnabled = !item.equipped;
@@ -81,6 +82,11 @@ public sealed partial class DetailItemInfo
         facts[place].Value.Text = value;
     }
 
-    /// <summary>The price is the first material that the upgrade takes.</summary>
-    static void Offer(PriceButton button, (ItemInfo Item, int Count) price, Func<bool> isReady) => button.Offer(price.Item, price.Count, isReady: isReady);
+    /// <summary>The price is the first material that the upgrade takes; at its end there is none.</summary>
+    static void Offer(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) price, Func<bool> isReady)
+    {
+        button.Offer(price.Item, price.Count, isReady: isReady);
+        if (isAtEnd)
+            button.SetPrice("-");
+    }
 }

@@ -92,15 +92,16 @@ public sealed class QuestItem : Component
         QuestUI.Instance.UpdateAll();
     }
 
-    public void DoLevelUp(int levels)
+    public bool DoLevelUp(int levels)
     {
         long price = quest.GetLevlUpNeedAmount(levels);
         if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
-            return;
+            return false;
         Payment.Take(caller: null, eAssetType.Silver, price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         QuestUI.Instance.UpdateAll();
+        return true;
     }
 
     public void OnClick_GetReward()
@@ -132,23 +133,44 @@ public sealed class QuestItem : Component
     {
         const float left = 352f, pitch = 114f, width = 108f;
         string levelUp = Locale.Text("+{0} 레벨업");
-        open = AddButton(left, 2f * pitch + width, DoOpen);
-        one = AddButton(left, width, () => DoLevelUp(1));
-        ten = AddButton(left + pitch, width, () => DoLevelUp(TenLevels));
-        most = AddButton(left + 2f * pitch, width, () => DoLevelUp(quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels));
-        open.Button.Button.ExplainsItself = true;
+        open = AddButton(left, 2f * pitch + width);
+        open.Button.Clicked = OnClick_Open;
+        one = AddLevelUp(left, width, () => 1);
+        ten = AddLevelUp(left + pitch, width, () => TenLevels);
+        most = AddLevelUp(left + 2f * pitch, width, () => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
         open.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
         one.Button.Caption!.Text = string.Format(levelUp, 1);
         ten.Button.Caption!.Text = string.Format(levelUp, TenLevels);
         most.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
-    PriceButton AddButton(float x, float width, Action act) => Kit.PriceButton(row.Face,
-        new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, () =>
+    PriceButton AddButton(float x, float width)
+    {
+        PriceButton button = Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, clicked: null);
+        button.Button.Button.ExplainsItself = true;
+        return button;
+    }
+
+    /// <summary>Held, it goes on until the silver ends.</summary>
+    PriceButton AddLevelUp(float x, float width, Func<int> levels)
+    {
+        PriceButton button = AddButton(x, width);
+        HeldRepeat.Add(button.Button, () =>
+        {
+            if (DoLevelUp(levels()))
+                return true;
+            if (!button.Button.Button.IsHeld)
+                Toast.Tell(eToastMessage.NotEnoughAsset);
+            return false;
+        });
+        return button;
+    }
+
+    void OnClick_Open()
     {
         SoundManager.PlayButtonClick();
-        act();
-    });
+        DoOpen();
+    }
 
     /// <param name="owned">Below 0 when it can't be bought at all.</param>
     static void Price(PriceButton button, long price, long owned)
