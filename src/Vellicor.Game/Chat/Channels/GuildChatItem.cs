@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// <summary>A line of the guild's channel on the guild's own screen. A touch shows who said it.</summary>
 public sealed class GuildChatItem : Component
 {
-    public const float Height = 48f;
-    const float IconSize = 36f;
+    public const float Height = 42f;
+    const float IconSize = 34f;
 
     Sprite icon = null!;    // bound by Build
     Label message = null!;
@@ -17,7 +17,7 @@ public sealed class GuildChatItem : Component
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, width, Height));
         row.HoldsAll = true;
         GuildChatItem item = row.Object.Add<GuildChatItem>();
-        item.icon = Kit.Picture(row.Object, new Rect(6f, 6f, IconSize, IconSize), ChatItem.Portraits, "");
+        item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatItem.Portraits, "");
         item.message = Kit.Raw(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Look.Hint with { Color = Look.Parchment });
         item.message.HasMarkup = false;
         row.Object.Add<Button>().Clicked = item.OnClick_ShowUserInfo;
