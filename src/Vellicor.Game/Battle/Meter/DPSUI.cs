@@ -39,6 +39,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         screen.pause = Kit.SquareButton(root, new Rect(x + pitch, Top, size, size), "pause", screen.OnClick_Pause, "button secondary");
         screen.close = Kit.SquareButton(root, new Rect(x + 2f * pitch, Top, size, size), "close", screen.OnClick_Close, "button close");
         screen.list = Kit.List(root, new Rect(Left, Top + size + 12f, Width, 528f), new Vector2(Width, DPSItem.Pitch), hasWell: false);
+        screen.list.EmptyNote = Locale.Text("로그가 없습니다.");
         return root;
     }
 

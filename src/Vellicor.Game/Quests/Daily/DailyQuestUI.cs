@@ -71,6 +71,7 @@ public sealed class DailyQuestUI : Component
         if (!Quest.CanGetReward())
             return;
         Player.AddMail(new MailInfo { title = "일일 퀘스트 보상", assetList = [Quest.GetAssetItem().Clone()] }, Util.MailDays);
+        Toast.Tell(eToastMessage.SentItemToMail);
         Quest.DoGetReward();
         UpdateInfo();
     }
