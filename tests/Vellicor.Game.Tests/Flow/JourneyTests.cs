@@ -38,6 +38,20 @@ public class JourneyTests
         later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }
 
+    [Fact]
+    public void A_party_that_climbed_in_the_ice_goes_on_there()
+    {
+        Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        GameManager.Instance.SetCurrentStageMode(eStageMode.IceKingdom, needToChangeBG: true);
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, 12);
+        play.CloseWindow();
+
+        using Headless later = play.StartAgain(hoursLater: 0f);
+        later.TouchToStart();
+        Assert.Equal((eStageMode.IceKingdom, 12 - 4), (GameManager.Instance.GetCurrentStageMode(), GameManager.Instance.GetCurrentStage()));
+    }
+
     /// <summary>What must never be dismantled or sold by itself is known from the first moment on, and stays as the player leaves it.</summary>
     [Fact]
     public void The_accounts_settings_are_there_from_the_start_and_after_a_restart()

@@ -36,6 +36,7 @@ public sealed partial class GameManager
         TimeManager.Instance.DoPing(needToResume: false);
         yield return Wait.Until(() => TimeManager.Instance.result == eLoadingDataResult.Done);
         yield return title.coLoadPlayer();
+        SetCurrentStageMode(DataManager.Instance.userData.GetStageMode(), needToChangeBG: false);
 
         StartUp.Run(StartStep.World);
         while (!NodeManager.Instance.FinishInit())
