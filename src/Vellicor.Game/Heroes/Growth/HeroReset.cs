@@ -47,7 +47,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     {
         this.hero = hero;
         ticketSwitch.IsOn = false;
-        ticketSwitch.Caption = $"{Ticket.GetItemNameBBCode(needShort: false)} ({InventoryManager.Instance.GetItemCount(Ticket)})";
+        ticketSwitch.Caption = Phrase.WithNote(Ticket.GetItemNameBBCode(needShort: false), InventoryManager.Instance.GetItemCount(Ticket).ToNumberFormat());
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
     }
 
