@@ -45,6 +45,16 @@ public sealed class TextTests
         Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
     }
 
+    [Theory]
+    [InlineData("abcdef ghijkl", 55f, 2, true)]
+    [InlineData("one abcdefghijklmn", 100f, 3, false)]
+    public void A_long_word_makes_what_a_player_types_only_a_little_smaller(string text, float width, int lines, bool isSmaller)
+    {
+        var layout = new TextLayout();
+        layout.Arrange(text, markup: false, style, new PlainImages(), TextFit.Wrap, new Vector2(width, 24f));
+        Assert.Equal((lines, isSmaller), (layout.LineCount, layout.Scale < 1f));
+    }
+
     /// <summary>Sizes of which some, times their scale, are rounded to more than the least size.</summary>
     [Fact]
     public void A_word_without_end_breaks_in_letters_of_any_size()

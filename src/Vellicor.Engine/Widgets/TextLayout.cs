@@ -47,7 +47,14 @@ public sealed class TextLayout
         IsCut = false;
         float width = fit is TextFit.Wrap or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
-        KeepWords(style, measure, width);
+        bool isTyped = !markup && fit == TextFit.Wrap;
+        KeepWords(style, measure, width, isTyped ? LeastShrink : 0f);
+        if (isTyped && BreaksWord)
+        {
+            // Players type words without end: one of them doesn't make their whole text small.
+            Scale = most;
+            Break(style, measure, width);
+        }
         if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
             Shrink(style, measure, box, most);
         if (fit == TextFit.Fill)
@@ -65,7 +72,7 @@ public sealed class TextLayout
         int least = lines.Count;
         Scale = most;
         Break(style, measure, box.X);
-        KeepWords(style, measure, box.X);
+        KeepWords(style, measure, box.X, 0f);
         int room = KeepLines(style, measure, box, least);
         if (lines.Count > room)
             CutAfter(room, style, measure, box.X);
@@ -87,10 +94,11 @@ public sealed class TextLayout
     }
 
     /// <summary>Smaller letters rather than a word in two pieces.</summary>
-    void KeepWords(TextStyle style, ITextMeasure measure, float room)
+    /// <param name="smallest">The least <see cref="Scale"/>.</param>
+    void KeepWords(TextStyle style, ITextMeasure measure, float room, float smallest)
     {
         // The very value that ends the loop: a product of it may be rounded to a hair more than the least size.
-        float least = LeastSize / style.Size;
+        float least = MathF.Max(LeastSize / style.Size, smallest);
         while (BreaksWord && Scale > least)
         {
             Scale = MathF.Max(Scale * 0.96f, least);

@@ -141,6 +141,15 @@ public sealed class StationTests : IDisposable
     }
 
     [Fact]
+    public void Scrolls_of_all_grades_are_counted_where_they_are_made()
+    {
+        foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(MagicScrollSplash, 4), (MagicScrollSplash2, 2), (MagicScrollSplash3, 1), (MagicScrollFrozen, 9)])
+            bag.AddItem(Item(id, S), count);
+        Open(Kind.Enchantress, 0, jewels: 0);
+        Assert.Equal(7, Window.GetBelow<ItemSlot>().First().GetItem()!.count);
+    }
+
+    [Fact]
     public void Grades_of_scrolls_come_as_often_as_is_said()
     {
         int[] drawn = new int[3];

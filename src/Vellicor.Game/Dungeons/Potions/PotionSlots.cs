@@ -94,7 +94,10 @@ public sealed class PotionSlots : Component
     static string Effect(ItemInfo potion)
     {
         var (first, second) = DrunkPotions.StatsOf(potion);
-        return $"{Phrase.List(Util.GetStatName(first, combineAttack: true), Util.GetStatName(second, combineAttack: true))} +{Phrase.Percent(potion.GetPortionEffectPercentage())}";
+        string share = Phrase.Percent(potion.GetPortionEffectPercentage());
+        // The only one that is better when it is less.
+        string less = first == eStatType.Cooltime ? $" -{share}" : "";
+        return $"{Phrase.List(Util.GetStatName(first, combineAttack: true) + less, Util.GetStatName(second, combineAttack: true))} +{share}";
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

@@ -74,7 +74,10 @@ public sealed class Enchantress : Component, iShow, iMessageBox
 
     static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade),
         GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
-        [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))]);
+        [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))])
+    {
+        OtherGrades = [enchant.GetScroll(0), enchant.GetScroll(1)],
+    };
 
     void UpdateProductButton() => productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);
 

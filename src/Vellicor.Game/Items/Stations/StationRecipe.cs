@@ -6,6 +6,9 @@ namespace Vellicor.Game;
 /// <param name="Materials">For one piece.</param>
 public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long Jewels, params (ItemInfo Item, int Count)[] Materials)
 {
+    /// <summary>What may come of it instead.</summary>
+    public ItemInfo[] OtherGrades { get; init; } = [];
+
     iItemContainer Store => iItemContainer.Of(Product);
 
     /// <summary>How often the materials suffice.</summary>

@@ -69,7 +69,7 @@ public sealed class Workbench : Component
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
         ItemInfo made = Recipe.Product;
-        product.ShowStock(made);
+        product.ShowStock(made, Recipe.OtherGrades);
         title.Text = $"{made.GetItemQualityColorCode()}{Recipe.Title}[-]";
         description.Text = Recipe.Description;
         for (int i = 0; i < materials.Length; i++)

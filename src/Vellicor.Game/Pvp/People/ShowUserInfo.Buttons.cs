@@ -35,6 +35,9 @@ public sealed partial class ShowUserInfo : iWWWResult
             UpdateRespectProgress();
     }
 
+    /// <summary>Any other battle would be broken off for it.</summary>
+    static bool CanStartTestMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
+
     void ShowButtons()
     {
         ownButtons.Object.SetActive(IsOwn);
@@ -43,8 +46,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         buttonRespect.Object.SetActive(!IsOwn && userData!.userSaveData.GetRanking(ePvPType.Season) == 1);
         UpdateRespectProgress();
         UpdateBlockButton();
-        // Another battle would be broken off for it.
-        buttonTestMatch.Offer(eAssetType.Jewel, GetNeedAmountForTestMatch(), isOffered: GameManager.Instance.GetCurrentGameType() == eGameType.Stage);
+        buttonTestMatch.Offer(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
     }
 
     void UpdateRespectProgress()
@@ -96,13 +98,15 @@ public sealed partial class ShowUserInfo : iWWWResult
     void OnClick_TestMatch()
     {
         SoundManager.PlayButtonClick();
-        if (GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
+        if (CanStartTestMatch)
             Payment.Buy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
             {
                 DataManager.Instance.otherUserData = userData;
                 MessageBoxManager.Instance.CloseAll();
                 GameManager.Instance.StartTestMatch();
             });
+        else
+            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
     }
 
     void OnClick_RespectLog() => Open(eMessageBoxType.RespectLog);

@@ -13,15 +13,20 @@ public sealed partial class ItemSlot
 
     Sprite? flying;
     Routine? rolling, flight;
+    ItemInfo[] counted = [];
     bool countsStock, wasHidden;
     int seen;
 
+    int Stock => counted.Sum(item => iItemContainer.Of(item).GetItemCount(item));
+
     /// <summary>From now on the number follows what the player has.</summary>
-    public void ShowStock(ItemInfo item)
+    /// <param name="others">Counted with it.</param>
+    public void ShowStock(ItemInfo item, params ItemInfo[] others)
     {
         if (countsStock && itemInfo is { } shown && shown.itemID == item.itemID && shown.itemQuality == item.itemQuality)
             return;
-        item.SetItemCount(iItemContainer.Of(item).GetItemCount(item));
+        counted = [item, .. others];
+        item.SetItemCount(Stock);
         SetItem(item);
         (countsStock, seen) = (true, Owned.ItemVersion);
     }
@@ -43,7 +48,7 @@ public sealed partial class ItemSlot
             return;
         seen = Owned.ItemVersion;
         ItemInfo item = itemInfo!;
-        int before = item.count, now = iItemContainer.Of(item).GetItemCount(item);
+        int before = item.count, now = Stock;
         item.SetItemCount(now);
         if (wasHidden)
             cell.Count = now.ToNumberFormat();

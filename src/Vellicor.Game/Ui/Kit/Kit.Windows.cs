@@ -56,7 +56,7 @@ public static partial class Kit
     {
         const float inset = 6f, free = 72f, lineWidth = 180f;
         Plate(root, new Rect(inset, inset, width - 2f * inset, TitleHeight - inset), "window title");
-        Text(root, new Rect(free, 4f, width - 2f * free, TitleHeight - 6f), title, Look.WindowTitle, TextAlign.Centre).Object.Name = "title";
+        Text(root, new Rect(free, 10f, width - 2f * free, TitleHeight - 18f), title, Look.WindowTitle, TextAlign.Centre).Object.Name = "title";
         Picture(root, new Rect((width - lineWidth) / 2f, TitleHeight - 7f, lineWidth, 14f), Atlas, "title line");
     }
 

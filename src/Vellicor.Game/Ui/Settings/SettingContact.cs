@@ -39,9 +39,11 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     public void Show()
     {
-        sendEmailContent.Text = $"{Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.")}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}";
+        sendEmailContent.Text = HasForm
+            ? $"{Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.")}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}"
+            : Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address);
         (inputEmail.Text, inputContent.Text) = (World.Settings.GetText(EMailKey), "");
-        tabs.SetEnabled(0, HasForm);
+        tabs.Object.SetActive(HasForm);
         tabs.SetEnabled(1, SupportMail.Exists);
         tabs.SetActiveTab(HasForm ? 0 : 1, setActive: true, fireChangedTabEvent: true);
     }
