@@ -226,6 +226,21 @@ public class LifeTests
         Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > "2026-03-05 00:00:00".ToDateTime()));    // not under the shield
     }
 
+    /// <summary>A battle is fought over midnight, and comes to nothing.</summary>
+    [Fact]
+    public async Task A_ticket_that_comes_back_counts_beside_those_of_the_new_day()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        int free = await Count();
+        await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 2 }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(1);
+        Assert.Equal(free, await Count());
+        await home.Get(eServerAPIType.IncreaseIslandTicket, new RequestIncreaseIslandTicket { increaseCount = 1 }.ToJson());
+        Assert.Equal(free + 1, await Count());
+
+        async Task<int> Count() => ((CheckConnectClass)await home.Get(eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = 1 }.ToJson())).islandTicket;
+    }
+
     [Fact]
     public async Task A_world_is_the_same_after_a_restart()
     {

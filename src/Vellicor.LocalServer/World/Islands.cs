@@ -200,7 +200,7 @@ sealed class Islands
         islands.Add(eIslandTicketType.Battle, islands.Part.paidBought, count: 1);
     }
 
-    /// <summary>Tickets that were bought, or came back from a battle that came to nothing. Nobody has more free ones than a new day brings.</summary>
+    /// <summary>Tickets that were bought, or came back from a battle that came to nothing, even if a new day has brought its own since.</summary>
     public void Add(eIslandTicketType ticketType, bool purchased, int count)
     {
         switch (ticketType, purchased)
@@ -209,13 +209,13 @@ sealed class Islands
                 Part.boughtBattles += count;
                 break;
             case (eIslandTicketType.Battle, false):
-                Part.freeBattles = Math.Min(Part.freeBattles + count, FreeBattles);
+                Part.freeBattles += count;
                 break;
             case (_, true):
                 Part.boughtCancels += count;
                 break;
             default:
-                Part.freeCancels = Math.Min(Part.freeCancels + count, FreeCancels);
+                Part.freeCancels += count;
                 break;
         }
         Keep();

@@ -15,14 +15,14 @@ sealed class Tickets
     const int GuildBattle = 2, Island = 3;
 
     long[] held = Held;
-    int mails = Mails;
+    MailInfo[] mails = Mails;
     bool wasFighting, isPaid;
     /// <summary>For each ticket that has brought nothing yet: its kind, and how long that may last.</summary>
     readonly Queue<(TimeSpan Time, int Kind)> owed = new();
 
     static UserData Player => DataManager.Instance.userData;
 
-    static int Mails => Player.mailData.mailList.Count;
+    static MailInfo[] Mails => [.. Player.mailData.mailList];
 
     /// <summary>In the order of their names. The dungeons that open once a day count as one each.</summary>
     static long[] Held =>
@@ -35,7 +35,7 @@ sealed class Tickets
     public void Look(bool isServerInDoubt)
     {
         long[] before = held;
-        int mailsBefore = mails;
+        MailInfo[] mailsBefore = mails;
         bool isFighting = GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
         (held, mails) = (Held, Mails);
         for (int kind = 0; kind < names.Length; kind++)
@@ -45,7 +45,7 @@ sealed class Tickets
             isPaid = false;
         if (isFighting && !isPaid)    // some fights are paid when they have begun
             isPaid = owed.TryDequeue(out _);
-        if (mails > mailsBefore)
+        if (mails.Except(mailsBefore).Any())    // others may have expired in the same moment
             owed.TryDequeue(out _);
         wasFighting = isFighting;
         if (owed.TryPeek(out var ticket) && World.Current.RunTime > ticket.Time)
