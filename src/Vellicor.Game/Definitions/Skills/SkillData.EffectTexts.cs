@@ -36,7 +36,7 @@ public sealed partial class SkillData
         string effectTime = skillEffectDurationTime.ToDecimalPointFormat(1);
         return effect switch
         {
-            Does.Stun => $"{Locale.Text("\r\n - 스턴")} {GetSkillEffectDurationTimeString()}",
+            Does.Stun => WithTime(Locale.Text("\r\n - 스턴")),
             Does.InvincibleAll => Locale.Text("\r\n - 모든 데미지 무시"),
             Does.InvinciblePhysics => Locale.Text("\r\n - 물리 데미지 무시"),
             Does.InvincibleMagic => Locale.Text("\r\n - 마법 데미지 무시"),
@@ -61,7 +61,7 @@ public sealed partial class SkillData
             Does.HitRateReduce => Say("\r\n - {0}초 동안 적 적중도 {1}% 감소", time, own),
             Does.ToughRateReduce => Say("\r\n - {0}초 동안 적 강인함 {1}% 감소", time, own),
             Does.HealEffectRateReduce => Say("\r\n - {0}초 동안 적 치유 효과 {1}% 감소", effectTime, GetSkillEffectValue().ToDecimalPointFormat(1)),
-            Does.MagicDamageRateIncrease => $"\r\n - {Phrase.Pair(Locale.Text("마법 데미지 피해량 증가"), Phrase.Percent(skillEffectValue))}\r\n - {Locale.Text("마법 데미지 피해량 증가")} {GetSkillEffectDurationTimeString()}",
+            Does.MagicDamageRateIncrease => $"\r\n - {Phrase.Pair(Locale.Text("마법 데미지 피해량 증가"), Phrase.Percent(skillEffectValue))}\r\n - {WithTime(Locale.Text("마법 데미지 피해량 증가"))}",
             Does.DefenceAndCoolTimeReduce => Say("\r\n - {0}초 동안 모든 적 방어력 {1}% 및 쿨타임 {1}% 감소", time, share),
             Does.InterruptSkillCasting => Say("\r\n - 타겟 반경 {0}m내 모든 적들에게 데미지, 피해 입은 적 최대 {1}초간 스킬 시전 방해", affectRange, time),
             Does.AttackAndDefenceIncrease => Phrase.List(Say("\r\n - {0}초 동안 모든 아군 공격력 {1}% 및 방어력 {1}% 증가", time, share), Locale.Text("스턴 지속 시간 50% 감소")),
@@ -69,4 +69,6 @@ public sealed partial class SkillData
             _ => "",
         };
     }
+
+    string WithTime(string effect) => GetSkillEffectDurationTimeString() is { Length: > 0 } time ? Locale.Text("{0} {1}@지속 시간", effect, time) : effect;
 }
