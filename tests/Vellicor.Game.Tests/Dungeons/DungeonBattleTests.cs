@@ -69,6 +69,21 @@ public class DungeonBattleTests
         Assert.False(Game.IsPause());
     }
 
+    [Fact]
+    public void Levels_are_swept_one_after_another_with_a_touch_each()
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 4);
+        long tickets = Tickets;
+        Touch(play, Row(2).Button.Object);
+        Touch(play, Row(2).Button.Object);    // a double click
+        Assert.Equal(tickets - 1, Tickets);
+        play.Step(0.7f);
+        Touch(play, Row(2).Button.Object);
+        Assert.Equal((tickets - 2, true), (Tickets, DungeonInfoUI.Instance.IsShow()));
+        PvPUI.Instance.GoBack();
+        Assert.False(DungeonInfoUI.Instance.IsShow());
+    }
+
     /// <summary>Whoever closes the page, or spends the last ticket elsewhere, while the connection is tested isn't sent to battle.</summary>
     [Theory]
     [InlineData(true)]

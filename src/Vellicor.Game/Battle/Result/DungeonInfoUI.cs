@@ -34,6 +34,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.cover.TakesAllTouches = true;
         screen.cover.Object.Add<Button>().Clicked = screen.StopCountdown;
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
+        screen.banner.Object.Add<Button>().Clicked = screen.StopCountdown;
         SceneObject content = screen.banner.Object;
         screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
         screen.plate = Kit.Plate(content, new Rect(0f, 0f, Width, 0f), "window");
@@ -63,12 +64,20 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         button.Object.Y = height - Inset - FooterHeight;
         place = justShow ? alone : inBattle;
         ShowCaption();
+        cover.Object.SetActive(true);
         Object.SetActive(true);
         Grow(0f);
         SoundManager.Instance.PlaySound(isWon ? "battle_win" : "battle_lose");
     }
 
     public void Hide() => Object.SetActive(false);
+
+    /// <summary>The list of levels is closed.</summary>
+    public void HideSweep()
+    {
+        if (justShow)
+            Hide();
+    }
 
     /// <summary>Button, back key and countdown may meet: the battle is left once.</summary>
     public void DoExit()
@@ -86,9 +95,16 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     protected override void OnFrame()
     {
         if (openTime >= OpenTime)
+        {
+            if (justShow && World.Pointer.WentDown)
+                StopCountdown();
             return;
+        }
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
         Grow(Curves.Open(openTime / OpenTime));
+        // The next level can be swept at once.
+        if (openTime >= OpenTime)
+            cover.Object.SetActive(!justShow);
     }
 
     protected override void OnFixedStep()

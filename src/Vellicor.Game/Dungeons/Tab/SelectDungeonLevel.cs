@@ -98,6 +98,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Show(dungeon);
     }
 
+    protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweep();
+
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
