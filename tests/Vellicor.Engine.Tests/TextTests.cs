@@ -87,6 +87,7 @@ public sealed class TextTests
         input.Label = new SceneObject("text", field).Add<Label>();
         input.Label.Size = new Vector2(200f, 56f);
         input.Caret = new SceneObject("caret", field).Add<Panel>();
+        input.Caret.Size = new Vector2(2f, input.Label.Style.Size);
         return input;
     }
 
@@ -122,5 +123,32 @@ public sealed class TextTests
         world.Type("다");    // the input help gives late what the field has kept
         world.Type("!");
         Assert.Equal(text, input.Text);
+    }
+
+    [Fact]
+    public void A_refused_letter_leaves_the_caret_where_it_is()
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.Text = "8000";
+        input.Changed = typed => input.Text = typed.Replace("x", "", StringComparison.Ordinal);
+        input.Focus();
+        input.Press(EditKey.Home);
+        input.Type("x5");
+        Assert.Equal("58000", input.Text);
+    }
+
+    [Fact]
+    public void The_caret_moves_from_line_to_line()
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.HasLines = true;
+        input.Focus();
+        input.Type("one\ntwo\nthree");
+        foreach (EditKey key in (ReadOnlySpan<EditKey>)[EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down])
+            input.Press(key);
+        input.Type("!");
+        Assert.Equal("one\ntwo\nt!hree", input.Text);
     }
 }

@@ -102,6 +102,8 @@ public sealed partial class ProgramWindow
         SdlKey.Delete => EditKey.Delete,
         SdlKey.Left => EditKey.Left,
         SdlKey.Right => EditKey.Right,
+        SdlKey.Up => EditKey.Up,
+        SdlKey.Down => EditKey.Down,
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
         SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.Line : EditKey.Enter,

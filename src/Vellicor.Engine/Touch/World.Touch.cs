@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>Keys that move in a text or change it. Line is Enter with the shift key.</summary>
-public enum EditKey { Back, Delete, Left, Right, Home, End, Enter, Line, Paste, Copy }
+public enum EditKey { Back, Delete, Left, Right, Up, Down, Home, End, Enter, Line, Paste, Copy }
 
 /// <summary>What is being typed into.</summary>
 public interface ITyping

@@ -34,13 +34,15 @@ public sealed class Input : TouchTarget, ITyping
 
     public bool IsTyping => World.Typing == this;
 
+    /// <summary>Set while the player types, as to refuse a letter, it leaves the caret before what follows it.</summary>
     public string Text
     {
         get => text;
         set
         {
+            int after = IsTyping ? text.Length - caret : 0;
             text = value;
-            caret = text.Length;
+            caret = Math.Max(0, text.Length - after);
             Show();
         }
     }
@@ -87,6 +89,8 @@ public sealed class Input : TouchTarget, ITyping
             case EditKey.Delete when caret < text.Length: Remove(caret, After(caret)); break;
             case EditKey.Left: caret = Before(caret); break;
             case EditKey.Right: caret = After(caret); break;
+            case EditKey.Up: caret = NearestTo(EndOf(text[..caret]) - new Vector2(0f, Caret.Size.Y)); break;
+            case EditKey.Down: caret = NearestTo(EndOf(text[..caret]) + new Vector2(0f, Caret.Size.Y)); break;
             case EditKey.Home: caret = 0; break;
             case EditKey.End: caret = text.Length; break;
             case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
@@ -105,7 +109,8 @@ public sealed class Input : TouchTarget, ITyping
         if (composing.Length > 0)
             World.Typing = null;    // its letters stay where they were begun
         Focus();
-        caret = NearestTo(place);
+        if (Matrix3x2.Invert(Label.Object.PictureMatrix, out Matrix3x2 back))
+            caret = NearestTo(Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f));
         Show();
     }
 
@@ -167,12 +172,9 @@ public sealed class Input : TouchTarget, ITyping
         return Label.End;
     }
 
-    /// <summary>The place between two letters that was pointed at.</summary>
+    /// <summary>Where between two letters the caret stands nearest to this place of the label; its line counts first.</summary>
     int NearestTo(Vector2 place)
     {
-        if (!Matrix3x2.Invert(Label.Object.PictureMatrix, out Matrix3x2 back))
-            return caret;
-        Vector2 touched = Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f);
         int nearest = text.Length;
         Vector2 least = Way(text.Length);
         for (int i = 0; i < text.Length; i = After(i))
@@ -183,7 +185,7 @@ public sealed class Input : TouchTarget, ITyping
         }
         return nearest;
 
-        Vector2 Way(int to) => Vector2.Abs(EndOf(text[..to]) - touched);
+        Vector2 Way(int to) => Vector2.Abs(EndOf(text[..to]) - place);
     }
 
     Vector2 CaretEnd => new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
