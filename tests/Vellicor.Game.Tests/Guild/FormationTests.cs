@@ -42,9 +42,10 @@ public sealed class FormationTests : IDisposable
         places[10].Object.Need<Button>().Click();
         places[1].Object.Need<Button>().Click();    // 901 goes home
         Pull(rows[5].Object.BoxOnCanvas().Centre, places[19].Object.BoxOnCanvas().Centre);
+        Pull(places[3].Object.BoxOnCanvas().Centre, places[2].Object.BoxOnCanvas().Centre);    // 904 and 902 change places
         window.OnClick_Search();
         int[] expected = new int[GuildFormation.Places];
-        (expected[2], expected[3], expected[4], expected[10], expected[19]) = (902, 904, 903, me, 905);
+        (expected[2], expected[3], expected[4], expected[10], expected[19]) = (904, 902, 903, me, 905);
         Assert.Equal(expected, Guild.army.GetAllyPosition());
         Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.Told);
     }

@@ -114,7 +114,7 @@ public abstract class FormationWindow : Component
         if (board.FindPlace(point) is not (>= 0 and var place))
             return;
         SoundManager.PlayButtonClick();
-        board.Formation.Place(member, place);
+        board.Formation.Move(member, place);
         Choose(null);
     }
 }

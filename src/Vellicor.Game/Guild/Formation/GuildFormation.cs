@@ -30,6 +30,16 @@ public sealed class GuildFormation
         members[place] = member;
     }
 
+    /// <summary>The same, but whoever stands there takes the place that the member leaves.</summary>
+    public void Move(GuildBattleHeroInfo member, int place)
+    {
+        int before = Array.IndexOf(members, member);
+        GuildBattleHeroInfo? other = members[place];
+        Place(member, place);
+        if (before >= 0)
+            members[before] = other;
+    }
+
     /// <summary>The sturdy ones in front. Whoever finds no place stays at home.</summary>
     public void Arrange(List<GuildBattleHeroInfo> guild)
     {
