@@ -20,7 +20,9 @@ public sealed class GrowthTests : IDisposable
         Assert.True(InventoryManager.Instance.AddNewItem(item));
     }
 
-    static void Click(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    static KitButton Find(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
+
+    static void Click(string caption) => Find(caption).Button.Click();
 
     /// <summary>The stats have cost 1 and 1 + 3 dust.</summary>
     [Theory]
@@ -46,6 +48,30 @@ public sealed class GrowthTests : IDisposable
             mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
         Assert.Equal((returned, 0, 0, 0), ((int)got, hero.reinforceLevel, hero.statLevel.Sum(), InventoryManager.Instance.GetItemCount(OblivionBead)));
         Assert.Equal(withTicket ? 0 : tickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
+    }
+
+    /// <summary>From the window that tells what is short, the way leads through the shop.</summary>
+    [Fact]
+    public void What_was_short_can_be_used_as_soon_as_it_is_bought()
+    {
+        hero.reinforceLevel = 1;
+        ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
+        Click("초기화");
+        Window.Need<NotEnoughItemConfirm>().OnClick_PurchaseItem();
+        play.Step(1f);
+        Assert.Equal(Kind.ItemShop, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Add(OblivionBead, 1);
+        ShellPlay.Windows.CloseMessageBox();
+        Assert.True(Find("초기화").IsEnabled);
+    }
+
+    [Fact]
+    public void The_hero_tab_names_the_present_power()
+    {
+        DataManager.Instance.userData.IncreaseLevelUpPower();
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        Assert.Contains(HeroUI.Instance.Object.GetBelow<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
     }
 
     /// <summary>Where a new family of materials begins, their number starts anew.</summary>

@@ -7,6 +7,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     const int JewelShop = 3;
 
     UserCharacterInfo hero = null!;    // bound by Show
+    int seen;
 
     public void Show(UserCharacterInfo hero)
     {
@@ -22,8 +23,16 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         Delay(0.5f, ShowQuestArrow);
     }
 
+    /// <summary>The battle goes on, and brings more.</summary>
+    protected override void OnFrame()
+    {
+        if (seen != Owned.Version)
+            UpdateInfo();
+    }
+
     public void UpdateInfo()
     {
+        seen = Owned.Version;
         long gold = hero.GetPromotionAmount();
         costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)),
             gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));

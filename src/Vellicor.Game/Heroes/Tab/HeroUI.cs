@@ -155,6 +155,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     {
         main.SetActive(true);
         UpdateMarks();
+        UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
         if (!MissionManager.Instance.CompletedAllMission())

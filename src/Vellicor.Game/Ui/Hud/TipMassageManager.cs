@@ -70,7 +70,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         ieNext?.Stop();    // the last tip may still be on its way
         SetBarShow(show: true, playAni: true);
         message.HasMarkup = false;
-        message.Object.X = 0f;
+        message.Object.LocalPosition = new(0f, TextY, 0f);
         message.Width = TextWidth;
         message.Text = Phrase.Pair(nickname, ToPlainText(msg));
     }

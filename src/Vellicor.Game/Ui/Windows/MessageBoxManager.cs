@@ -115,6 +115,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
 
     public bool IsActiveMessageBox() => stack.Count > 0;
     public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;
+    public iMessageBox? GetCurrentCaller() => stack.Count > 0 ? stack[^1].Listener : null;
     public SceneObject? GetCurrentMessageBoxObject() => stack.Count > 0 ? stack[^1].Window : null;
 
     /// <summary>The top window is of this kind.</summary>

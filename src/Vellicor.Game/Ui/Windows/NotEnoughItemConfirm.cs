@@ -1,12 +1,11 @@
 namespace Vellicor.Game;
 
 /// <summary>Tells that there are too few of an item, and leads to where they are sold.</summary>
-public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>, iMessageBox
+public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 {
     AmountRow need = null!, have = null!;    // bound by Build
     PlusFooter footer = null!;
     ItemInfo item = null!;
-    int amount;
 
     [Window(eMessageBoxType.NotEnoughItemConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughItemConfirm>("", (window, body) =>
@@ -19,27 +18,20 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>, iMes
 
     public void Show(ItemInfo item, int amount)
     {
-        (this.item, this.amount) = (item, amount);
+        this.item = item;
         footer.HasPlus = !WorldMap.Instance.IsShow() && ItemShop.Sells(item);
-        UpdateInfo();
-    }
-
-    /// <summary>The shop opens when this window has closed.</summary>
-    public void OnClick_PurchaseItem()
-    {
-        MessageBoxManager.Instance.OnClick_Confirm();
-        Delay(0.5f, OpenShop);
-    }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
-
-    void OpenShop() => MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item);
-
-    void UpdateInfo()
-    {
         int count = iItemContainer.Of(item).GetItemCount(item);
         need.Show(item.GetAtlas(), item.GetSprite(), amount);
         have.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);
+    }
+
+    /// <summary>The shop opens when this window has closed. Whoever lacked the item hears when the player is back from there.</summary>
+    public void OnClick_PurchaseItem()
+    {
+        MessageBoxManager windows = MessageBoxManager.Instance;
+        iMessageBox? buyer = windows.GetCurrentCaller();
+        windows.OnClick_Confirm();
+        Delay(0.5f, () => windows.Show(buyer, eMessageBoxType.ItemShop, item));
     }
 
     void ShowItem(AmountRow row)
