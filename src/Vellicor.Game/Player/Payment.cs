@@ -77,6 +77,7 @@ public static class Payment
         if (!skill.CanLevelUp(levels) || !Take(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
             return false;
         skill.DoIncreaseLevel(levels);
+        MissionManager.Instance.Complete(eMissionID.HeroSkillLevelUp);
         return true;
     }
 }

@@ -79,4 +79,32 @@ public class MissionTests
         Assert.Equal((pays, pays), (mission.DoGetReward(), mission.getReward));
         Assert.Equal(pays ? 0 : freeSlots, bag.GetEmptySlotCount());
     }
+
+    /// <summary>The first one by ten levels at once, the other in the skill's own window.</summary>
+    [Fact]
+    public void However_a_hero_is_strengthened_the_mission_that_asks_for_it_is_done()
+    {
+        using var play = new ShellPlay();
+        UserData user = DataManager.Instance.userData;
+        UserCharacterInfo hero = user.userCharacterData.GetAllCharacterList()[0];
+        play.Give(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
+        play.Give(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
+        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroReinforce))
+            mission.SetDone();
+
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.ShowHeroInfo(hero);
+        play.Step(0.2f);
+        play.Touch(HeroInfoUI.Instance.Object.GetBelow<PriceButton>().ElementAt(1).Object);
+        MissionInfo reinforce = user.missionData.GetCurrentMission()!;
+        Assert.Equal((eMissionID.HeroReinforce, true), (reinforce.missionID, reinforce.completed));
+
+        reinforce.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
+        play.Step(0.5f);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object);
+        MissionInfo skill = user.missionData.GetCurrentMission()!;
+        Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skill.missionID, skill.completed));
+    }
 }

@@ -63,7 +63,6 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
             return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();
-        MissionManager.Instance.Complete(eMissionID.HeroSkillLevelUp);
         return levelUpButton.IsPayable;
     }
 }

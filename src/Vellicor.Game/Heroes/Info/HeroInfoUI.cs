@@ -119,8 +119,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
-        if (levels == 1)
-            MissionManager.Instance.Complete(HeroReinforce);
+        MissionManager.Instance.Complete(HeroReinforce);
         return reinforceButton[step].IsPayable;
     }
 
