@@ -96,6 +96,24 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((quality, pieces, pieces), (staff.itemQuality, bag.GetItemCount(Bow), bag.GetItemCount(SynthesisMaterial)));
     }
 
+    /// <summary>Only the magic cube makes better jewels.</summary>
+    [Theory]
+    [InlineData("승급")]
+    [InlineData("합성")]
+    public void A_jewel_has_no_next_grade(string caption)
+    {
+        ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
+        jewel.reinforceLevel = 5;
+        Assert.True(bag.AddNewItem(jewel));
+        Add(PromotionStone, A, 12);
+        InventoryUI.Instance.ShowItemInfo(jewel);
+        play.Step(0.5f);
+        play.Touch(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.False(Upgrading.Promote(jewel));
+        Assert.Equal(A, jewel.itemQuality);
+    }
+
     [Theory]
     [InlineData(Kind.ItemPromotion, "승급", Kind.NotEnoughItemConfirm)]
     [InlineData(Kind.ItemSynthesis, "합성", Kind.SynthesisItemSelect)]

@@ -194,6 +194,19 @@ public sealed class ItemWindowTests : IDisposable
         Assert.InRange(grid.Object.GetBelow<ItemSlot>().Count(), 35, 49);
     }
 
+    /// <summary>The player's own limit holds the item back: no attempt is played that could never succeed.</summary>
+    [Fact]
+    public void At_the_limit_nothing_is_tried()
+    {
+        ItemInfo staff = Add(Staff, S);
+        staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        AddMaterials(S, 200);
+        Open<ItemReinforceWindow, ItemInfo, bool>(Kind.ItemReinforce, staff, second: false);
+        play.Step(0.4f);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text("강화")).Object);
+        Assert.Equal(Kind.ItemReinforce, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
+
     /// <summary>Nothing has to be closed between two attempts, and at its highest level the item promises no higher one.</summary>
     [Fact]
     public void Each_attempt_is_one_touch_at_the_same_place()

@@ -9,7 +9,7 @@ public static class Upgrading
     /// <summary>The item as it will be; null when there is nothing above it.</summary>
     public static ItemInfo? Next(ItemInfo item)
     {
-        if (item.IsMaxItemQuality())
+        if (!item.CanPromote())
             return null;
         if (item.IsRune())
             return ItemData.Instance.GetItem(item.upperItemID);

@@ -40,12 +40,12 @@ public sealed partial class DetailItemInfo
     /// <param name="lowLevel">Its {0} is the level that is needed for the next grade.</param>
     void Upgrade(eMessageBoxType window, string noGrade, string lowLevel)
     {
-        if (item.CanItemPromotion() && !item.IsMaxItemQuality())
+        if (item.CanPromote() && item.CanItemPromotion())
             Open(window);
         else
         {
             SoundManager.PlayButtonClick();
-            Toast.Tell(item.IsMaxItemQuality() ? noGrade : lowLevel, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+            Toast.Tell(item.CanPromote() ? lowLevel : noGrade, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
         }
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
 
-        bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = item.IsMaxItemQuality();
+        bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
         Offer(reinforceButton, isHighest, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
         Offer(promotionButton, isBest, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
         Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),

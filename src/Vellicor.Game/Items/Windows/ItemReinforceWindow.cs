@@ -32,8 +32,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         window.successRate = Kit.Raw(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
-        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => (window.continuityReinforceButton = button).Button.ExplainsItself = true);
-        body.MainButton("강화", window.OnClick_Reinforce, button => (window.reinforceButton = button).Button.ExplainsItself = true);
+        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => window.continuityReinforceButton = button);
+        body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
     }, WindowSize.Medium);
 
     public void Show(ItemInfo item, bool reinforceSocket)
@@ -121,7 +121,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.SuccessPercent(reinforced, jewels: 0) == 100;
         successRatePlusButton.IsEnabled = successRateMaxButton.IsEnabled = !isSure && jewelCount < JewelsHeld;
         successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
-        reinforceButton.IsEnabled = continuityReinforceButton.IsEnabled = canReinforce && Reinforcing.IsEnoughMaterial(reinforced);
+        foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
+            (button.IsEnabled, button.Button.ExplainsItself) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
         reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
     }
 

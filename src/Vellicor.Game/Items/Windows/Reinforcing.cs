@@ -28,9 +28,9 @@ static class Reinforcing
     public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel();
 
     /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
-    public static string WhyAtEnd(ItemInfo item) => item.itemQuality == eItemQuality.S
-        ? "강화 레벨이 최대치입니다."
-        : "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요.";
+    public static string WhyAtEnd(ItemInfo item) => item.CanPromote()
+        ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
+        : "강화 레벨이 최대치입니다.";
 
     public static bool IsEnoughMaterial(ItemInfo item) =>
         Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
