@@ -26,8 +26,9 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
             Sell();
             return;
         }
-        string names = Phrase.List(better.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false))) + (better.Count > MostNames ? " .." : "");
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{names}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
+        var names = better.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false));
+        string list = Phrase.List(better.Count > MostNames ? names.Append("...") : names);
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{list}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
     }
 
     public override void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
