@@ -13,8 +13,13 @@ public sealed partial class UserSaveData
     /// <summary>Adds the tickets that have become due. After a long absence up to a whole maximum comes on top of what is held.</summary>
     public void UpdateTicket(eAssetType ticket)
     {
-        if (!GameManager.inited || IsTicketFull(ticket))
+        if (!GameManager.inited)
             return;
+        if (IsTicketFull(ticket))
+        {
+            ResetTicketCreateTime(ticket);
+            return;
+        }
         long elapsed = SecondsSince(GetTicketCreateTime(ticket));
         int interval = GetTimeToCreateTicketTime();
         long added = Math.Min(Math.Max(elapsed / interval, 0), GetMaxTicketCount(ticket));
@@ -64,10 +69,7 @@ public sealed partial class UserSaveData
     string RemainTimeText(eAssetType ticket, Func<long, long, string> text)
     {
         if (IsTicketFull(ticket))
-        {
-            ResetTicketCreateTime(ticket);
             return Locale.Text("Max");
-        }
         long left = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
         return left < 0 ? Locale.Text("{0}s", 0) : text(left / 60, left % 60);
     }

@@ -33,7 +33,6 @@ public sealed class RecordTests : IDisposable
 
     /// <summary>Of two tickets at most, half an hour for each.</summary>
     [Theory]
-    [InlineData(2, 3700, 2, 3700)]
     [InlineData(0, 1799, 0, 1799)]
     [InlineData(0, 3700, 2, 100)]
     [InlineData(1, 36_000, 3, 32_400)]    // a whole maximum on top, and the rest of the time stays
@@ -43,6 +42,18 @@ public sealed class RecordTests : IDisposable
         record.dungeonTicketCrateTime = In(-waited);
         record.UpdateTicket(DungeonTicket);
         Assert.Equal((then, In(-left)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
+    }
+
+    /// <summary>All tickets were held for ten hours, and none was on its way.</summary>
+    [Fact]
+    public void A_ticket_begins_to_come_back_when_it_is_spent()
+    {
+        data.UpdateAsset(DungeonTicket, 2);
+        record.dungeonTicketCrateTime = In(-36_000);
+        record.UpdateTicket(DungeonTicket);
+        data.UpdateAsset(DungeonTicket, -1);
+        record.UpdateTicket(DungeonTicket);
+        Assert.Equal((1, In(0)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
     }
 
     [Fact]
