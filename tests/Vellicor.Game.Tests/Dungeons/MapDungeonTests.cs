@@ -108,6 +108,22 @@ public class MapDungeonTests
         Assert.Equal(asked, DungeonFriendItem.Choose([.. others.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })], own)
             .Select(user => user.realMaxStage));
 
+    /// <summary>A slow server tells of them when the window is open already.</summary>
+    [Fact]
+    public void Companions_who_become_known_late_are_offered()
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        WorldMapDungeon window = Open(play, level: 1);
+        List<ArmyUserInfoClass> others = WorldMap.Instance.GetBattleFriendList();
+        ArmyUserInfoClass[] known = [.. others];
+        others.Clear();
+        window.Show(Game.GetWorldMapDungeonUnit()!);
+        Assert.Empty(window.Object.GetBelow<DungeonFriendItem>());
+        others.AddRange(known);
+        play.Step(2f);
+        Assert.Equal(3, window.Object.GetBelow<DungeonFriendItem>().Count(friend => friend.IsChosen));
+    }
+
     /// <summary>The bag is full, and the power fails at once.</summary>
     [Fact]
     public void A_conversion_swaps_items_jewels_and_time_in_one_step()

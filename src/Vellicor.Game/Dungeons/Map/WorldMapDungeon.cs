@@ -27,7 +27,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         GameManager.Instance.SetWorldMapDungeonUnit(dungeon);
         SetRunning(false);
         potions.SetEmptyAllPotion();
-        FillFriends();
+        dungeonFriendList.Clear();
         FillMonsters();
         FillRewards();
         FillConversions();
@@ -113,6 +113,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void UpdateInfo()
     {
+        // The server may not have told yet who there is.
+        if (dungeonFriendList.Count == 0)
+            FillFriends();
         bool isOpen = Info.CanEnter();
         startButton.Object.SetActive(isOpen);
         resetButton.Object.SetActive(!isOpen);

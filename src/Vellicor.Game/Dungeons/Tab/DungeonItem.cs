@@ -34,8 +34,9 @@ public sealed class DungeonItem : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
         Kit.Plate(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
         Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
-        Kit.Raw(panel.Object, new Rect(TextLeft, 12f, textWidth, 32f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
-        item.ShowDrops(new Rect(TextLeft, 56f, textWidth, CellSize));
+        Kit.Raw(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
+        Kit.Text(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Look.Hint with { Size = 16f });
+        item.ShowDrops(new Rect(TextLeft, 60f, textWidth, CellSize));
         item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
         item.enter.Kind = "button price";
         return item;
