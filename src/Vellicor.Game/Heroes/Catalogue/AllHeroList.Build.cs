@@ -38,6 +38,7 @@ public sealed partial class AllHeroList
         float width = box.Width - x - buttonWidth - 12f;
         heroName = Kit.Raw(place, new Rect(x, 2f, width, 32f), "", Look.RowTitle);
         heroWeaponIcon = Kit.Icon(place, new Rect(x, 44f, ArmorSize, ArmorSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        heroWeaponIcon.Explain(() => Util.GetWeaponString(selectedHero!.GetJob()));
         heroWeapon = Kit.Raw(place, new Rect(x + ArmorSize + 8f, 42f, width - ArmorSize - 8f, 30f), "", Look.Value with { Size = 18f });
         for (int i = 0; i < armorIcons.Length; i++)
         {

@@ -115,7 +115,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         purchase.Object.SetActive(false);
         allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
         MissionManager.Instance.Complete(eMissionID.HeroPurchase);
-        HeroInfoUI.Instance.UpdateHeroList();
+        HeroUI.Instance.ShowNewHero();
     }
 
     /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>

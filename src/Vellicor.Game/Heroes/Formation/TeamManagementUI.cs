@@ -22,6 +22,13 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
 
     public bool IsShow() => Object.IsActive;
 
+    /// <summary>Nobody is chosen any more.</summary>
+    public void UpdateHeroList()
+    {
+        heroList.UpdateHeroList();
+        board.SetActiveEffect(active: false);
+    }
+
     public void Hide()
     {
         board.SetActiveEffect(active: false);
@@ -90,8 +97,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         formation.Load(index);
         for (int i = 0; i < positionFrames.Length; i++)
             positionFrames[i].IsChosen = i == index;
-        heroList.UpdateHeroList();
-        board.SetActiveEffect(active: false);
+        UpdateHeroList();
         UpdateBoard();
     }
 

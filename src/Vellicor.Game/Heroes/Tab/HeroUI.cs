@@ -103,6 +103,14 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
+    /// <summary>A hero has joined, perhaps while the team is being placed.</summary>
+    public void ShowNewHero()
+    {
+        heroInfoUI.UpdateHeroList();
+        if (IsShowTeamManagementUI())
+            teamManagementUI.UpdateHeroList();
+    }
+
     [BackKey(eBackKey.Team)]
     static bool HideTeamByBackKey() => BackKeyAttribute.Close(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
 

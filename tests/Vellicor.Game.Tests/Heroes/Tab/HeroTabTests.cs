@@ -91,6 +91,18 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(HeroInfoUI.Instance.IsShow() && !heroes.IsShow());
     }
 
+    /// <summary>The catalogue can be opened over the page where the team is placed.</summary>
+    [Fact]
+    public void Whoever_joins_while_the_team_is_placed_can_take_a_place()
+    {
+        UserCharacterInfo free = Data.userData.userCharacterData.GetAllCharacterList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        ShellPlay.Windows.Show(play, Kind.AllHeroList, free);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Button.Button.Click();
+        Assert.True(free.purchased);
+        Assert.Contains(HeroUI.Instance.Object.GetBelow<TeamManagementItem>(), row => row.Hero == free);
+    }
+
     [Fact]
     public void Bought_hours_raise_the_heroes_in_turn_and_wait_for_silver()
     {
