@@ -168,8 +168,24 @@ public class ModeTests
         Assert.True(GuideManager.Instance.IsShow());
     }
 
+    /// <summary>A match has no room for the switch, so the pause would never end there.</summary>
+    [Theory]
+    [InlineData(eGameType.InfinityDungeon, true)]
+    [InlineData(eGameType.TestMatch, false)]
+    public void Whoever_begins_a_fight_goes_on(eGameType gameType, bool hasSwitch)
+    {
+        using Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        PauseSwitch pause = World.Current.Root.GetBelow<PauseSwitch>().Single();
+        pause.OnClick_Item();
+        GameManager.Instance.BeginMode(gameType);
+        Assert.False(UIManager.Instance.IsPause());
+        Assert.Equal(hasSwitch, pause.Object.IsActive);
+    }
+
     [Fact]
-    public void A_booster_ends_also_while_another_battle_hides_it()
+    public void A_booster_ends_also_in_another_battle()
     {
         using Headless play = Enter();
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: 20, is3xSpeed: false);

@@ -62,16 +62,6 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         Reposition();
     }
 
-    /// <summary>Raids are fought without boosters.</summary>
-    public void SetShow(bool show)
-    {
-        if (show)
-            Init();
-        else
-            foreach (BuffItem item in buffItem)
-                item.SetActive(false);
-    }
-
     public void Reposition() => grid.Reposition();
 
     protected override void OnFixedStep()

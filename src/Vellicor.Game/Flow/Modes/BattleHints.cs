@@ -42,13 +42,13 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         return root;
     }
 
-    /// <summary>The boosters make room for the badges, or come back. At first no badge is there: each battle sets its own.</summary>
+    /// <summary>Where badges are shown, the boosters make room for them. At first no badge is there: each battle sets its own.</summary>
     public void SetShow(bool show)
     {
         foreach (KitButton badge in badges)
             badge.Object.SetActive(false);
         badgeGrid.Object.SetActive(show);
-        BuffManager.Instance.IsHidden = show;
+        BuffManager.Instance.IsHidden = !GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
     }
 
     public void Set(eBuffInfo info, bool show)

@@ -35,6 +35,9 @@ public enum eBattleTrait
 
     /// <summary>The damage meter keeps to the page of this battle.</summary>
     OneMeter = 256,
+
+    /// <summary>The player may pause it, and switch the boosters.</summary>
+    Boosters = 512,
 }
 
 /// <summary>What the guild's research helps with.</summary>
@@ -66,19 +69,19 @@ public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse
     static readonly BattleKind[] kinds =
     [
         //  game type            heroes  research              calm  anger meter          traits
-        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages),
+        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages | Boosters),
         new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Messages),
-        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
-        new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages),
+        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages | Boosters),
+        new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages | Boosters),
         new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
         new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | Messages),
         new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | Messages),
-        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | Messages),
-        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | Messages),
+        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | Messages | Boosters),
+        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | Messages | Boosters),
         new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | Messages),
         new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | OneMeter | Saves | Messages),
         new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | Messages),
-        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | Messages),
+        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | Messages | Boosters),
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 

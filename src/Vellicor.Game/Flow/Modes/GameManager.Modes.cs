@@ -43,12 +43,13 @@ public sealed partial class GameManager : iFadeInOut
     public void BeginMode(eGameType gameType)
     {
         MessageBoxManager.Instance.CloseAll();
-        BattleHints.Instance.SetShow(true);
+        UIManager.Instance.SetPause(false);    // not every battle has a switch for it
         SetPause(pause: true, force: false);
         StopRoutines();
         CancelDelayed();
         UnitManager.Instance.StopProcess(justStop: false);
         currentGameType = gameType;
+        BattleHints.Instance.SetShow(true);
         (stopBattle, finishedBattle, modeStep) = (true, false, eModeStep.Begins);
         sumtimeForBattle = 0.0;
         ClearField();

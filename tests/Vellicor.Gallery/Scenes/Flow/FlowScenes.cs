@@ -72,6 +72,7 @@ static class FlowScenes
     static void Hints(SceneObject canvas)
     {
         Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
+        GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
         UIManager.Instance.ShowTopRightMenu(false);
         BattleHints hints = BattleHints.Instance;
         hints.SetShow(true);
