@@ -14,13 +14,25 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
 
     public void Show()
     {
+        UpdateInfo();
+        SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
+        Delay(0.5f, ShowRebirthQuestArrow);
+    }
+
+    /// <summary>The party climbs on meanwhile.</summary>
+    protected override void OnFrame()
+    {
+        if (World.Every(30))
+            UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
         UserData user = DataManager.Instance.userData;
         assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint),
             Util.ToLong(user.GetAmountRebirthPoint() * GetStagmeModeFactor()));
         ok.IsEnabled = user.CanRebirth();
         okDouble.Offer(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
-        SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
-        Delay(0.5f, ShowRebirthQuestArrow);
     }
 
     /// <summary>The ladder that was climbed decides, not the one that comes next.</summary>

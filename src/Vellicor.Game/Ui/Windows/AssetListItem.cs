@@ -12,6 +12,7 @@ public sealed class AssetListItem : Component, iMessageBox
     Sprite icon = null!;    // bound by Build
     Label title = null!, abbAmount = null!, realAmount = null!;
     eAssetType asset;
+    int seen;
 
     public static AssetListItem Build(SceneObject list)
     {
@@ -29,9 +30,22 @@ public sealed class AssetListItem : Component, iMessageBox
     public void Init(eAssetType asset)
     {
         this.asset = asset;
-        long amount = DataManager.Instance.GetAssetAmount(asset);
         icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         title.Text = Util.GetAssetString(asset);
+        UpdateAmount();
+    }
+
+    /// <summary>The battle goes on, and brings more.</summary>
+    protected override void OnFrame()
+    {
+        if (seen != DataManager.Instance.AssetVersion)
+            UpdateAmount();
+    }
+
+    void UpdateAmount()
+    {
+        seen = DataManager.Instance.AssetVersion;
+        long amount = DataManager.Instance.GetAssetAmount(asset);
         abbAmount.Text = AssetText.Short(asset, amount);
         realAmount.Text = AssetText.Full(asset, amount);
     }

@@ -154,13 +154,14 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_rebirth_takes_silver_and_levels_and_starts_the_chosen_ladder()
     {
-        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
         Party[0].SetLevel(50);
         SetSilver(1000);
         long points = Data.GetAssetAmount(eAssetType.RebirthPoint);
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<RebirthConfirm>().OnClick_Rebirth();
+        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // the party climbs on while the window is open
+        play.Step(2f);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text("환생")).Button.Click();
         Assert.Equal((0, 1, points + 399), (Silver, Party[0].level, Data.GetAssetAmount(eAssetType.RebirthPoint)));
         Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
