@@ -3,8 +3,8 @@ using static Vellicor.Game.eUnitLevelType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The skills in battle. One that has cooled down is queued: at once for monsters and for a hero's automatic skills, by its
-/// button for the others. The unit casts what is queued between two attacks.
+/// The skills in battle. One that has cooled down is queued at once; a skill of the player's own heroes may wait for its button instead. The
+/// unit casts what is queued between two attacks.
 /// </summary>
 public abstract partial class Unit
 {
@@ -79,7 +79,7 @@ public abstract partial class Unit
 
     void Skill_skillReadyEvent(SkillData skill)
     {
-        if (!IsHero() || skill.IsAuto())
+        if (!IsMine() || skill.IsAuto())
             CastSkill(skill);
     }
 

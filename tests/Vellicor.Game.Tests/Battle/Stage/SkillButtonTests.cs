@@ -29,4 +29,18 @@ public class SkillButtonTests
         field.Play.World.Pointer.Release();
         Assert.Equal((casts, isAutoAfterwards), (skill.GetQueueingSkillToUse(), skill.IsAuto()));
     }
+
+    /// <summary>Nobody here could press the buttons of other players' heroes.</summary>
+    [Fact]
+    public void Only_the_players_own_heroes_wait_for_a_button()
+    {
+        using var field = new Field(eGameType.PvP);
+        Unit own = field.Hero(eUnitID.GrandKnight);
+        UserCharacterInfo other = new UserData().userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        Unit opponent = field.Units.CreateUnit(eUnitTeam.Enemy, other.unitID, eUnitPosition.B, other, eUnitLevelType.Hero, -1);
+        own.GetSkillList()[0].SetAuto(false);
+        own.GetSkillList()[0].SetReadySkill();
+        opponent.GetSkillList()[0].SetReadySkill();
+        Assert.Equal((0, 1), (own.GetReadySkillList().Count, opponent.GetReadySkillList().Count));
+    }
 }
