@@ -62,7 +62,9 @@ public abstract partial class Unit
             return;
         bool inBasement = game.GetCurrentGameType() == eGameType.BasementDungeon;
         foreach (SkillData skill in characterInfo.GetSkillList())
-            if (!inBasement || !barredFromBasement.Contains(skill.skillID))
+            if (inBasement && barredFromBasement.Contains(skill.skillID))
+                skill.SetUseSkill();    // else its button would still show it ready or queued, as the last battle left it
+            else
                 TakeSkill(skill);
     }
 

@@ -74,7 +74,8 @@ public sealed class HeroSkillItem : TouchTarget
             SetFill(1f - skill.GetCoolTimeRatio(), skill.IsReady() ? 0 : skill.GetRemainTime());
     }
 
-    public bool IsHeroNullOrDead() => UnitManager.Instance.GetHero(hero) is not { } unit || unit.IsDead();
+    /// <summary>Nobody can cast it now: the hero isn't there, has fallen, or had to leave this skill at home.</summary>
+    public bool IsHeroNullOrDead() => UnitManager.Instance.GetHero(hero) is not { } unit || unit.IsDead() || skill.GetCaster() != unit;
 
     protected override void OnPress(Vector2 place)
     {

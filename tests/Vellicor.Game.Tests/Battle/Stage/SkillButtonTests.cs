@@ -20,14 +20,28 @@ public class SkillButtonTests
         SkillData skill = hero.GetSkillList()[0];
         skill.SetAuto(isAuto);
         (skill.readySkill, skill.queueingSkillToUse) = (true, false);
-        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).Need<HeroSkillItem>();
-        button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
-        button.Init(skill, hero.characterInfo!, isHaveSkill: true);
+        ButtonOf(skill, hero.characterInfo!);
 
         field.Play.World.Pointer.Press(new Vector2(30f));
         field.Play.Step(held);
         field.Play.World.Pointer.Release();
         Assert.Equal((casts, isAutoAfterwards), (skill.GetQueueingSkillToUse(), skill.IsAuto()));
+    }
+
+    /// <summary>The ladder left the skill half cooled down. In the basement nobody may cast it: its button doesn't promise it in so many seconds.</summary>
+    [Theory]
+    [InlineData(eGameType.Dungeon, true)]
+    [InlineData(eGameType.BasementDungeon, false)]
+    public void Only_a_skill_that_can_be_cast_counts_its_seconds(eGameType type, bool counts)
+    {
+        using var field = new Field(type);
+        UserCharacterInfo healer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Windlasher)!;
+        SkillData defence = healer.GetAllSkillList()[1];
+        (defence.sumTime, defence.readySkill, defence.queueingSkillToUse) = (5f, true, true);
+        field.Hero(healer.unitID);
+        HeroSkillItem button = ButtonOf(defence, healer);
+        button.BattleUpdate();
+        Assert.Equal((counts, false), (button.Object.GetBelow<Label>().Any(label => int.TryParse(label.Text, out _)), defence.IsReady()));
     }
 
     /// <summary>Nobody here could press the buttons of other players' heroes.</summary>
@@ -42,5 +56,13 @@ public class SkillButtonTests
         own.GetSkillList()[0].SetReadySkill();
         opponent.GetSkillList()[0].SetReadySkill();
         Assert.Equal((0, 1), (own.GetReadySkillList().Count, opponent.GetReadySkillList().Count));
+    }
+
+    static HeroSkillItem ButtonOf(SkillData skill, UserCharacterInfo hero)
+    {
+        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).Need<HeroSkillItem>();
+        button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
+        button.Init(skill, hero, isHaveSkill: true);
+        return button;
     }
 }
