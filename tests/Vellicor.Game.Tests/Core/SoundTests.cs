@@ -76,6 +76,20 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(sound, ears.Heard.SingleOrDefault().Name);
     }
 
+    [Fact]
+    public void A_switch_clicks_as_buttons_do()
+    {
+        SoundManager.Instance.Init();
+        ears.Heard.Clear();
+        Toggle toggle = Kit.Toggle(world.Root, 0f, 0f, changed: null);
+        world.Step(Step);
+        world.Pointer.Press(toggle.Object.BoxOnCanvas().Centre);
+        world.Pointer.Release();
+        world.Step(Step);
+        Assert.True(toggle.IsOn);
+        Assert.Equal("Button Click", ears.Heard.Single().Name);
+    }
+
     void Live(float seconds)
     {
         for (float time = 0f; time < seconds; time += 0.1f)

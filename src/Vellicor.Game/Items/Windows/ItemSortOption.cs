@@ -32,7 +32,6 @@ public sealed class ItemSortOption : Component, iShow
     /// <summary>The directions exclude each other, and so do the keys.</summary>
     public void OnClick_Toggle(int index)
     {
-        SoundManager.PlayButtonClick();
         if (index < Directions)
             (options[0], options[1]) = (!options[0], options[0]);
         else

@@ -88,7 +88,6 @@ public sealed class DailyQuestUI : Component
 
     void OnClick_Toggle(bool isOn)
     {
-        SoundManager.PlayButtonClick();
         DailyQuestAlramUI.IsWanted = isOn;
         if (isOn)
             DailyQuestAlramUI.Instance.Show();

@@ -15,7 +15,11 @@ public static partial class Kit
         Label off = Text(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
         Sprite handle = Plate(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
         Toggle toggle = panel.Object.Add<Toggle>();
-        toggle.Changed = changed;
+        toggle.Changed = isOn =>
+        {
+            SoundManager.PlayButtonClick();
+            changed?.Invoke(isOn);
+        };
         toggle.Sliding = place =>
         {
             track.SpriteName = place > 0.5f ? "toggle on" : "toggle off";
