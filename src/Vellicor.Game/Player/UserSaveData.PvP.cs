@@ -16,9 +16,11 @@ public sealed partial class UserSaveData : iWWWResult
     public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
     /// <summary>Not during a match: until its end is reported the server counts it as lost.</summary>
+    public static bool CanAskForStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
+
     public void UpdateMyPvPInfo()
     {
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle())
+        if (CanAskForStanding)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
     }
 

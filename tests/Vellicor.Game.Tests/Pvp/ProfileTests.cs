@@ -40,6 +40,17 @@ public class ProfileTests
         Assert.Equal(left, BlockListManager.Instance.GetBlockList().Count);
     }
 
+    /// <summary>Also before the first visit to the matches.</summary>
+    [Fact]
+    public void The_own_profile_knows_the_place_in_the_ranking()
+    {
+        using var people = new PeoplePlay();
+        int place = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
+        people.Play.Step(0.5f);
+        Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
+    }
+
     /// <summary>On the map, in the line of others' deeds, among those who attacked the player.</summary>
     [Fact]
     public void Whoever_is_met_can_be_looked_at()

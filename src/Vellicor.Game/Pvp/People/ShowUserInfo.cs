@@ -31,7 +31,10 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         string title = Locale.Text("유저 정보");
         Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
         if (asked == (DataManager.GetUserNo(), DataManager.GetMainServer()))
+        {
             Show(DataManager.Instance.userData);
+            AskForStanding();
+        }
         else if (userCacheInfo && DataManager.Instance.otherUserData is { } known && asked == (known.GetUserNo(), known.userSaveData.server))
             Show(known);
         else
@@ -59,6 +62,20 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     {
         if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon && IsOwn)
             ShowIdentity();
+    }
+
+    /// <summary>Others climb too. Until the answer comes, the last known places are shown.</summary>
+    void AskForStanding()
+    {
+        if (!UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
+            return;
+        profiles.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, standing =>
+        {
+            UserSaveData player = DataManager.Instance.userData.userSaveData;
+            player.SetMyPvPInfo(standing);
+            ShowIdentity();
+            ShowStandings(player);
+        }, failed: () => { });
     }
 
     void Ask()
