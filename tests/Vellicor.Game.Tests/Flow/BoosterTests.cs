@@ -28,6 +28,9 @@ public class BoosterTests
         Assert.Equal(1.5f, game.GetGameSpeed());
         boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: true, showMessage: true);
         Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        artifact.allocated = false;
+        play.Step(5f);
+        Assert.Equal(2.5f, game.GetGameSpeed());
 
         play.Step(3_000f);
         Assert.Equal(1.5f, game.GetGameSpeed());

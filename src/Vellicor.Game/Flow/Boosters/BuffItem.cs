@@ -52,8 +52,7 @@ public sealed class BuffItem : Component, iMessageBox
     {
         enableBuff = enable;
         ShowIcon();
-        if (buffMenuType == eBuffMenuType.Speed)
-            GameManager.Instance.SetGameSpeed(enable ? FastSpeed() : UsualSpeed);
+        SetSpeed();
         if (showMessage)
             Toast.Tell(enable ? Kind.On : Kind.Off);
         if (buffMenuType == eBuffMenuType.AutoExtract && enable)
@@ -73,12 +72,21 @@ public sealed class BuffItem : Component, iMessageBox
         if (is3xSpeed && !IsRemainTime())
             Set3XSpeed(false);
         if (IsRemainTime())
+        {
             remainTime.Text = Kind.GetRemainTime(Save, true);
+            SetSpeed();    // the artifact for it comes, grows and goes while the booster runs
+        }
         else
         {
             SetActive(false);
             BuffManager.Instance.Reposition();
         }
+    }
+
+    void SetSpeed()
+    {
+        if (buffMenuType == eBuffMenuType.Speed)
+            GameManager.Instance.SetGameSpeed(enableBuff ? FastSpeed() : UsualSpeed);
     }
 
     float FastSpeed()
