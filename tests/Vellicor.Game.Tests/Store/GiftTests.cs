@@ -38,6 +38,25 @@ public class GiftTests
     }
 
     [Fact]
+    public void Whoever_closes_the_days_box_finds_the_way_back()
+    {
+        using Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.Step(2f);
+        Assert.False(AttendanceUI.Instance.IsShow());    // beginners have enough to read
+        MissionManager.Instance.PassAllMission();
+        play.Step(2f);
+        Assert.True(AttendanceUI.Instance.IsShow());
+        AttendanceUI.Instance.OnClick_Item();
+        play.Step(2f);
+        Windows.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().OnClick_Get();
+        play.Step(2f);
+        Assert.Equal((false, false), (Windows.IsActiveMessageBox(), AttendanceUI.Instance.IsShow()));
+    }
+
+    [Fact]
     public void The_gift_of_three_hours_comes_once_and_then_again_after_them()
     {
         Headless play = Headless.NewGame(seed: 5);

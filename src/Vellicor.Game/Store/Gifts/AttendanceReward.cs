@@ -78,11 +78,13 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
             MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
         else if (answer.canGetReward && isFirst)
             NoticeTurns.Instance.OpenWhenFree(Open);
-        else if (answer.canGetReward)
-            AttendanceUI.Instance.Show();
     }
 
-    public void Open() => MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
+    public void Open()
+    {
+        AttendanceUI.Instance.Hide();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
+    }
 
     void EndClaim(bool isMarked, bool wasRefused)
     {
@@ -97,7 +99,12 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && ret is not null && claimed is null && World.Every(300) && ret.checkAttendanceDate != Util.NowOnTime(0))
+        if (!GameManager.inited || ret is null || claimed is not null)
+            return;
+        if (World.Every(300) && ret.checkAttendanceDate != Util.NowOnTime(0))
             CheckAttendance();
+        // Also for whoever has closed the box without a touch on its button.
+        if (World.Every(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
+            AttendanceUI.Instance.Show();
     }
 }

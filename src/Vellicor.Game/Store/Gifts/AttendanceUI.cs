@@ -18,7 +18,6 @@ public sealed class AttendanceUI : Notice<AttendanceUI>
     public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        Hide();
         AttendanceReward.Instance.Open();
     }
 }
