@@ -23,4 +23,20 @@ public sealed class QuestOfferTests : IDisposable
         play.Touch(offer);
         Assert.True(quests[1].isAuto);
     }
+
+    [Fact]
+    public void A_rebirth_takes_the_silver_that_waited_and_the_mark_on_its_quest()
+    {
+        QuestData quests = DataManager.Instance.userData.questData;
+        quests.questList[0].DoOpen();
+        while (!quests.questList[0].canGetReward)
+            quests.questList[0].Update();
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(0.5f);
+        KitButton row = QuestUI.Instance.Object.GetBelow<QuestItem>().First().Object.Need<KitButton>();
+        Assert.True(row.IsChosen);
+        quests.ResetQuest();
+        QuestUI.Instance.ResetQuest();
+        Assert.False(row.IsChosen);
+    }
 }

@@ -68,7 +68,10 @@ public sealed class QuestItem : Component
             Price(most, Math.Max(quest.GetMaxLevelUp(owned).Price, one.Price), owned);
         }
         else
+        {
+            row.IsChosen = false;    // a rebirth takes the silver that waited
             Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
+        }
         UpdateTime();
     }
 
