@@ -45,4 +45,14 @@ public class InfinityDungeonTests
         again.TouchToStart();
         Assert.Equal((gold, canEnterAgain, 1), (Paid, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
     }
+
+    [Fact]
+    public void A_run_over_midnight_leaves_the_new_day()
+    {
+        using Headless play = Enter(strength: 100);
+        TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1);
+        Game.GiveUp();
+        Data.userData.CheckResetInfinityDungeon();
+        Assert.True(Data.userData.CanEnterInfinityDungeon());
+    }
 }

@@ -14,6 +14,9 @@ public sealed partial class GameManager
     /// <summary>Of the run through a dungeon with several floors.</summary>
     int clearedFloors;
 
+    /// <summary>The midnight after the run's beginning: a run may last until the next day.</summary>
+    string infinityOpensAgain = "";
+
     /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
     public bool HasGains => clearedFloors > 0 && currentGameType is eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon;
 
@@ -25,6 +28,7 @@ public sealed partial class GameManager
     {
         currentInfinityStage = 1;
         clearedFloors = 0;
+        infinityOpensAgain = Util.NowOnTime(1);
         BeginMode(eGameType.InfinityDungeon);
     }
 
@@ -59,7 +63,7 @@ public sealed partial class GameManager
         }
         EndMode();
         UserData user = DataManager.Instance.userData;
-        user.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        user.userSaveData.dailyInfinityDungeonDate = infinityOpensAgain;
         List<AssetInfoClass> rewards = [];
         if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
         {
