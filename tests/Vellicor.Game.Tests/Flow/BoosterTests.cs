@@ -48,4 +48,20 @@ public class BoosterTests
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
+
+    /// <summary>Dismantling waits while a window is open, also while the one is open in which it is switched off.</summary>
+    [Fact]
+    public void Nothing_is_dismantled_any_more_once_that_is_switched_off()
+    {
+        using var play = new ShellPlay();
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+        BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).OnClick_Item();
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        Assert.True(bag.AddNewItem(sword));
+        bag.AutoSell();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<BuffItemControl>().OnClick_Disable();
+        play.Step(1f);
+        Assert.Contains(sword, bag.GetItemDataList());
+    }
 }

@@ -55,8 +55,12 @@ public sealed class BuffItem : Component, iMessageBox
         SetSpeed();
         if (showMessage)
             Toast.Tell(enable ? Kind.On : Kind.Off);
-        if (buffMenuType == eBuffMenuType.AutoExtract && enable)
+        if (buffMenuType != eBuffMenuType.AutoExtract)
+            return;
+        if (enable)
             InventoryManager.Instance.AutoSell();
+        else
+            InventoryManager.Instance.StopAutoSell();
     }
 
     /// <summary>Turns the speed booster into the triple or the double kind; the game's speed follows at once.</summary>

@@ -28,6 +28,9 @@ public sealed partial class InventoryManager
             Dismantle(GetSellItemList());
     }
 
+    /// <summary>What still waits for it stays.</summary>
+    public void StopAutoSell() => isPutOff = false;
+
     /// <summary>Takes a find apart before it needs a place in the bag.</summary>
     /// <returns>False when the player wants to keep such items, or when there is no room for what comes of it.</returns>
     public bool DismantleFind(ItemInfo found)
