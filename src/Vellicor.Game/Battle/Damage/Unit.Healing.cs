@@ -28,10 +28,10 @@ public abstract partial class Unit
         if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Chance.Value < whenHit)
             HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
         if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Chance.Value < whenHitting)
-            attacker.HealBy(this, ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
+            attacker.HealBy(this, attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 
-    long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability) * 0.01f);
+    long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
     /// <summary>What follows from a blow: spikes throw a part of it back, which then counts less, and rage feeds on it.</summary>
     long Answer(Unit attacker, long total)

@@ -115,6 +115,25 @@ public class HitTests
         Assert.Equal(1500, LastText);
     }
 
+    /// <summary>Gear says "chance to recover 5 % HP": of whoever wears it, however much the other one has.</summary>
+    [Theory]
+    [InlineData(eItemSpecialAbility.HPRecoveryWhenDamaged)]
+    [InlineData(eItemSpecialAbility.HPRecoveryWhenAttack)]
+    public void Gear_that_heals_gives_back_a_share_of_the_wearers_health(eItemSpecialAbility ability)
+    {
+        using var field = new Field();
+        Unit monster = field.Monster(eUnitTeam.Enemy, health: 50_000_000), hero = field.Hero(eUnitID.Lord, level: 50);
+        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
+        (sword.itemSpecialAbility, sword.randomSeed2) = (ability, 100);
+        hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
+        hero.SetHP(hero.GetMaxHP() / 2);
+        if (ability == eItemSpecialAbility.HPRecoveryWhenAttack)
+            Hit(monster, hero, 1);
+        else
+            Hit(hero, monster, 1);
+        Assert.InRange(hero.GetCurHP() - hero.GetMaxHP() / 2, hero.GetMaxHP() / 20 - 2, hero.GetMaxHP() / 20 + 1);
+    }
+
     [Fact]
     public void Armour_above_a_pure_hit_leaves_the_unit_whole()
     {
