@@ -21,6 +21,15 @@ public class AccountTests
         Assert.True(accounts.GetChosen() is { isNew: true, server: 1, slot: 0 });
     }
 
+    [Theory]
+    [InlineData(29, "Young(1일 남음)")]
+    [InlineData(31, "Young")]
+    public void Beginners_see_how_long_they_may_stay(int age, string text)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        Assert.Equal(text, ServerAccountItem.TextOf(new ServerAccountInfo { nickname = "Young", server = 1, createTime = Util.GetAddTime(-age * (long)Util.DaySeconds) }));
+    }
+
     static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>
         ServerAccountManager.Instance.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass
         {

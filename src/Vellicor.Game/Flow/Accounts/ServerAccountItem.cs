@@ -39,8 +39,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
     {
         if (account.isNew)
             return Locale.Text("새 계정 생성");
-        if (account.server == 0)
-            return account.nickname;
-        return Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(Util.GetBeginnerTime(account.createTime))));
+        long left = account.server == 0 ? 0 : Util.GetBeginnerTime(account.createTime);
+        return left == 0 ? account.nickname : Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
     }
 }
