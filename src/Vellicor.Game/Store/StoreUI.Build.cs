@@ -15,6 +15,9 @@ public sealed partial class StoreUI
         StoreUI screen = root.Add<StoreUI>();
         // In the order of eStoreType.
         screen.tabs = Kit.Tabs(root, new Rect(Left, Tabs, Width, 0f), "무료 상점", "골드 상점", "명예 상점", "보석 상점", "캐쉬 상점");
+        screen.tabs.SetIcon((int)eStoreType.GoldShop, eAssetType.Gold);
+        screen.tabs.SetIcon((int)eStoreType.HonorShop, eAssetType.HonorPoint);
+        screen.tabs.SetIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
         screen.tabs.Init(screen, 0);
         screen.list = Kit.List(root, new Rect(Left, Top, Width, Bottom - Top), new(Width, ListRow.Pitch), hasWell: false);
         screen.note = Kit.Raw(root, new Rect(Left, Top, Width, NoteHeight), "", Look.Hint, TextAlign.Centre);

@@ -29,6 +29,17 @@ public sealed class TabControl : Component
 
     public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].SetLabel(text);
 
+    /// <summary>What one pays with there, beside the caption.</summary>
+    public void SetIcon(int tabIndex, eAssetType asset)
+    {
+        const float size = 26f, left = 8f;
+        Label label = tabItems[tabIndex].Label;
+        Kit.Icon(tabItems[tabIndex].Object, new Rect(left, (Height - size) / 2f - 2f, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        label.Object.X += size;
+        label.Width -= size;
+        Kit.Even(tabItems.Select(tab => tab.Label));
+    }
+
     public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
 
     /// <summary>A tab that can't be entered now.</summary>
