@@ -57,6 +57,8 @@ sealed class Guard
         (tickets ??= new Tickets()).Look(isInDoubt);
         if (GameManager.Instance is { CanGiveUp: true, Kind.Meter: not eMeter.None } && MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero)
             throw new Trouble($"Another tab than the damage meter's is open in a fight: {MainMenu.Instance.GetCurrentMenu()}.");
+        if (UIManager.Instance.IsPause() && !GameManager.Instance.Kind.Has(eBattleTrait.Boosters))
+            throw new Trouble("The player has paused the game, and nothing that he sees ends it.");
         if (CharacterInventoryUI.Instance.IsShow() && !GameManager.Instance.IsPause())
             throw new Trouble("The battle goes on behind the heroes' gear.");
     }
