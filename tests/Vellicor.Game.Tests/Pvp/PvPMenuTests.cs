@@ -29,6 +29,8 @@ public class PvPMenuTests
         Open(record);
         Assert.Equal(shown, Rows.Select(row => row.PvPType));
         Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
+        // The server hasn't said yet how the player stands.
+        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.Contains(Locale.Text("미참여"), StringComparison.Ordinal)));
 
         string[] ends = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
         Data.commonData.pvpInfo.seasonFinishDate = ends;

@@ -21,6 +21,18 @@ public sealed class MainMenuTests : IDisposable
         Assert.Null(bar.GetAssetItem(eAssetType.Silver));
     }
 
+    /// <summary>He has time to spend then.</summary>
+    [Fact]
+    public void In_the_players_pause_the_tabs_follow_what_he_owns()
+    {
+        UIManager.Instance.SetPause(true);
+        PriceButton levelUp = HeroUI.Instance.Object.GetBelow<HeroItem>().First().FirstButton.Need<PriceButton>();
+        bool before = levelUp.IsPayable;
+        play.Give(eAssetType.Silver, levelUp.Price);
+        play.Step(1f);
+        Assert.Equal((false, true), (before, levelUp.IsPayable));
+    }
+
     [Fact]
     public void The_player_saves_when_half_a_minute_of_battle_has_passed()
     {

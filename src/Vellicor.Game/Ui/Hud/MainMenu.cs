@@ -80,7 +80,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tabs[(int)menu].Screen.ShowQuestArrow();
     }
 
-    /// <summary>On each step of a battle.</summary>
+    /// <summary>On each step of a battle, and of the player's pause.</summary>
     public void BattleUpdate()
     {
         foreach (TabButton tab in tabs)
@@ -109,7 +109,11 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || !World.Every(NewsInterval))
+        if (!GameManager.inited)
+            return;
+        if (UIManager.Instance.IsPause())
+            BattleUpdate();    // the player has time to buy and to sell
+        if (!World.Every(NewsInterval))
             return;
         foreach (TabButton tab in tabs)
             if (!tab.IsCurrent && tab.Screen.HasNews())

@@ -20,7 +20,7 @@ public interface iMenu
     /// <summary>Closes what the screen has opened over the others.</summary>
     void HideAll() { }
 
-    /// <summary>On each step of a battle, whether the screen is shown or not.</summary>
+    /// <summary>On each step of a battle, and of the player's pause, whether the screen is shown or not.</summary>
     void BattleUpdate() { }
 
     /// <summary>Points at what the beginner's mission asks for, if that is on the screen.</summary>
