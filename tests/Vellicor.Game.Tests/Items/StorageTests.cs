@@ -79,5 +79,7 @@ public sealed class StorageTests : IDisposable
         }
         Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.DoesNotContain(StorageUI.Instance.Object.GetBelow<PriceButton>(), button => button.Object.IsActive);
+        storage.DoExpand();    // the alchemist's way, when there is no room for a potion
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
 }

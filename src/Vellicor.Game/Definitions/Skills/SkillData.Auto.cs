@@ -12,9 +12,12 @@ public sealed partial class SkillData
 
     public void SetAuto(bool auto)
     {
-        if (auto && readySkill && caster is not null && !caster.IsDead())
-            caster.CastSkill(this);
         World.Current.Settings.SetInt(GetKey(), auto ? 1 : 0);
+        if (!auto || !readySkill || caster is null || caster.IsDead())
+            return;
+        caster.CastSkill(this);
+        // Refused while something keeps the caster from casting: it gets ready anew once that is over.
+        readySkill = queueingSkillToUse;
     }
 
     /// <summary>On, until the player has chosen. Monsters always cast what is ready.</summary>

@@ -73,6 +73,8 @@ public sealed class StageTreasureBox : Component
             return;
         IsOpened = true;
         CancelDelayed();
+        if (needToHideHand)
+            MageHand.Instance.SetHide();
         Content content = Draw(World.Chance.Range(0, 100));
         ShowPicture(content.Picture);
         if (content.Icons == 0)
@@ -83,8 +85,6 @@ public sealed class StageTreasureBox : Component
         (currentAsset, currentAmount) = (content.Asset, content.Amount);
         for (int i = 0; i < content.Icons; i++)
             effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, place + new Vector2(Size / 2f), content.Asset));
-        if (needToHideHand)
-            MageHand.Instance.SetHide();
     }
 
     /// <summary>Brings what was inside, once.</summary>
@@ -105,6 +105,7 @@ public sealed class StageTreasureBox : Component
     {
         DoGetReward();
         CancelDelayed();
+        MageHand.Instance.SetHide();
         for (int i = effectList.Count - 1; i >= 0; i--)
             RemoveEffect(effectList[i]);
         Hide();

@@ -1,5 +1,4 @@
 using System.Collections;
-using Roveru77;
 
 namespace Vellicor.Game;
 
@@ -96,7 +95,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
             fullIcon.Show(bag.IsFullInventory() ? "!" : "");
-            expandInventoryButton.Object.SetActive(bag.GetTotalRowCount() < CommonDefinition.MAX_INVENTORY_ROW_COUNT);
+            expandInventoryButton.Object.SetActive(bag.CanExpand);
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());

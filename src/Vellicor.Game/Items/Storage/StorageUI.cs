@@ -7,9 +7,6 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
 {
     const int Columns = 7;
 
-    /// <summary>What the storage can grow to.</summary>
-    const int MostRows = 9;
-
     int shownVersion = -1;
     ItemGrid grid = null!;    // bound by Build
     KitButton sellButton = null!;
@@ -57,7 +54,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         shownVersion = storage.Version;
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
         sellButton.IsEnabled = storage.GetItemCount() > 0;
-        expandButton.Object.SetActive(storage.GetTotalRowCount() < MostRows);
+        expandButton.Object.SetActive(storage.CanExpand);
         expandButton.Offer(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }
 

@@ -1,3 +1,5 @@
+using Roveru77;
+
 namespace Vellicor.Game;
 
 /// <summary>The player's items, apart from the goods of the world map.</summary>
@@ -9,6 +11,7 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
 
     protected override int LastSortKey => ByLock;
+    protected override int MostRows => CommonDefinition.MAX_INVENTORY_ROW_COUNT;
     protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();
     protected override (string, string) ExpansionTexts => ("인벤토리 슬롯 확장", "인벤토리 슬롯을 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseInventoryRowCount();

@@ -2,6 +2,9 @@ namespace Vellicor.Game;
 
 public abstract partial class ItemContainer<T>
 {
+    /// <summary>What it can grow to.</summary>
+    protected abstract int MostRows { get; }
+
     /// <summary>Jewels for the next row.</summary>
     protected abstract int NextRowPrice { get; }
 
@@ -10,9 +13,13 @@ public abstract partial class ItemContainer<T>
 
     protected abstract void IncreaseRowCount();
 
-    /// <summary>Asks the player to buy one more row.</summary>
+    public bool CanExpand => GetTotalRowCount() < MostRows;
+
+    /// <summary>Asks the player to buy one more row, unless there are all of them.</summary>
     public void DoExpand()
     {
+        if (!CanExpand)
+            return;
         var (title, message) = ExpansionTexts;
         Payment.Ask(this, eAssetType.Jewel, NextRowPrice, title, message, "슬롯 확장", () =>
         {

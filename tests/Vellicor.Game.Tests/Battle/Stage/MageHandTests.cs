@@ -18,11 +18,17 @@ public class MageHandTests
         field.Chance.Script(roll);
         chest.SetShow();
         field.Play.Step(1f);
+        SceneObject hand = Assert.Single(MageHand.Instance.Object.Children);
+        Assert.True(hand.IsActive);
         if (playerIsFaster)
+        {
+            field.Chance.Script(0.99f);    // there is nothing inside
             chest.DoOpen(needToHideHand: true);
+            Assert.False(hand.IsActive);
+        }
         field.Play.Step(0.8f);
         Assert.Equal(opens, chest.IsOpened);
         field.Play.Step(2f);
-        Assert.All(MageHand.Instance.Object.Children, hand => Assert.False(hand.IsActive));
+        Assert.False(hand.IsActive);
     }
 }

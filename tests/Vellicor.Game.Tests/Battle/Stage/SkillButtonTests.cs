@@ -28,6 +28,25 @@ public class SkillButtonTests
         Assert.Equal((casts, isAutoAfterwards), (skill.GetQueueingSkillToUse(), skill.IsAuto()));
     }
 
+    [Fact]
+    public void What_is_switched_on_while_it_may_not_be_cast_is_cast_later()
+    {
+        using var field = new Field();
+        Unit hero = field.Hero(eUnitID.GrandKnight, level: 1000);
+        field.Monster(eUnitTeam.Enemy, health: 1_000_000_000);
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        SkillData skill = hero.GetSkillList()[0];
+        skill.SetAuto(false);
+        skill.SetReadySkill();
+        var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
+        hero.AddBullet(interruption);
+        skill.SetAuto(true);
+        field.Play.Step(1f);
+        Assert.False(skill.GetQueueingSkillToUse());
+        hero.RemoveBullet(interruption);
+        field.Play.StepUntil(skill.GetQueueingSkillToUse, seconds: 2f);
+    }
+
     /// <summary>The ladder left the skill half cooled down. In the basement nobody may cast it: its button doesn't promise it in so many seconds.</summary>
     [Theory]
     [InlineData(eGameType.Dungeon, true)]
