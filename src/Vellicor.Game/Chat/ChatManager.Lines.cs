@@ -98,7 +98,7 @@ public sealed partial class ChatManager
             list.Scroll.MoveTo(list.Scroll.Offset - gone);
     }
 
-    static void Remember(eChatType chatType, int chatNo)
+    internal static void Remember(eChatType chatType, int chatNo)
     {
         if (World.Current.Settings.GetInt(LastNumberKey(chatType)) < chatNo)
             World.Current.Settings.SetInt(LastNumberKey(chatType), chatNo);

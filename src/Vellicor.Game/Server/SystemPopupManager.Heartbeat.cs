@@ -163,8 +163,13 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     void TakeChatLine(CheckConnectClass news)
     {
         bool isGuildNew = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
+        if (isGuildNew && WorldMapGuild.Instance.IsShowGuildMenuMain())
+        {
+            GuildChatManager.Instance.UpdateChatList();    // the player reads it there
+            return;
+        }
         bool isCommunityNew = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
-        if (isGuildNew || isCommunityNew)
+        if ((isGuildNew || isCommunityNew) && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
             TipMassageManager.Instance.ShowChatMessage(isGuildNew ? eChatType.Guild : eChatType.Normal, news.chatNickname ?? "", news.chatMessage ?? "");
         if (isGuildNew)
         {

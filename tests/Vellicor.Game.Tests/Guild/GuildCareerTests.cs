@@ -119,6 +119,24 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
     }
 
+    /// <summary>It stands there already: no ticker and no mark on the chat tells of it.</summary>
+    [Fact]
+    public void What_is_said_in_the_yard_is_no_news()
+    {
+        const string said = "Good morning!";
+        play.TouchToStart();
+        GoHome();
+        Found();
+        GuildTalk talk = WorldMapGuild.Instance.Object.GetBelow<GuildTalk>().Single();
+        talk.Object.GetBelow<Input>().Single().Text = said;
+        talk.OnClick_SendChat();
+        play.Step(15f);
+        WorldMapGuild.Instance.Hide();
+        play.Step(15f);
+        Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == said);
+        Assert.DoesNotContain(said, TipMassageManager.Instance.Object.GetBelow<Label>().Single().Text, StringComparison.Ordinal);
+    }
+
     public void Dispose() => play.Dispose();
 
     /// <summary>Everything about the guild that all its members should see alike.</summary>

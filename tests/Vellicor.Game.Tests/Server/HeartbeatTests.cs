@@ -100,5 +100,18 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal((12, 7), (play.World.Settings.GetInt("20LastQuickMessageNo"), play.World.Settings.GetInt("20LastGuildMessageNo")));
     }
 
+    /// <summary>The chat leaves out whom the player has blocked, and so does the ticker.</summary>
+    [Theory]
+    [InlineData("Mirael", "Mirael: hi")]
+    [InlineData("Olgan", "")]
+    public void The_ticker_shows_new_lines_but_not_of_blocked_players(string nickname, string shown)
+    {
+        GameManager.inited = true;
+        DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
+        BlockListManager.Instance.AddBlockList(userNo: 5, "Olgan", portrait: 1);
+        Beat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });
+        Assert.Equal(shown, TipMassageManager.Instance.Object.GetBelow<Label>().Single().Text);
+    }
+
     static bool IsDeletion(ServerPlay.Request request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";
 }

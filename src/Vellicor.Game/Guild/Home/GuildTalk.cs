@@ -52,6 +52,8 @@ public sealed class GuildTalk : Component, iWWWResult
     {
         bool isRead = list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
         list.Show(Chat.GetChatList().Count);
+        if (Object.IsActive)
+            ChatManager.Remember(eChatType.Guild, Chat.GetChannel().lastChatNo);
         if (isRead)
             return;
         list.Scroll.MoveTo(list.Scroll.MostOffset);

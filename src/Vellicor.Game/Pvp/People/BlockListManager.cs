@@ -20,6 +20,9 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
 
     public bool IsInBlockList(int userNo) => blockList.Exists(blocked => blocked.userNo == userNo);
 
+    /// <summary>For news that only name the player.</summary>
+    public bool IsInBlockList(string? nickname) => blockList.Exists(blocked => blocked.nickname == nickname);
+
     public void AddBlockList(int userNo, string nickname, int portrait)
     {
         if (IsInBlockList(userNo))
