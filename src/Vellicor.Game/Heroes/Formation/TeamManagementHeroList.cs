@@ -30,6 +30,13 @@ public sealed class TeamManagementHeroList : Component
         SetSelect(null);
     }
 
+    /// <summary>The same heroes, as they are now.</summary>
+    public void UpdateInfo()
+    {
+        foreach (TeamManagementItem row in teamManagementItemList)
+            row.Init(row.Hero);
+    }
+
     public void SetSelect(UserCharacterInfo? hero)
     {
         SelectedHero = hero;

@@ -8,6 +8,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
     const int StagesBackPercent = 5, LeastStagesBack = 5, MostStagesBack = 200;
 
+    /// <summary>Steps from one look at the heroes' levels to the next.</summary>
+    const int Interval = 30;
+
     readonly Formation formation = new();
     eTeamType currentTeamType;
 
@@ -63,6 +66,15 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
             DoApply();
+    }
+
+    /// <summary>Bought hours of levels go on meanwhile.</summary>
+    protected override void OnFixedStep()
+    {
+        if (!World.Every(Interval))
+            return;
+        heroList.UpdateInfo();
+        UpdateBoard();
     }
 
     void DoApply()

@@ -13,10 +13,14 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Of the strip's heroes, so many are seen before the one to which it scrolls.</summary>
     const int HeroesBefore = 3;
 
+    /// <summary>Steps from one look at the hero's level to the next.</summary>
+    const int Interval = 30;
+
     static readonly int[] steps = [1, 10, 100];
 
     readonly List<HeroInfoItem> heroList = [];
     UserCharacterInfo? hero;
+    int shownLevel;
 
     public void Init() => UpdateHeroList();
 
@@ -52,6 +56,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     {
         if (hero is null)
             return;
+        shownLevel = hero.level;
         card.UpdateInfo(hero);
         UpdateReinforceButton();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
@@ -108,6 +113,13 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         UpdateInfo();
         if (messageBoxType == eMessageBoxType.HeroPromotion)
             ShowQuestArrow();
+    }
+
+    /// <summary>Bought hours of levels go on meanwhile.</summary>
+    protected override void OnFixedStep()
+    {
+        if (World.Every(Interval) && hero?.level != shownLevel)
+            UpdateInfo();
     }
 
     /// <returns>Whether it can be paid once more.</returns>

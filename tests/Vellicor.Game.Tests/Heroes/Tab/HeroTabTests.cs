@@ -119,6 +119,19 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(0, Silver);
     }
 
+    [Theory]
+    [InlineData(eHeroMenu.HeroInfo)]
+    [InlineData(eHeroMenu.TeamManagement)]
+    public void Whoever_looks_on_sees_the_levels_come(eHeroMenu screen)
+    {
+        HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
+        if (screen == eHeroMenu.HeroInfo)
+            HeroUI.Instance.ShowHeroInfo(Party[0]);
+        Party[0].SetLevel(7);
+        play.Step(1.1f);
+        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == Phrase.ShortLevel(7));
+    }
+
     [Fact]
     public void A_promotion_is_paid_and_done_in_one_step()
     {
