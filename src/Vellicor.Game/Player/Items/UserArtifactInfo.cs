@@ -39,12 +39,11 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             eArtifactType.StageJump => Locale.Text(row.Description, value),
             eArtifactType.HerosBook =>
                 Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ((long)(value * 100f)).ToNumberFormat()),
-            eArtifactType.MagesHand => Locale.Text(row.Description, Whole(value)),
+            eArtifactType.GoldenFishingNeedle or eArtifactType.MagesHand => Locale.Text(row.Description, Whole(value)),
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
-        static string Whole(float value) => (value * 100f).ToDecimalPointFormat(0);
+        static string Whole(float value) => Util.ToLong(value * 100f).ToNumberFormat();
     }
 
     /// <summary>With a remark on where it counts, if there is one.</summary>
