@@ -35,6 +35,7 @@ static class Rest
             throw new Trouble("Letters go to a field that nobody sees.");
         OpenTabs(hand);
         CountAmounts();
+        Belongings.Look();
         FetchPurchases(hand);
         GoHome(hand);
         WinStage(hand);
