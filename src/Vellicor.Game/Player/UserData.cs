@@ -53,14 +53,17 @@ public sealed partial class UserData : iWWWResult
         islandData.Update();
         islandStorageData.Update();
         archivementData.Update();
+    }
+
+    /// <summary>On each fixed step, paused or not.</summary>
+    public void ForceUpdate()
+    {
+        worldMapMinerData.Update();
         if (!World.Current.Every(60))
             return;
         userSaveData.UpdateTicket(eAssetType.DungeonTicket);
         userSaveData.UpdateTicket(eAssetType.PvPTicket);
     }
-
-    /// <summary>On each fixed step, paused or not.</summary>
-    public void ForceUpdate() => worldMapMinerData.Update();
 
     /// <summary>Without the mails that are about to be removed, the latest expiry first.</summary>
     public List<MailInfo> GetMailList() => mailData.GetSortedMailList();

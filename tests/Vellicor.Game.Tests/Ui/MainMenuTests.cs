@@ -34,6 +34,16 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void In_the_players_pause_tickets_come_back()
+    {
+        UIManager.Instance.SetPause(true);
+        play.Give(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-1800);
+        play.Step(3f);
+        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+    }
+
+    [Fact]
     public void The_player_saves_when_half_a_minute_of_battle_has_passed()
     {
         UIManager screen = UIManager.Instance;
