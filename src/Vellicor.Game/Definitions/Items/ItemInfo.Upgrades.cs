@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Ways to a higher grade: promotion, synthesis, combination and conversion.</summary>
 public sealed partial class ItemInfo
 {
-    public bool CanPromote() => (IsRune() || IsHeroEquipmentItem()) && itemQuality != S;
+    public bool CanPromote() => (IsRune() || IsHeroEquipmentItem()) && !IsMaxItemQuality();
     public bool CanItemPromotion() => IsMaxReinforceLevel();
     public bool IsMaxItemQuality() => itemQuality == S;
 
