@@ -24,6 +24,28 @@ public class RankingTests
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
     }
 
+    /// <summary>Nobody can see that a full page is the last one. Then the next one leads back, and isn't offered again.</summary>
+    [Fact]
+    public void A_full_last_page_ends_the_ranking()
+    {
+        using var play = new ShellPlay();
+        ShellPlay.Windows.Show(play, eMessageBoxType.Ranking);
+        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        KitButton next = window.GetBelow<Pager>().Single().Object.GetBelow<KitButton>().Last();
+        Answer(1);
+        Assert.True(next.IsEnabled);
+        next.Button.Click();
+        Answer();
+        Answer(1);
+        Assert.Equal((1, false), (window.GetBelow<PersonRow>().Count(), next.IsEnabled));
+
+        void Answer(params int[] people) => play.Server.Answer(Json.Write(new RankingDataClass
+        {
+            paging = 1,
+            rankingList = [.. people.Select(no => new RankingInfoClass { userNo = no, ranking = no })],
+        }).ToZip());
+    }
+
     /// <summary>Whoever chooses again while a list is on its way sees only the list chosen last, and no standing ends up in another's place.</summary>
     [Fact]
     public void The_last_choice_counts()

@@ -13,9 +13,6 @@ public sealed class GuildRanking : RankingWindow
     static readonly eGuildBattleType[] types =
         [eGuildBattleType.Normal, eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
 
-    /// <summary>Only its answer tells that a page has nothing: a full one may be the last.</summary>
-    Page? empty;
-
     static UserGuildInfo Own => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Window(eMessageBoxType.GuildRanking)]
@@ -41,14 +38,8 @@ public sealed class GuildRanking : RankingWindow
     void Fill(Page page, GuildRankingDataClass answer)
     {
         GuildRankingInfoClass[] guilds = answer.rankingList ?? [];
-        if (guilds.Length == 0 && page.Number > 0)
-        {
-            empty = page;
-            ShowPage(page with { Number = page.Number - 1 });
+        if (!BeginFilling(page, guilds.Length, answer.paging))
             return;
-        }
-        List.IsLoading = false;
-        ShowPager(page, hasNext: guilds.Length > 0 && guilds.Length >= answer.paging && page with { Number = page.Number + 1 } != empty);
         if (guilds.Length > 0 && answer.myGuildRanking is { ranking: not CommonDefinition.NOT_RANKED } own && Own.guildNo != 0)
             AddRow(own, Own.guildNo, Own.guildMark, Own.guildName);
         foreach (GuildRankingInfoClass guild in guilds)

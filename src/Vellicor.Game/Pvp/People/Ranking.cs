@@ -53,8 +53,8 @@ public sealed class Ranking : RankingWindow
     void Fill(Page page, RankingDataClass answer)
     {
         RankingInfoClass[] others = answer.rankingList ?? [];
-        List.IsLoading = false;
-        ShowPager(page, hasNext: others.Length > 0 && others.Length >= answer.paging);
+        if (!BeginFilling(page, others.Length, answer.paging))
+            return;
         if (others.Length > 0 && answer.myRanking is { ranking: not CommonDefinition.NOT_RANKED } own)
         {
             if (page.Season == GetCurrentSeason(page.Kind))

@@ -13,6 +13,9 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>What is shown, or on its way.</summary>
     Page shown;
 
+    /// <summary>Only its answer tells that a page has nothing: a full one may be the last.</summary>
+    Page? empty;
+
     /// <param name="Kind">What is counted.</param>
     /// <param name="Season">0 for what has none.</param>
     /// <param name="Number">From 0 on.</param>
@@ -52,6 +55,7 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>Shows the current season; the older ones can be chosen.</summary>
     protected void ShowSeasons(int kind, int current, int oldest)
     {
+        empty = null;    // others may have joined since
         seasons.Clear();
         for (int season = current; season >= oldest; season--)
             seasons.Add(season);
@@ -75,7 +79,23 @@ public abstract class RankingWindow : Component, iShow
         ShowPager(page, hasNext: false);
     });
 
-    protected void ShowPager(Page page, bool hasNext) => pager.Show(page.Number + 1, pages: 0, hasNext);
+    /// <summary>An answer has come.</summary>
+    /// <param name="paging">So many rows fill a page.</param>
+    /// <returns>False when the page has nothing: the one before it is shown again.</returns>
+    protected bool BeginFilling(Page page, int rows, int paging)
+    {
+        if (rows == 0 && page.Number > 0)
+        {
+            empty = page;
+            ShowPage(page with { Number = page.Number - 1 });
+            return false;
+        }
+        List.IsLoading = false;
+        ShowPager(page, hasNext: rows > 0 && rows >= paging && page with { Number = page.Number + 1 } != empty);
+        return true;
+    }
+
+    void ShowPager(Page page, bool hasNext) => pager.Show(page.Number + 1, pages: 0, hasNext);
 
     protected static void ShowStanding(PersonRow row, bool isOwn, string rating, eRankGrade grade)
     {
