@@ -57,6 +57,17 @@ public class IslandTests
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 
+    [Fact]
+    public void The_islands_have_their_names_as_soon_as_they_are_seen()
+    {
+        using var play = new ShellPlay();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        string[] texts = [.. play.World.Root.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+        Assert.Contains(Phrase.Level(1), texts);
+        Assert.Contains(Locale.Text("점령전 참가"), texts);
+    }
+
     /// <summary>The answer is slow. Meanwhile the window was closed, opened again and touched again, and another one lies on top.</summary>
     [Fact]
     public void Whoever_asks_twice_to_join_joins_once_and_says_yes_to_nothing_else()

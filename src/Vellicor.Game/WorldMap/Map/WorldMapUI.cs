@@ -93,6 +93,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         regionsButton.SetActive(hasRegions);
         countryMenu.Y = hasRegions ? 0f : -SidePitch;
         WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
+        if (mode == eWorldMapMode.Island)
+            WorldMapIsland.Instance.UpdateAll();
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
         bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
         mineMenu.SetActive(hasMines);
