@@ -43,7 +43,10 @@ public class QuestTests
             play.Step(play.World.FixedStep);
             quests.Update();
         }
-        Assert.True(quests.questList[0].canGetReward);
+        var nextRun = new QuestData();
+        nextRun.SetData(quests.ToJson());
+        nextRun.Update();
+        Assert.True(quests.questList[0].canGetReward && nextRun.questList[0].canGetReward);
         Assert.Equal(quests.questList[2].GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Equal(3 * quests.questList[2].GetGainAmount(), quests.GetTotalOfflineSilver(61));
     }

@@ -17,7 +17,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public string icon { get; } = icon;
     public int grade { get; } = grade;
 
-    /// <summary>The work is done and its silver waits.</summary>
+    /// <summary>The work is done and its silver waits. A save knows that by the time, which stands still until it is taken.</summary>
     public bool canGetReward { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
@@ -32,7 +32,6 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
             return;
         }
         canGetReward = true;
-        sumTime = 0f;
         if (isAuto)
             DoGet();
     }
@@ -42,7 +41,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public void DoGet()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
-        canGetReward = false;
+        (canGetReward, sumTime) = (false, 0f);
     }
 
     /// <summary>From now on the silver comes by itself, also what waits already.</summary>
