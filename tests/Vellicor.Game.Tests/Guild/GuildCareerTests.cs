@@ -119,7 +119,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
     }
 
-    /// <summary>It stands there already: no ticker and no mark on the chat tells of it.</summary>
+    /// <summary>It stands there already, so no ticker tells of it. But the chat hides the yard, and marks its tab for the guild.</summary>
     [Fact]
     public void What_is_said_in_the_yard_is_no_news()
     {
@@ -131,6 +131,13 @@ public sealed class GuildCareerTests : IDisposable
         talk.Object.GetBelow<Input>().Single().Text = said;
         talk.OnClick_SendChat();
         play.Step(15f);
+        ChatManager.Instance.SetShow(show: true, (int)eChatType.Normal);
+        Assert.DoesNotContain(MainMenu.Instance.Cover.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        talk.Object.GetBelow<Input>().Single().Text = "Is anybody there?";
+        talk.OnClick_SendChat();
+        play.Step(15f);
+        Assert.Contains(MainMenu.Instance.Cover.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        ChatManager.Instance.OnClick_Close();
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
         Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == said);

@@ -52,7 +52,7 @@ public sealed class GuildTalk : Component, iWWWResult
     {
         bool isRead = list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
         list.Show(Chat.GetChatList().Count);
-        if (Object.IsActive)
+        if (WorldMapGuild.Instance.IsShowGuildMenuMain())
             ChatManager.Remember(eChatType.Guild, Chat.GetChannel().lastChatNo);
         if (isRead)
             return;

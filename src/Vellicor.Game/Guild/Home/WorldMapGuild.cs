@@ -21,8 +21,8 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     /// <summary>The player stands in the home.</summary>
     public bool IsShow() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
-    /// <summary>The tab where the player's hero stands among the others.</summary>
-    public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main;
+    /// <summary>The player sees the tab with the yard and its talk. The chat would lie over it.</summary>
+    public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShow();
 
     /// <summary>Enters a tab, or the first one when it can't be entered.</summary>
     public void Show(int tabIndex)
