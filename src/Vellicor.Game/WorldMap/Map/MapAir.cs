@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What moves in the air over a region: pollen, snow or embers, butterflies and birds, and the smoke of its chimneys.</summary>
+/// <summary>What moves in the air over a region: pollen, snow or embers, butterflies and birds.</summary>
 sealed class MapAir : Graphic
 {
     /// <param name="Rim">Snow needs one, to be seen on snow.</param>
@@ -18,13 +18,10 @@ sealed class MapAir : Graphic
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
-    const double MostTime = 20_000.0;
+    internal const double MostTime = 20_000.0;
 
     static readonly Color[] wings = [Color.Hex("FFB347"), Color.Hex("8FD3FF"), Color.Hex("FF9AC0"), Color.White];
 
-    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
-
-    readonly List<(Vector2 Place, Color Color)> smoke = [];
     Kind kind = null!;    // bound by Build
     float height;
     Image? puff, butterfly, bird;
@@ -32,16 +29,8 @@ sealed class MapAir : Graphic
     /// <param name="height">Of the land.</param>
     public static void Build(SceneObject land, string region, float height)
     {
-        const float chimneyX = 25f, chimneyY = 86f;
         MapAir air = new SceneObject("air", land) { Order = 1 }.Add<MapAir>();
         (air.kind, air.height) = (kinds[region], height);
-        foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
-            foreach (var (building, color) in chimneys)
-                if (place.Name == building)
-                {
-                    Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
-                    air.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), color));
-                }
     }
 
     protected override void Draw(in Brush brush)
@@ -49,8 +38,6 @@ sealed class MapAir : Graphic
         IImages images = World.Service<IImages>();
         puff ??= images.Picture("Map/puff");
         float time = (float)(World.RunTime.TotalSeconds % MostTime);
-        foreach (var (place, color) in smoke)
-            DrawSmoke(brush, place, color, time);
         if (kind.HasAnimals)
         {
             butterfly ??= images.Picture("Map/butterfly");
@@ -59,20 +46,6 @@ sealed class MapAir : Graphic
             DrawBirds(brush, time);
         }
         DrawSpecks(brush, time);
-    }
-
-    void DrawSmoke(in Brush brush, Vector2 chimney, Color color, float time)
-    {
-        const int puffs = 5;
-        const float life = 4f, rise = 52f, drift = 12f;
-        if (!brush.Sees(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
-            return;
-        for (int i = 0; i < puffs; i++)
-        {
-            float age = (time / life + i / (float)puffs) % 1f;
-            var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
-        }
     }
 
     /// <summary>Each flutters about a place of its own.</summary>
@@ -127,7 +100,7 @@ sealed class MapAir : Graphic
     /// <summary>Spreads numbers evenly between 0 and 1 without a pattern that one sees.</summary>
     static float Scatter(int i, float share) => (i + 1) * share % 1f;
 
-    static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color color)
+    internal static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color color)
     {
         float reach = image.Bounds.Width;
         if (brush.Sees(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))

@@ -34,6 +34,7 @@ public sealed partial class WorldMap
                 continue;
             MapPages.Build(scrolls[i], regions[i].Name, regions[i].Pages);
             MapRivers.Build(scrolls[i].Land, regions[i].Name);
+            MapSmoke.Build(scrolls[i].Land, regions[i].Name);
             MapAir.Build(scrolls[i].Land, regions[i].Name, regions[i].Height);
         }
         float seaHeight = regions[(int)eWorldMapMode.Island].Height;

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The smoke of a region's chimneys. It rises behind the names of the places.</summary>
+sealed class MapSmoke : Graphic
+{
+    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
+
+    readonly List<(Vector2 Place, Color Color)> smoke = [];
+    Image? puff;
+
+    public static void Build(SceneObject land, string region)
+    {
+        const float chimneyX = 25f, chimneyY = 86f;
+        MapSmoke rising = new SceneObject("smoke", land).Add<MapSmoke>();
+        foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
+            foreach (var (building, color) in chimneys)
+                if (place.Name == building)
+                {
+                    Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
+                    rising.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), color));
+                }
+    }
+
+    protected override void Draw(in Brush brush)
+    {
+        puff ??= World.Service<IImages>().Picture("Map/puff");
+        float time = (float)(World.RunTime.TotalSeconds % MapAir.MostTime);
+        foreach (var (place, color) in smoke)
+            DrawSmoke(brush, place, color, time);
+    }
+
+    void DrawSmoke(in Brush brush, Vector2 chimney, Color color, float time)
+    {
+        const int puffs = 5;
+        const float life = 4f, rise = 52f, drift = 12f;
+        if (!brush.Sees(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
+            return;
+        for (int i = 0; i < puffs; i++)
+        {
+            float age = (time / life + i / (float)puffs) % 1f;
+            var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
+            MapAir.Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
+        }
+    }
+}
