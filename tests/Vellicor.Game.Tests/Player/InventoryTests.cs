@@ -130,6 +130,11 @@ public sealed class InventoryTests : IDisposable
         worn.itemLock = true;
         knight.EquipItem(worn);
         Assert.DoesNotContain(inventory.GetEquipAbleItemInfoList(knight), best => best.item.IsWeapon());
+
+        knight.EquipItem(New(RingTanker, A), eEquipSlotType.Ring1);
+        knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
+        SelectItemInfo ring = Assert.Single(inventory.GetEquipAbleItemInfoList(knight));
+        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.item.toEquipSlotType));
     }
 
     [Fact]

@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>What would serve a hero better than what it wears.</summary>
 public abstract partial class ItemContainer<T>
 {
-    const eEquipSlotType LastOfFirstPass = eEquipSlotType.Ring1;
-
     public bool ExistAutoEquipItem(UserCharacterInfo character)
     {
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
@@ -14,17 +12,14 @@ public abstract partial class ItemContainer<T>
         return false;
     }
 
-    /// <summary>The best item for each slot that can be filled better, in the order of the slots. A locked piece is never replaced.</summary>
+    /// <summary>The best item for each slot that can be filled better. A locked piece is never replaced.</summary>
     public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character)
     {
         List<SelectItemInfo> best = [];
-        ItemInfo? firstRing = null;
-        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+        foreach (eEquipSlotType slot in SlotsToFill(character))
         {
-            ItemInfo? pick = GetItemDataList().Where(item => item != firstRing && IsBetter(character, slot, item)).MaxBy(item => item.GetItemBattlePower());
-            if (slot == LastOfFirstPass)
-                firstRing = pick;
-            if (pick is null)
+            if (GetItemDataList().Where(item => !best.Exists(taken => taken.item == item) && IsBetter(character, slot, item))
+                .MaxBy(item => item.GetItemBattlePower()) is not { } pick)
                 continue;
             pick.toEquipSlotType = slot;
             best.Add(new SelectItemInfo { item = pick });
@@ -40,6 +35,11 @@ public abstract partial class ItemContainer<T>
                                        select proposal.item];
         return items.FindAll(wanted.Contains);
     }
+
+    /// <summary>Of the two fingers, the one with the weaker ring comes first: so the two best rings are worn in the end.</summary>
+    static IEnumerable<eEquipSlotType> SlotsToFill(UserCharacterInfo character) => Enumerable.Range(0, (int)eEquipSlotType.Max)
+        .Select(slot => (eEquipSlotType)slot)
+        .OrderBy(slot => slot < eEquipSlotType.Ring1 ? -1 : character.GetItem(slot)?.GetItemBattlePower() ?? 0);
 
     static bool IsBetter(UserCharacterInfo character, eEquipSlotType slot, ItemInfo item) =>
         item.equipmentable && item.CanEquipItemOnSlot(slot) && character.CanEquipmentItem(item)
