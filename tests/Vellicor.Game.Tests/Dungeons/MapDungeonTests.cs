@@ -18,7 +18,6 @@ public class MapDungeonTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
-        Data.userData.userSaveData.ResetTicketCreateTime(DungeonTicket);    // none is on its way
         WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
         MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapDungeon>();
