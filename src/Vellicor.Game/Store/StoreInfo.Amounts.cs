@@ -16,6 +16,7 @@ public sealed partial class StoreInfo
         needAmount = GetCurrentPrice();
         returnAmount = GetCurrentAmount();
         maxPurchaseCount = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1 ? 0 : row.Limit;
+        packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
         returnAssetInfo = row.Item.ID == eItemID.None ? null : Reward.Item(row.Item.ID, row.Item.Quality, returnAmount);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class StoreInfo : StoreInfoClass
 {
     readonly StoreRow row;
     readonly eStoreItemID storeItemID;
-    readonly List<AssetInfoClass> packageItemList;
+    List<AssetInfoClass> packageItemList = [];
     AssetInfoClass? returnAssetInfo;
     float needAmount;
     int returnAmount, bonus, maxPurchaseCount;
@@ -16,7 +16,6 @@ public sealed partial class StoreInfo : StoreInfoClass
     public StoreInfo(eStoreItemID storeItemID)
     {
         (this.storeItemID, row) = (storeItemID, StoreRow.Rows[(int)storeItemID]);
-        packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
         UpdateInfo();
     }
 

@@ -90,6 +90,18 @@ public class StoreTests
         Assert.Equal((count, 2), (store.GetStoreInfo(CashToJewel1)!.purchaseCount, store.GetStoreInfo(CashToJewel1)!.totalPurchaseCount));
     }
 
+    /// <summary>The game may run on for weeks.</summary>
+    [Fact]
+    public void The_package_of_the_month_changes_with_the_month()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StoreInfo offer = User.storeData.GetStoreInfo(MonthlyPackage)!;
+        Assert.Equal(eItemID.LegendJewel6, offer.GetPackageItemList()[0].itemID);
+        TimeManager.serverTime = new DateTime(2026, 2, 1);
+        User.storeData.UpdateStoreData();
+        Assert.Equal(eItemID.LegendJewel98, offer.GetPackageItemList()[0].itemID);
+    }
+
     /// <summary>The event's gift promised it, as long as it isn't used.</summary>
     [Theory]
     [InlineData(0)]
