@@ -9,7 +9,7 @@ public sealed partial class ShowUserInfo
     readonly CurrentPvPInfo[] currentPvPInfo = new CurrentPvPInfo[4];
     readonly SelectStage[] selectStage = new SelectStage[3];
     SceneObject profile = null!;    // bound by Build
-    float marksLeft;
+    float marksLeft, stageWidth;
     Sprite userPortrait = null!, flag = null!, userBadge = null!;
     Label userNickname = null!, userBattleRecord = null!, maxClearStage = null!;
     KitButton guildMark = null!, buttonBlock = null!, buttonRespect = null!, buttonRespectList = null!;
@@ -72,7 +72,8 @@ public sealed partial class ShowUserInfo
             selectStage[i] = SelectStage.Build(profile, box.X + i * (SelectStage.Size + 4f), box.Y, (eStageMode)i, SetSelectStage);
         float left = box.X + 3f * (SelectStage.Size + 4f) + 12f;
         var side = new Rect(box.Right - SideButton, box.Y, SideButton, box.Height);
-        maxClearStage = Kit.Raw(profile, new Rect(left, box.Y, side.X - left - Gap, box.Height), "", Look.Value);
+        maxClearStage = Kit.Raw(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Look.Value);
+        stageWidth = maxClearStage.Size.X;
         BuildRespect(side);
         buttonRespectList = Kit.Button(profile, side, "경외심 표현 로그", OnClick_RespectLog);
     }

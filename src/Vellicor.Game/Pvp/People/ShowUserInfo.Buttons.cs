@@ -44,6 +44,8 @@ public sealed partial class ShowUserInfo : iWWWResult
         otherButtons.Object.SetActive(!IsOwn);
         buttonRespectList.Object.SetActive(IsOwn);
         buttonRespect.Object.SetActive(!IsOwn && userData!.userSaveData.GetRanking(ePvPType.Season) == 1);
+        bool hasSideButton = buttonRespectList.Object.ActiveSelf || buttonRespect.Object.ActiveSelf;
+        maxClearStage.Size = maxClearStage.Size with { X = stageWidth - (hasSideButton ? SideButton : 0f) };
         UpdateRespectProgress();
         UpdateBlockButton();
         buttonTestMatch.Offer(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
