@@ -32,7 +32,8 @@ public sealed partial class ChatManager
         foreach (string language in FixedLanguages())
             langList.Add(LanguageItem.Build(languageGrid.Object, language));
         string other = World.Settings.GetText(OtherLanguageKey);
-        langList.Add(LanguageItem.Build(languageGrid.Object, SelectLanguage.IsInLanguage(other) ? other : "", OtherLanguageKey));
+        bool isOther = SelectLanguage.IsInLanguage(other) && !IsInLanguage(other);    // the player may have moved there
+        langList.Add(LanguageItem.Build(languageGrid.Object, isOther ? other : "", OtherLanguageKey));
         languageGrid.Reposition();
         MarkLanguage(GetSavedActiveLanguage());
     }

@@ -106,15 +106,16 @@ public sealed class ChatTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ko", "", "KR EN +", "KR")]
-    [InlineData("ko", "us", "KR EN US +", "KR")]
-    [InlineData("de", "at", "EN DE +", "DE")]
-    [InlineData("it", "xx", "EN +", "EN")]
-    [InlineData("id", "id", "EN ID +", "ID")]
-    public void The_bar_offers_the_languages_near_the_player(string language, string location, string bar, string active)
+    [InlineData("ko", "", "", "KR EN +", "KR")]
+    [InlineData("ko", "us", "US", "KR EN US +", "KR")]
+    [InlineData("de", "at", "US", "EN DE US", "DE")]
+    [InlineData("it", "xx", "xx", "EN +", "EN")]
+    [InlineData("id", "id", "", "EN ID +", "ID")]
+    public void The_bar_offers_the_languages_near_the_player(string language, string location, string other, string bar, string active)
     {
         play.World.Provide<IMachine>(new PlainDesktop { Language = language });
         DataManager.Instance.userData.userSaveData.location = location;
+        play.World.Settings.SetText("20OtherLang1", other);
         Chat.Init();
         Chat.SetShow(show: true, -1);
         string[] offered = [.. MainMenu.Instance.Cover.GetBelow<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
