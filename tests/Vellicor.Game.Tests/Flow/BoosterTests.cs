@@ -63,5 +63,8 @@ public class BoosterTests
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<BuffItemControl>().OnClick_Disable();
         play.Step(1f);
         Assert.Contains(sword, bag.GetItemDataList());
+        BuffManager.Instance.Init();    // the next start
+        play.Step(1f);
+        Assert.Contains(sword, bag.GetItemDataList());
     }
 }

@@ -41,6 +41,19 @@ public sealed class BuffItem : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.BuffItemControl, this);
     }
 
+    /// <summary>
+    /// A game starts with all boosters that have time left. Only dismantling stays off once the player has switched it off: it would take
+    /// apart what he keeps.
+    /// </summary>
+    public void Begin()
+    {
+        bool isRunning = IsRemainTime();
+        Object.SetActive(isRunning);
+        SetEnable(isRunning && !(buffMenuType == eBuffMenuType.AutoExtract && World.Settings.GetInt(OffKey) != 0), showMessage: false);
+        if (isRunning)
+            UpdateTimeInfo();
+    }
+
     /// <summary>Shows the icon and switches the booster on, or ends both.</summary>
     public void SetActive(bool active)
     {
@@ -57,6 +70,8 @@ public sealed class BuffItem : Component, iMessageBox
             Toast.Tell(enable ? Kind.On : Kind.Off);
         if (buffMenuType != eBuffMenuType.AutoExtract)
             return;
+        if (enable || showMessage)
+            World.Settings.SetInt(OffKey, enable ? 0 : 1);
         if (enable)
             InventoryManager.Instance.AutoSell();
         else
@@ -105,6 +120,8 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Kind = enableBuff ? "button HUD on" : "button HUD";
         frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Kind.Icon);
     }
+
+    static string OffKey => $"{Util.GetServerKey()}DismantlingOff";
 
     Booster Kind => Booster.Of(buffMenuType, is3xSpeed);
 

@@ -30,16 +30,10 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     [StartUp(StartStep.Managers, StartTurn.Boosters)]
     static void StartUp() => Instance.Init();
 
-    /// <summary>Whatever has time left is switched on.</summary>
     public void Init()
     {
         GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
-        foreach (BuffItem item in buffItem)
-        {
-            item.SetActive(item.IsRemainTime());
-            if (item.IsEnable())
-                item.UpdateTimeInfo();
-        }
+        buffItem.ForEach(item => item.Begin());
         Reposition();
     }
 
