@@ -92,6 +92,29 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(14, heroes.GetHero(eUnitID.Druid)!.statLevel.Length);
     }
 
+    /// <summary>The first formation is empty then, since another one is in use.</summary>
+    [Fact]
+    public void Who_left_a_team_for_the_islands_is_still_there_at_the_next_start()
+    {
+        heroes.GetHero(eUnitID.Druid)!.purchased = true;
+        List<UserCharacterInfo> first = heroes.GetAllocatedCharacterList(Formation.AllBattles);
+        Place(Formation.Stages, [heroes.GetHero(eUnitID.Druid)!]);
+        Place(Formation.Island, first);
+        var loaded = new UserData();
+        loaded.userSaveData.no = DataManager.GetUserNo();
+        loaded.userCharacterData.SetData(heroes.ToJson());
+        Assert.Equal(first.Count, loaded.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count);
+
+        static void Place(int index, List<UserCharacterInfo> team)
+        {
+            var formation = new Formation();
+            formation.Load(index);
+            for (int place = 0; place < team.Count; place++)
+                formation.Place(team[place], place);
+            formation.Apply();
+        }
+    }
+
     /// <summary>Formation 0; where else the hero stands decides how far behind it comes.</summary>
     [Theory]
     [InlineData(eUnitPosition.C, eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, 3)]

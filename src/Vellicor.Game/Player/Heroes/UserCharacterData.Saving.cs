@@ -23,7 +23,7 @@ public sealed partial class UserCharacterData
         foreach (UserCharacterInfoClass? entry in saved)
             if (entry is not null && GetHero(entry.unitID) is { } hero)
                 TakeOver(hero, entry);
-        if (!characterList.Exists(hero => hero.allPosition != eUnitPosition.None))
+        if (!characterList.Exists(IsInOtherTeam))
             foreach (HeroRow row in roster.Where(row => row.Place != eUnitPosition.None))
                 GetHero(row.Unit)!.allPosition = row.Place;
         // The island's team and the others exclude each other. What other players did is theirs to mend.
