@@ -77,7 +77,7 @@ sealed class BattlePainter(BattleStrip strip)
         {
             var dice = new Dice($"{strip.Prefix} {row.Number} {(i + count) % count}");
             float x = i * row.Gap + (row == near ? 4f : dice.Between(-0.3f, 0.3f) * row.Gap);
-            Growing growing = row.Kind(strip.At(x));
+            Growing growing = row == near ? AtJoin(row.Kind(strip.At(x - 0.1f * BattleStrip.Width)), row.Kind(strip.At(x))) : row.Kind(strip.At(x));
             float foot = row.Feet + dice.Between(0f, row.Depth), scale = dice.Between(row.Least, row.Most);
             if (growing.Plant == Plant.None || !dice.Chance(growing.Share))
                 continue;
@@ -87,6 +87,10 @@ sealed class BattlePainter(BattleStrip strip)
                 Plants.Draw(pen, growing.Plant, growing.Leaf, dice.Below(3));
         }
     }
+
+    /// <summary>Half of it is seen in either picture, so it has the colours of both.</summary>
+    static Growing AtJoin(Growing before, Growing after) =>
+        before.Plant == after.Plant ? after with { Leaf = Leaf.Mix(before.Leaf, after.Leaf, 0.5f) } : after;
 
     static Growing Mountains(Scenery scenery)
     {
