@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
         }
     }
 
-    sealed class Ears : ISounds
+    internal sealed class Ears : ISounds
     {
         public const float TrackLength = 100f;
 
@@ -114,7 +114,7 @@ public sealed class SoundTests : IDisposable
         }
     }
 
-    sealed class Source(Ears ears, string name, int number) : IVoice
+    internal sealed class Source(Ears ears, string name, int number) : IVoice
     {
         float end;
 

@@ -69,6 +69,7 @@ public sealed partial class Bullet
     {
         if (bi.destroyAfterEffect || bi.justEffect)
             return;
+        SoundManager.Instance.PlaySound(bi.hitSound);
         if (bi.finishEffect is not null && bi.finishSkillEffectType != None)
             Spread(adjustsDuration: true);
         else if (bi.finishEffect is not null)

@@ -47,7 +47,7 @@ public sealed partial class SkillData
         new(eSkillID.LightningBolt,      LightningBolt,     "lightning",       StrikeAnybody),
         new(eSkillID.DarkExplosion,      DarkExplosion,     "",                Burst),
         new(eSkillID.BlackHole,          BlackHole,         "",                Burst),
-        new(eSkillID.DeathExplosion,     DeathExplosion,    "boom_explosion",  Burst),
+        new(eSkillID.DeathExplosion,     DeathExplosion,    "explosion",       Burst),
         new(eSkillID.Blind,              Blind,             "",                WeakenEnemies),
         new(eSkillID.DarknessArrow,      DarknessArrow,     "",                SendMissile),
         new(eSkillID.LightExplosion,     MegaFire,          "",                StrikeGround),

@@ -17,7 +17,7 @@ public sealed partial class SkillData
         switch (skill.skillID)
         {
             case eSkillID.BigFireBall:
-                bi.hitSound = "boom_explosion";
+                bi.hitSound = "explosion";
                 bi.finishEffect = EffectManager.GetEffect(BigFireBallExplosion);
                 break;
             case eSkillID.SkullMissile:
@@ -55,7 +55,7 @@ public sealed partial class SkillData
         bi.initPos = place + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
         bi.goalPos = place;
         bi.velocity = 9f;
-        bi.hitSound = "boom_explosion";
+        bi.hitSound = "explosion";
         bi.finishEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
             bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun),

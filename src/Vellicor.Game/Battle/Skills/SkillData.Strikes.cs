@@ -91,7 +91,7 @@ public sealed partial class SkillData
             bi.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
             bi.finishSkillEffectType = eSkillEffectType.Stun;
             bi.finishSkillEffectValue = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
-            bi.hitSound = "boom_explosion";
+            bi.hitSound = "explosion";
         }
         Fire(bi);
     }

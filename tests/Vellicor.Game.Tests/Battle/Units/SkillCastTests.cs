@@ -57,6 +57,23 @@ public class SkillCastTests
         Assert.All(bearers, unit => Assert.Equal(team == 2, unit.IsAlly()));
     }
 
+    [Theory]
+    [InlineData(BigFireBall)]
+    [InlineData(Meteo)]
+    [InlineData(BlackHole)]
+    [InlineData(DeathExplosion)]
+    public void What_bursts_is_heard(eSkillID skill)
+    {
+        using var field = new Field();
+        var ears = new SoundTests.Ears();
+        field.Play.World.Provide<ISounds>(ears);
+        SoundManager.Instance.Init();
+        Unit caster = field.Monster(eUnitTeam.Ally);
+        field.Monster(eUnitTeam.Enemy);
+        Cast(field, skill, caster, seconds: 6f);
+        Assert.Single(ears.Heard, sound => sound.Name == "explosion");
+    }
+
     [Fact]
     public void Heals_go_to_the_weakest_and_a_cleansing_takes_one_debuff_off()
     {
