@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The day's quest on the battle picture, for players who have done the beginner's missions. It can be switched off.</summary>
-public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>, iMessageBox
+public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
 {
     const int Interval = 60;
 
@@ -34,11 +34,8 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>, iMessageBox
         Card.Title = Quest.GetDailyQuestTitle();
     }
 
-    public override void OnClick_Item()
-    {
-        SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.Archivement);
-    }
+    /// <summary>The same as the button of the achievements, which may carry a mark for the quest.</summary>
+    public override void OnClick_Item() => UIManager.Instance.OnClick_Archivement();
 
     protected override void OnFixedStep()
     {
