@@ -49,6 +49,21 @@ public class DailyQuestTests
     }
 
     [Theory]
+    [InlineData(499, 10)]
+    [InlineData(500, 50)]
+    public void A_day_asks_for_as_much_as_at_its_beginning(int stage, int target)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
+        Quests.DoUpdate();
+        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 10);
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 501);
+        Quests.SetData(Quests.ToJson());    // the next start
+        Assert.Equal((10, target), (Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount()));
+    }
+
+    [Theory]
     [InlineData("2026-01-05 00:00:00", 1)]    // of today
     [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday: a new one starts at once
     [InlineData("some day", 0)]

@@ -39,6 +39,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public void IncreaseCount(int amount)
     {
+        DailyQuestKind.KeepTargets();
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
         DailyQuestAlramUI.Instance.UpdateInfo();
         if (CanGetReward())
