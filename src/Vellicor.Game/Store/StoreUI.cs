@@ -157,6 +157,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         }
         // A box opens only while the server is there; its wait begins with its item.
         opening = offer;
+        LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
@@ -165,6 +166,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (opening is not { } offer)
             return;
         opening = null;
+        LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
             EndUse(offer);
         else
