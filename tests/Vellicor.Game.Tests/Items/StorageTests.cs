@@ -33,6 +33,22 @@ public sealed class StorageTests : IDisposable
         play.Step(0.3f);
     }
 
+    /// <summary>There is one choice for both.</summary>
+    [Fact]
+    public void Sorting_the_storage_sorts_the_bag_too()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        foreach (eItemQuality quality in (ReadOnlySpan<eItemQuality>)[eItemQuality.S, eItemQuality.C])
+            bag.AddItem(ItemData.Instance.GetItem(Sword, quality), 1);
+        Press("정렬", StorageUI.Instance.Object);
+        ItemSortOption options = Window.GetBelow<ItemSortOption>().Single();
+        options.OnClick_Toggle(1);    // ascending
+        options.OnClick_Toggle(3);    // by quality
+        Press("적용");
+        foreach (List<ItemInfo> items in (ReadOnlySpan<List<ItemInfo>>)[storage.GetItemDataList(), bag.GetItemDataList()])
+            Assert.Equal(items.Select(item => item.itemQuality).Order(), items.Select(item => item.itemQuality));
+    }
+
     /// <summary>Wood, flowers, ore, potions; then the grades C, B, A and S.</summary>
     [Theory]
     [InlineData("", 50, 4)]               // wood and C, when nobody has chosen

@@ -43,10 +43,8 @@ public sealed class ItemSortOption : Component, iShow
     public void OnClick_Save()
     {
         DataManager.SaveItemSortOption(options);
-        if (WorldMap.Instance.IsShow())
-            StorageManager.Instance.Sort();
-        else
-            InventoryManager.Instance.Sort();
+        StorageManager.Instance.Sort();
+        InventoryManager.Instance.Sort();
         MessageBoxManager.Instance.OnClick_Close();
     }
 

@@ -35,5 +35,7 @@ public sealed class DailyQuestData
             return;
         dailyQuestInfo.SetData(Json.Read<DailyQuestInfoClass>(data));
         DoUpdate();
+        if (dailyQuestInfo.CanGetReward())
+            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 }

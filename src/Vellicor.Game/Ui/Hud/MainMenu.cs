@@ -97,6 +97,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.IsCurrent = tab == chosen;
         }
         currentMenu = (eMainManu)tabs.IndexOf(chosen);
+        if (currentMenu == eMainManu.PvP)
+            TicketNews.TakeNote();
         chosen.Content.SetActive(true);
         chosen.Screen.Show(reload);
     }
@@ -125,7 +127,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         if (battles.IsCurrent)
             return;
-        foreach (eAssetType ticket in TicketNews.TakeReturned())
+        foreach (eAssetType ticket in TicketNews.GetReturned())
         {
             battles.SetShowNew(show: true);
             battles.Screen.OnTicketsBack(ticket);

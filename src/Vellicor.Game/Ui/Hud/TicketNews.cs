@@ -16,17 +16,16 @@ static class TicketNews
                 Settings.SetInt(key, RunOut);
     }
 
-    /// <summary>Each return is told once.</summary>
-    internal static List<eAssetType> TakeReturned()
+    /// <summary>Those of which the player hasn't taken note.</summary>
+    internal static IEnumerable<eAssetType> GetReturned() => marks.Where(IsBack).Select(mark => mark.Ticket);
+
+    /// <summary>The player has come to where they are used.</summary>
+    internal static void TakeNote()
     {
-        List<eAssetType> returned = [];
-        foreach (var (ticket, key) in marks)
-        {
-            if (Settings.GetInt(key, Told) != RunOut || DataManager.Instance.GetAssetAmount(ticket) <= 0)
-                continue;
-            returned.Add(ticket);
-            Settings.SetInt(key, Told);
-        }
-        return returned;
+        foreach (var mark in marks.Where(IsBack))
+            Settings.SetInt(mark.Key, Told);
     }
+
+    static bool IsBack((eAssetType Ticket, string Key) mark) =>
+        Settings.GetInt(mark.Key, Told) == RunOut && DataManager.Instance.GetAssetAmount(mark.Ticket) > 0;
 }

@@ -40,7 +40,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
                 break;
             case "storehouse":
                 Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
-                icon.Show(isNew: false);
+                icon.Show(TempStorageKind.Materials.Boxes(DataManager.Instance.userData).Any());
                 storageNewIcon.Add(icon);
                 break;
         }
