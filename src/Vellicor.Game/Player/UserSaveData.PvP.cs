@@ -24,10 +24,13 @@ public sealed partial class UserSaveData : iWWWResult
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
     }
 
+    /// <summary>The badge is that of the best season, be it the running one.</summary>
     public void SetMyPvPInfo(MyPvPInfoClass standing)
     {
         myPvPInfo = standing;
         MakeWhole(myPvPInfo);
+        if (GetRankGrade(ePvPType.Season) > badgeLevel)
+            badgeLevel = GetRankGrade(ePvPType.Season);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

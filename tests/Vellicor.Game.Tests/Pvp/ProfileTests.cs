@@ -51,6 +51,19 @@ public class ProfileTests
         Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_season_that_goes_well_is_the_best_at_once()
+    {
+        using var people = new PeoplePlay();
+        int match = people.Play.Ask<SearchPvPResultClass>(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson()).pvpNo;
+        people.Play.Ask<string>(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
+        eRankGrade grade = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).grade[(int)ePvPType.Season];
+        Assert.NotEqual(eRankGrade.Bronze2, grade);
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
+        people.Play.Step(0.5f);
+        Assert.Equal(grade, Player.badgeLevel);
+    }
+
     /// <summary>On the map, in the line of others' deeds, among those who attacked the player.</summary>
     [Fact]
     public void Whoever_is_met_can_be_looked_at()

@@ -74,6 +74,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
             UserSaveData player = DataManager.Instance.userData.userSaveData;
             player.SetMyPvPInfo(standing);
             ShowIdentity();
+            facts.Show(GetFacts());
             ShowStandings(player);
         }, failed: () => { });
     }
