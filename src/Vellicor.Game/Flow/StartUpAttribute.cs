@@ -19,10 +19,10 @@ public enum StartStep
 public enum StartTurn
 {
     Options, Texts, Sounds, Title,
-    MapEdition, Map,
+    Account, MapEdition, Map,
     Boosters, MainScreen, Purchases, EventGifts,
     Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Battlefield, EndOfTitle,
-    Machine, Account, Watchdog, Forest,
+    Machine, Watchdog, Forest,
 }
 
 /// <summary>Marks a static method without parameters that runs in a step of the start, in its turn.</summary>

@@ -67,4 +67,20 @@ public class BoosterTests
         play.Step(1f);
         Assert.Contains(sword, bag.GetItemDataList());
     }
+
+    [Fact]
+    public void What_is_never_to_be_dismantled_stays_over_a_restart()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = eItemID.Sword, itemQuality = eItemQuality.C });
+        DataManager.Instance.SaveExcludeItemList();
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, Util.DaySeconds, is3xSpeed: false);
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C), 1);
+        play.CloseWindow();
+        play = play.StartAgain(hoursLater: 0.1f);
+        play.TouchToStart();
+        Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Sword);
+        play.Dispose();
+    }
 }

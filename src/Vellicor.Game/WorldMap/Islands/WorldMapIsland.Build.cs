@@ -33,7 +33,7 @@ public sealed partial class WorldMapIsland
         Side(2, "team", "내 정보", OnClick_MyInfo);
         Side(3, "question", "도움말", OnClick_Help);
         storageNewIcon = Kit.Badge(storage.Object, new Vector2(ButtonWidth, 0f));
-        storageNewIcon.Object.SetActive(TempStorageKind.Island.Boxes(user).Any());
+        storageNewIcon.Object.SetActive(false);
         // Until the next box.
         Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
         storageEffect = time.Object;

@@ -40,7 +40,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
                 break;
             case "storehouse":
                 Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
-                icon.Show(TempStorageKind.Materials.Boxes(DataManager.Instance.userData).Any());
+                icon.Show(isNew: false);
                 storageNewIcon.Add(icon);
                 break;
         }
