@@ -20,10 +20,14 @@ static class EnvironmentPictures
     {
         string[] parts = name.Split('/');
         Scenery? place = parts.Length == 3 ? BattlePictures.SceneryOf(parts[2]) : null;
-        if (place is { IsWooded: true } && parts[0] is "desert" or "winter")
-            parts[0] = "forest";
-        else if (place?.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena)
-            parts[0] = "rock area";    // no tree grows there
+        parts[0] = place switch
+        {
+            { IsSnowy: true } => "winter",
+            // No tree grows there.
+            { Backdrop: Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena } or { Lava.Alpha: > 0 } => "rock area",
+            { IsWooded: true } when parts[0] is "desert" or "winter" => "forest",
+            _ => parts[0],
+        };
         if (parts.Length is not (2 or 3) || !objects.TryGetValue($"{parts[0]}/{parts[1]}", out var strokes))
             return null;
         SKRect bounds = SKRectI.Ceiling(strokes.Value.CullRect, outwards: true);

@@ -53,6 +53,7 @@ static class LadderStrips
 
     static readonly Scenery winter = new()
     {
+        IsSnowy = true,
         Sky = Colors("3E5E94 86AED0 E4EEF4"), Light = Of("FFFFFF"), Rays = 0.4f, Caps = Of("FFFFFF"), Far = Colors("AEC8E0 90B2D2"), Ground = Colors("F0F7FC CFE0F0 7C9CC4"), Path = Colors("D8D4D4 AEB4C8"), Grass = Of("B4CCE4"),
         Back = Growing.Of(Plant.SnowPine, "8AACC4 7498B6 6C88A4 DCE8F2"), Middle = Growing.Of(Plant.SnowPine, "6490AC 46708E 54505C F4FAFF"),
         Hedge = Growing.Of(Plant.Bush, "E4EFF8 A8C2DC A8C2DC FFFFFF"), Near = Growing.Of(Plant.SnowPine, "446A8C 2E4E70 3C3C4C B8CCE2"),

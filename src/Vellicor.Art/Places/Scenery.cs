@@ -22,6 +22,7 @@ sealed record Scenery
     public SKColor Lava { get; init; }                      // cracks in the ground
     public SKColor Caps { get; init; }                      // tops of far mountains; no mountains when transparent
     public bool IsWooded { get; init; }                     // neither snowmen nor cactuses stand here
+    public bool IsSnowy { get; init; }                      // only what belongs to winter stands here
     public bool Stars { get; init; }                        // a night sky; else clouds
 
     public static SKColor[] Colors(string text) => [.. text.Split(' ').Select(Color.Of)];

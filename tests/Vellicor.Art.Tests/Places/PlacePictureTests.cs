@@ -42,6 +42,13 @@ public class PlacePictureTests
         }
     });
 
+    [Theory]
+    [InlineData("desert/1", "w3", "winter/1")]
+    [InlineData("winter/2", "hellfire5", "rock area/2")]
+    [InlineData("winter/2", "bg1", "forest/2")]
+    public void What_stands_in_a_place_belongs_there(string asked, string place, string shown) =>
+        Assert.Equal(Find($"Environment/{shown}").Bounds, Find($"Environment/{asked}/{place}").Bounds);
+
     /// <summary>Pages overlap by one unit.</summary>
     [Fact]
     public void Map_pages_join()
