@@ -37,11 +37,10 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
         set => _ = Sdl.SetClipboardText(value);
     }
 
-    public void Open(Uri address)
-    {
-        if (Sdl.OpenPage(address.AbsoluteUri) != 0)
-            Log.Warning("The system can't open a page in a browser.");
-    }
+    /// <summary>On Linux SDL doesn't notice that the program is missing which finds the right one.</summary>
+    public bool Open(Uri address) => (!OperatingSystem.IsLinux() || HasOpener) && Sdl.OpenPage(address.AbsoluteUri) == 0;
+
+    static bool HasOpener => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xdg-open")));
 
     public void Close() => window.Close();
 }

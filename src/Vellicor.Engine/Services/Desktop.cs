@@ -8,7 +8,8 @@ public interface IClipboard
 public interface IBrowser
 {
     /// <summary>Opens a page in the player's own browser. The caller has checked the address.</summary>
-    void Open(Uri address);
+    /// <returns>False when the machine has nothing that opens it.</returns>
+    bool Open(Uri address);
 }
 
 /// <summary>The machine on which the game runs.</summary>
@@ -58,6 +59,14 @@ public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
     /// <summary>The last page that was opened.</summary>
     public Uri? Opened { get; private set; }
 
-    public void Open(Uri address) => Opened = address;
+    public bool HasBrowser { get; set; } = true;
+
+    public bool Open(Uri address)
+    {
+        if (HasBrowser)
+            Opened = address;
+        return HasBrowser;
+    }
+
     public void Close() => IsClosed = true;
 }

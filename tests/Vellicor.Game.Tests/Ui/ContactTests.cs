@@ -48,6 +48,16 @@ public sealed class ContactTests : IDisposable
         Assert.Equal(opened, ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.AbsoluteUri);
     }
 
+    [Fact]
+    public void Whoever_has_no_mail_program_is_told_so()
+    {
+        play.World.Settings.SetText(SupportMail.Key, "help@example.org");
+        ((PlainDesktop)play.World.Service<IBrowser>()).HasBrowser = false;
+        SupportMail.Write("a");
+        play.Step(0.5f);
+        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == Locale.Text("에러가 발생했습니다."));
+    }
+
     ServerPlay.Request[] Letters()
     {
         string mode = ((int)eServerAPIType.SendContact).ToString().ToZip();

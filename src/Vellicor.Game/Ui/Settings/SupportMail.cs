@@ -19,6 +19,6 @@ public static class SupportMail
     public static void Write(string subject)
     {
         if (Parsed is { } to)
-            World.Current.Service<IBrowser>().Open(new Uri($"mailto:{Uri.EscapeDataString(to.User)}@{Uri.EscapeDataString(to.Host)}?subject={Uri.EscapeDataString(subject)}"));
+            WebPages.Open(new Uri($"mailto:{Uri.EscapeDataString(to.User)}@{Uri.EscapeDataString(to.Host)}?subject={Uri.EscapeDataString(subject)}"));
     }
 }

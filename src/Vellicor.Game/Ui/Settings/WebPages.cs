@@ -20,7 +20,13 @@ public static class WebPages
     public static void Open(eWebPage page)
     {
         if (AddressOf(page) is { } address)
-            World.Current.Service<IBrowser>().Open(address);
+            Open(address);
+    }
+
+    internal static void Open(Uri address)
+    {
+        if (!World.Current.Service<IBrowser>().Open(address))
+            Toast.Tell(eToastMessage.OccurError);
     }
 
     /// <summary>Under which the player writes the address.</summary>
