@@ -37,16 +37,15 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Sorting_the_storage_sorts_the_bag_too()
     {
+        const int byLock = 5;
         InventoryManager bag = InventoryManager.Instance;
-        foreach (eItemQuality quality in (ReadOnlySpan<eItemQuality>)[eItemQuality.S, eItemQuality.C])
-            bag.AddItem(ItemData.Instance.GetItem(Sword, quality), 1);
+        foreach (eItemID id in (ReadOnlySpan<eItemID>)[Bow, Sword])
+            bag.AddItem(ItemData.Instance.GetItem(id), 1);
+        Find(Flower1).itemLock = bag.GetItemDataList()[^1].itemLock = true;
         Press("정렬", StorageUI.Instance.Object);
-        ItemSortOption options = Window.GetBelow<ItemSortOption>().Single();
-        options.OnClick_Toggle(1);    // ascending
-        options.OnClick_Toggle(3);    // by quality
+        Window.GetBelow<ItemSortOption>().Single().OnClick_Toggle(byLock);
         Press("적용");
-        foreach (List<ItemInfo> items in (ReadOnlySpan<List<ItemInfo>>)[storage.GetItemDataList(), bag.GetItemDataList()])
-            Assert.Equal(items.Select(item => item.itemQuality).Order(), items.Select(item => item.itemQuality));
+        Assert.Equal((Flower1, Sword), (storage.GetItemDataList()[0].itemID, bag.GetItemDataList()[0].itemID));
     }
 
     /// <summary>Wood, flowers, ore, potions; then the grades C, B, A and S.</summary>

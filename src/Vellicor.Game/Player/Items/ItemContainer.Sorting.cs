@@ -3,18 +3,14 @@ namespace Vellicor.Game;
 public abstract partial class ItemContainer<T>
 {
     // Places in the player's option.
-    const int Descending = 0;
-    protected const int ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
-
-    /// <summary>Sorting by anything behind this leaves the list as it is.</summary>
-    protected abstract int LastSortKey { get; }
+    const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4;
 
     /// <summary>As the player chose.</summary>
     public void Sort()
     {
         bool[] option = DataManager.GetItemSortOption();
         int key = Array.IndexOf(option, true, ByKind);
-        if (key < 0 || key > LastSortKey)
+        if (key < 0)
             return;
         int direction = option[Descending] ? 1 : -1;
         List<ItemInfo> items = GetItemDataList();
