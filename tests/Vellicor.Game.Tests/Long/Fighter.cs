@@ -48,9 +48,7 @@ sealed class Fighter
     {
         this.play = play;
         EnterDailyDungeons();
-        EnterMapDungeons();
-        EnterRaid();
-        EnterDungeons();
+        SpendTickets();
         FightOthers();
         FightForGuild();
         TakeIsland();
@@ -71,6 +69,15 @@ sealed class Fighter
             });
         if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Of(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
             Fight("basement", () => OpenWithPotions<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart());
+    }
+
+    /// <summary>A visit has tickets for two or three fights: map, raid and dungeons take turns in being the first.</summary>
+    void SpendTickets()
+    {
+        Action[] ways = [EnterMapDungeons, EnterRaid, EnterDungeons];
+        int first = Util.GetNowDateTime().DayOfYear % ways.Length;
+        foreach (Action enter in ways[first..].Concat(ways[..first]))
+            enter();
     }
 
     /// <summary>Those that were beaten before, the highest first, and then the next one.</summary>
@@ -104,7 +111,9 @@ sealed class Fighter
 
     void EnterDungeons()
     {
-        foreach (DungeonInfo dungeon in Player.dungeonData.GetDungeonList())
+        List<DungeonInfo> dungeons = Player.dungeonData.GetDungeonList();
+        int first = Util.GetNowDateTime().DayOfYear / 3 % dungeons.Count;
+        foreach (DungeonInfo dungeon in dungeons.Skip(first).Concat(dungeons.Take(first)))
             if (Data.IsEnoughAsset(DungeonTicket, dungeon.TicketPrice))
                 Enter(dungeon.dungeonType.ToString(), dungeon, () => { });
     }
