@@ -24,28 +24,29 @@ public class MissionTests
         Assert.Equal(eMissionID.BeginnerPvP, Assert.Single(DataManager.Instance.userData.missionData.missionList, mission => mission.completed).missionID);
     }
 
+    static Headless BeforeTheLastTwo()
+    {
+        var play = Headless.NewPlayer(seed: 1);
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(2))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        return play;
+    }
+
     [Fact]
     public void Passing_all_missions_mails_what_was_not_collected()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        UserData user = DataManager.Instance.userData;
-        foreach (MissionInfo mission in user.missionData.missionList.SkipLast(2))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        using Headless play = BeforeTheLastTwo();
         Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
         MissionManager.Instance.PassAllMission();
         Assert.True(MissionManager.Instance.CompletedAllMission());
-        Assert.Equal([30, 1000], user.mailData.mailList.Select(mail => mail.assetList[0].amount));
+        Assert.Equal([30, 1000], DataManager.Instance.userData.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
     [Fact]
     public void The_window_names_only_rewards_that_it_pays_and_closes_after_the_last()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        UserData user = DataManager.Instance.userData;
-        foreach (MissionInfo mission in user.missionData.missionList.SkipLast(2))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        using Headless play = BeforeTheLastTwo();
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);

@@ -13,6 +13,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     Input inputEmail = null!, inputContent = null!;
     KitButton sendButton = null!;
     Label sendEmailContent = null!;
+    Sprite envelope = null!;
 
     /// <summary>The server inside the game has nobody who reads.</summary>
     static bool HasForm => ServerAddress.IsChosen;
@@ -34,6 +35,8 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
         SceneObject mail = window.tabContent[1] = new SceneObject("mail", body.Object);
         window.sendEmailContent = Kit.Raw(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        const float envelopeSize = 96f;
+        window.envelope = Kit.Icon(mail, new Rect(all.Centre.X - envelopeSize / 2f, all.Y + 24f, envelopeSize, envelopeSize), "mail");
         Kit.MainButton(mail, bottom, "이메일 작성", window.OnClick_SendEmail);
     }, WindowSize.Medium);
 
@@ -42,6 +45,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         sendEmailContent.Text = HasForm
             ? $"{Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.")}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}"
             : Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address);
+        envelope.Object.SetActive(!HasForm);    // above the long text there is no room for it
         (inputEmail.Text, inputContent.Text) = (World.Settings.GetText(EMailKey), "");
         tabs.Object.SetActive(HasForm);
         tabs.SetEnabled(1, SupportMail.Exists);
