@@ -26,6 +26,7 @@ public sealed partial class SessionEndTests(Screen screen)
             if (losesScreen)
             {
                 GameStart.CloseUnseen();
+                Assert.True(Quitting.IsOver);
                 window.Run();    // closed already
             }
             else

@@ -23,12 +23,12 @@ public sealed partial class DataManager
         _ => 180f,
     };
 
-    /// <param name="passCheckPause">Also while the game is paused.</param>
+    /// <param name="passCheckPause">Also while the game is paused. Without it nobody waits for the end, but somebody may for another save's.</param>
     /// <param name="needToShowResult">The player waits for it and is told how it ended.</param>
     public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
         (sumTimeForSave, delayToSave) = (0f, 0);
-        if (userData is null)
+        if (userData is null || !passCheckPause && GameManager.Instance.IsPause())
             return;
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)

@@ -86,6 +86,20 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((OK, true), (data.savedDataResult, data.userData.IsFinishedSave()));
     }
 
+    /// <summary>A ticket comes back while the game is being left: its own save has to wait, and nobody must be told that the last one failed.</summary>
+    [Fact]
+    public void A_save_that_a_pause_puts_off_says_nothing_of_the_one_on_its_way()
+    {
+        Start(new SaveDataClass());
+        Ask();
+        GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
+        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        Assert.Equal(NONE, data.savedDataResult);
+        Answer(JustCheckConnect, "OK");
+        Answer(SaveUserData, "OK");
+        Assert.Equal(OK, data.savedDataResult);
+    }
+
     [Fact]
     public void A_record_that_is_being_loaded_anew_is_not_sent_for_the_old_one()
     {
