@@ -144,11 +144,19 @@ public sealed class TextTests
         using var world = new World();
         Input input = Field(world);
         input.HasLines = true;
+        input.Label.Upright = 0f;
         input.Focus();
         input.Type("one\ntwo\nthree");
-        foreach (EditKey key in (ReadOnlySpan<EditKey>)[EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down])
-            input.Press(key);
-        input.Type("!");
-        Assert.Equal("one\ntwo\nt!hree", input.Text);
+        Type("!", EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down);
+        Type("?", EditKey.Up, EditKey.End);
+        Type(".", EditKey.Home);
+        Assert.Equal("one\n.two?\nt!hree", input.Text);
+
+        void Type(string text, params ReadOnlySpan<EditKey> keys)
+        {
+            foreach (EditKey key in keys)
+                input.Press(key);
+            input.Type(text);
+        }
     }
 }

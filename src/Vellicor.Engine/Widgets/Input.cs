@@ -9,7 +9,7 @@ namespace Vellicor.Engine;
 /// </summary>
 public sealed class Input : TouchTarget, ITyping
 {
-    const float BlinkTime = 0.53f;
+    const float BlinkTime = 0.53f, PastAll = 100_000f;
 
     string text = "", composing = "";
     int caret;
@@ -91,8 +91,8 @@ public sealed class Input : TouchTarget, ITyping
             case EditKey.Right: caret = After(caret); break;
             case EditKey.Up: caret = NearestTo(EndOf(text[..caret]) - new Vector2(0f, Caret.Size.Y)); break;
             case EditKey.Down: caret = NearestTo(EndOf(text[..caret]) + new Vector2(0f, Caret.Size.Y)); break;
-            case EditKey.Home: caret = 0; break;
-            case EditKey.End: caret = text.Length; break;
+            case EditKey.Home: caret = NearestTo(EndOf(text[..caret]) with { X = 0f }); break;
+            case EditKey.End: caret = NearestTo(EndOf(text[..caret]) with { X = PastAll }); break;
             case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
             case EditKey.Copy: World.Service<IClipboard>().Text = text; break;
             case EditKey.Line when HasLines:
