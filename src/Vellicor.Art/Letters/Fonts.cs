@@ -48,9 +48,17 @@ static class Fonts
         return (IsChineseOrJapanese(letter) ? Read(chinese, letter) : null)
             ?? Read(korean, letter)
             ?? Accents.Compose(letter, part => Read(korean, part))
+            ?? ReadRareSyllable(letter)
             ?? Read(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
             ?? Glyph.Unknown;
     }
+
+    /// <summary>The best Korean fonts have the 2,479 usual syllables; while one is typed, others stand there too.</summary>
+    static Glyph? ReadRareSyllable(Rune letter) => !IsSyllable(letter) ? null : koreanFamilies
+        .Select(family => Read(SKFontManager.Default.MatchFamily(family, otherStyle), letter))
+        .FirstOrDefault(glyph => glyph is not null);
+
+    static bool IsSyllable(Rune letter) => letter.Value is >= '가' and <= '힣';
 
     static bool IsChineseOrJapanese(Rune letter) =>
         letter.Value is >= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190) or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
@@ -64,6 +72,9 @@ static class Fonts
         if (index == 0)
             return null;
         SKPath? outline = font.GetGlyphPath(index);
-        return new Glyph(font.GetGlyphWidths([index])[0], outline is { IsEmpty: false } ? outline : null);
+        if (outline is { IsEmpty: false })
+            return new Glyph(font.GetGlyphWidths([index])[0], outline);
+        // Fonts have blanks in place of the syllables that they don't know.
+        return IsSyllable(letter) ? null : new Glyph(font.GetGlyphWidths([index])[0], null);
     }
 }

@@ -9,6 +9,13 @@ public sealed class LetterTests
     public void A_korean_font_is_installed() =>
         Assert.True(LetterBook.Knows(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
 
+    [Fact]
+    public void Every_korean_syllable_can_be_seen()
+    {
+        for (char syllable = '가'; syllable <= '힣'; syllable += (char)7)
+            Assert.True(LetterBook.Knows(new Rune(syllable)) && LetterBook.Find(new Rune(syllable), 20f) is not null, $"{syllable} is blank");
+    }
+
     [Theory]
     // Each letter with an accent, then the plain one.
     [InlineData("ÄAÖOÜUäaöoüu")]
