@@ -5,6 +5,10 @@ namespace Vellicor.Testing;
 /// <summary>Looks after what has to hold at any moment of a run, and from one run to the next.</summary>
 sealed class Guard
 {
+    /// <summary>A lost answer is waited for half a minute, and the next save after it.</summary>
+    static readonly TimeSpan longestSave = TimeSpan.FromSeconds(45.0);
+
+    readonly World world;
     readonly Witness witness;
     /// <summary>What each player's last run has left, by main server and number.</summary>
     readonly Dictionary<(int, int), string[]> saved;
@@ -13,12 +17,14 @@ sealed class Guard
     int questions;
     /// <summary>The server may have taken a ticket of which the game doesn't know. Whoever tries the same again gets his fight for it.</summary>
     bool isInDoubt;
+    /// <summary>When a save could fail, or the player was still asked about it.</summary>
+    TimeSpan troubled;
 
     public Guard(World world) : this(world, saved: []) { }
 
     Guard(World world, Dictionary<(int, int), string[]> saved)
     {
-        this.saved = saved;
+        (this.world, this.saved) = (world, saved);
         witness = new Witness(world.Service<IWeb>());
         Line = new Line(world, witness);
         world.Provide<IWeb>(Line);
@@ -52,6 +58,7 @@ sealed class Guard
             CompareSave();
         }
         isInDoubt |= Line.State is eLine.Lost or eLine.Cut;
+        LookForFailedSave();
         if (!GameManager.allInited)
             return;
         (tickets ??= new Tickets()).Look(isInDoubt);
@@ -61,6 +68,15 @@ sealed class Guard
             throw new Trouble("The player has paused the game, and nothing that he sees ends it.");
         if (CharacterInventoryUI.Instance.IsShow() && !GameManager.Instance.IsPause())
             throw new Trouble("The battle goes on behind the heroes' gear.");
+    }
+
+    void LookForFailedSave()
+    {
+        bool hasFailed = Scenery.IsAsked("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), isClear = world.RunTime - troubled > longestSave;
+        if (Line.State is not (eLine.Well or eLine.Slow) || hasFailed && !isClear)
+            troubled = world.RunTime;
+        else if (hasFailed)
+            throw new Trouble("The game couldn't be saved, it says, and the server was there.");
     }
 
     void CompareSave()

@@ -41,8 +41,7 @@ static class Rest
         WinStage(hand);
     }
 
-    static bool AsksToQuit => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm)
-        && Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().Any(label => label.Text == Locale.Text("게임을 종료할까요?"));
+    static bool AsksToQuit => Scenery.IsAsked("게임을 종료할까요?");
 
     /// <summary>At home the back key asks whether to end the game. A battle asks before it is given up.</summary>
     static void GoHome(Hand hand)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Game;
 
 namespace Vellicor.Testing;
 
@@ -33,6 +34,10 @@ static class Scenery
         }
         return place;
     }
+
+    /// <summary>A question with this text is on top.</summary>
+    public static bool IsAsked(string question) => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm)
+        && MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().Any(label => label.Text == Locale.Text(question));
 
     /// <param name="x">How far from the middle, as a share of the thing's width.</param>
     /// <param name="y">The same for its height.</param>
