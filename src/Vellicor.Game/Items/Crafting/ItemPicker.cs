@@ -14,7 +14,9 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 
     /// <summary>What stands below an item's name; its stats when not given.</summary>
     public Func<ItemInfo, string> Line { get; init; } =
-        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}"));
+        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}".Replace(' ', HardSpace)));
+
+    const char HardSpace = '\u00A0';    // a stat stands in one line
 }
 
 /// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
@@ -54,6 +56,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         ListRow row = Kit.Row(list.Content, list.RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
         if (row.Line.Text.Length == 0)
             row.Title.Height = ListRow.Height - 2f * row.Title.Object.Y;
+        else
+            UseTwoLines(row);
         row.Cell.Show(item.ToCell());
         row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>
@@ -64,6 +68,16 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             else
                 Choose(item);
         });
+    }
+
+    /// <summary>An item has more stats than one readable line holds.</summary>
+    static void UseTwoLines(ListRow row)
+    {
+        row.Title.Object.Y = 8f;
+        row.Line.Object.Y = 39f;
+        row.Line.Height = 48f;
+        row.Line.Style = Look.Hint with { Size = 17f, LineHeight = 1.15f };
+        row.Line.Fit = TextFit.Wrap;
     }
 
     void Choose(ItemInfo item)
