@@ -62,6 +62,15 @@ public sealed partial class UserGuildData : iWWWResult
         RequestGuildResearchInfo();
     }
 
+    /// <summary>The guild's pages show the new list at once; the server's next one has the name too.</summary>
+    internal void SetOwnName(string nickname)
+    {
+        if (GetGuildMember(DataManager.GetUserNo()) is not { } own)
+            return;
+        own.userNickName = nickname;
+        guildInfo.guildMemerList = [.. GetGuildMemberList()];
+    }
+
     /// <summary>The player has made or joined a guild.</summary>
     public void UpdateGuildInfo(UserGuildInfo guildInfo)
     {

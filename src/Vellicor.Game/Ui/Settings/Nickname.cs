@@ -15,6 +15,8 @@ static class Nickname
     public static void Set(string nickname)
     {
         DataManager.Instance.userData.userSaveData.nickName = nickname;
+        DataManager.Instance.userData.userGuildData.SetOwnName(nickname);
+        WorldMap.Instance.ShowPlayer();
         DataManager.Instance.SaveNow();
         Util.SaveAccountNickname(nickname);
     }
@@ -25,6 +27,7 @@ static class Nickname
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.portraitIndex = picked > 0 ? picked : player.portraitIndex is > 0 and <= Portraits ? player.portraitIndex : 1;
         AssetUI.Instance.UpdatePortrait();
+        WorldMap.Instance.ShowPlayer();
     }
 
     public static IconPicker AddPortraits(Body body, float height) =>

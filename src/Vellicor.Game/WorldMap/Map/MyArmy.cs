@@ -7,11 +7,15 @@ public sealed class MyArmy : MapArmy
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
 
-    /// <summary>The player may have another name and portrait since.</summary>
-    protected override void OnActivate()
+    internal void ShowPlayer()
     {
         UserData player = DataManager.Instance.userData;
         Show(player.GetNickName(), player.userSaveData.portraitIndex, "own ");
+    }
+
+    protected override void OnActivate()
+    {
+        ShowPlayer();
         base.OnActivate();
     }
 }

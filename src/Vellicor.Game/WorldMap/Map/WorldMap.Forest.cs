@@ -20,7 +20,7 @@ public sealed partial class WorldMap
     /// <summary>The path of each page, from its foot to its top.</summary>
     readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
     SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // bound by Build
-    MapArmy myArmy = null!;
+    MyArmy myArmy = null!;
 
     /// <summary>The workers, and the boxes that they fill.</summary>
     internal SceneObject npcContainer { get; private set; } = null!;
@@ -52,6 +52,9 @@ public sealed partial class WorldMap
         if (!forest.IsMoved || GetPage(stage) != GetPage(before))
             MoveToMyArmy();
     }
+
+    /// <summary>The player has chosen another name or portrait.</summary>
+    internal void ShowPlayer() => myArmy.ShowPlayer();
 
     /// <summary>Shows the player's stage in the forest, and their island in the sea.</summary>
     internal void ShowOwnPlaces()

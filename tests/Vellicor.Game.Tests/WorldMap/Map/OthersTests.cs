@@ -68,6 +68,23 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
     }
 
+    /// <summary>The settings open over the map and over the guild's yard.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_name_is_seen_at_once(bool isInGuild)
+    {
+        if (isInGuild)
+        {
+            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = DataManager.GetUserNo(), userNickName = "Mina" }] });
+            WorldMapGuild.Instance.Show((int)eGuildMenu.Main);
+            play.Step(1f);
+        }
+        Nickname.Set("Lenka");
+        play.Step(1f);
+        Assert.Contains(World.Current.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
+    }
+
     [Fact]
     public void Each_climbed_tenth_of_a_record_leaves_gold_once()
     {
