@@ -66,7 +66,7 @@ public sealed partial class ShowUserInfo
             [
                 new("팀 전투력", Math.Abs(power).ToAbbFormat()),
                 new("레벨업 파워", user.GetLevelUpPower().ToNumberFormat()),
-                new("총 아이템 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
+                new("총 S급 장비 강화 레벨", user.GetTotalReinforceLevel().ToNumberFormat()),
                 new("S급 아이템 강화 한계 레벨", Phrase.Level(user.GetReinforceLimitLevel()), LimitInfo),
                 drops,
             ];

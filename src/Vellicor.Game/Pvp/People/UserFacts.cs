@@ -39,7 +39,7 @@ public sealed class UserFacts : Component
     sealed class Line : Component, iMessageBox
     {
         public const float Height = 32f;
-        const float Left = 16f, Gap = 6f, NameShare = 0.6f;
+        const float Left = 16f, Gap = 6f, NameShare = 0.8f;
 
         Label name = null!, value = null!;    // bound by Build
         Sprite icon = null!;
