@@ -35,9 +35,9 @@ static class Scenery
         return place;
     }
 
-    /// <summary>A question with this text is on top.</summary>
-    public static bool IsAsked(string question) => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm)
-        && MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().Any(label => label.Text == Locale.Text(question));
+    /// <summary>A question with this text is open, perhaps below other windows.</summary>
+    public static bool IsAsked(string question) => MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm)
+        && CanvasLayer.Get(eCanvasLayer.Windows).GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text(question));
 
     /// <param name="x">How far from the middle, as a share of the thing's width.</param>
     /// <param name="y">The same for its height.</param>
