@@ -36,7 +36,7 @@ static class Beast
             .With("mane", look.Tint("mane", 0, "umber")).With("horn", look.Tint("horn", 0, "bone")).With("beak", look.Tint("beak", 0, "amber"))
             .With("metal", look.Tint("metal", 0, "steel")).With("trim", look.Tint("trim", 0, "gold"))
             .With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
-        foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded"])
+        foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"])
             scheme.With(mark, look.Has(mark) ? 1f : 0f);
         float size = look.Number("size", 1f);
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);

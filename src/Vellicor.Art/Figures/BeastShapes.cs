@@ -259,6 +259,7 @@ crab
   if ice {
     each x y turn in -18 -34 -26 -7 -38.3 -10 4 -38.3 6 15 -34 22 { at(x,y rot turn) { ice 1.6: -5,4! -3,-12! 1,-19! 5,-9! 5,4! } }
   }
+  if crowned { at(-7,-12 rot -13 scale .84) { use hat/crown hat=gold } }
   each x in 2 16 {
     main .6: r(x-1.8,-46,3.6,12,1.6)
     white 1.4: e(x,-47,5,5.4) [ink: e(x+1.6,-46.6,2.2,3)] [light: e(x+.8,-48.4,.9,1)] [main line3: x-5,-52 x+5,-49]

@@ -135,6 +135,8 @@ sealed partial class Doll
             Use("over/quiver");
         if (look.Has("pack"))
             Use("over/pack");
+        if (look.Has("shell"))
+            Use("over/shell");
         string hair = look.Form("hair");
         if (hair is "long" or "hime" or "pony" or "twin" or "bun")
             At(1.2f, -21.5f, 0f, 1f, () => Use("hairback/" + (hair == "hime" ? "long" : hair), new Scheme(scheme).With("swing", pose.Cloth.X * 0.8f)));

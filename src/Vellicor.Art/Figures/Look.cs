@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// A word without "=" that names a <see cref="Kin"/> brings that kin's words. Later words win; "near=-" takes one away.
 /// <code>
 /// body     race skin eyes hair beard horns scarred patch paint kind woman; size wide thick reach head headx heady
-/// dress    torso cloth second metal trim tabard trousers boots belt bracer gloves shoulder cape (short, hemmed) collar scarf quiver pack wings
+/// dress    torso cloth second metal trim tabard trousers boots belt bracer gloves shoulder cape (short, hemmed) collar scarf quiver pack shell wings
 /// hats     hat plume gem
 /// hands    near (the hand turned to us), far, shield; stance, if the weapon does not decide it
 /// mount    mount=horse,coat,mane,blanket; barded

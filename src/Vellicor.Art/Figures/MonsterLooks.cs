@@ -125,7 +125,7 @@ Commander              hair=swept,black hat=legion,steel plume=blue torso=plate 
 Cultistacolyte         race=shadow eyes=red hat=hood,crimson hemmed torso=robe cloth=crimson second=black near=dagger stance=cast
 Deathbaron             skeleton eyes=magenta hat=crown,violet torso=plate metal=black trim=magenta cape=purple collar=white near=mace
 Deathmarshal           skeleton eyes=lime hat=greathelm,black torso=plate metal=black trim=lime near=greatsword cape=forest
-Decimator              hair=bald skin=skin2 scarred hat=band,crimson torso=bare second=crimson shoulder=spike wide=1.3 thick=1.25 near=greataxe
+Decimator              hair=bald skin=skin2 scarred hat=band,crimson torso=plate metal=dark trim=crimson shoulder=spike wide=1.3 thick=1.25 near=greataxe
 Delinquent             hair=spiky,magenta torso=vest cloth=black second=magenta trousers=navy near=club
 Destroyer              hat=chaos,iron eyes=orange torso=plate metal=iron trim=orange shoulder=spike near=hammer wide=1.25
 Dsword                 hair=short,white skin=pale torso=leather cloth=crimson second=black near=sword,red
@@ -134,7 +134,7 @@ Eldercactosewose       beast=cactus main=forest second=amber size=1.1
 Elvishglavier          elf hair=long,orange hat=winged,teal torso=scales metal=teal near=glaive
 Emperor                hair=long,black beard=full hat=crown torso=plate metal=gold trim=red shoulder=big cape=red hemmed collar=white near=greatsword,yellow
 Flagbearer             hair=short,yellow hat=kettle torso=tunic cloth=blue far=flag,blue
-Forager                hair=braid,brown woman hat=headscarf,green torso=tunic cloth=tan near=sickle pack
+Forager                beast=crab main=purple second=amber crowned size=1.12
 Gargantuanclam         beast=clam main=teal size=1.24
 Giantclam              beast=clam main=violet
 Goblinking             goblin size=1.04 hair=bald wide=1.4 hat=crown torso=vest cloth=crimson second=purple cape=purple hemmed near=mace,gold
@@ -163,7 +163,7 @@ Peon                   orc hair=bald torso=rags cloth=tan near=pickaxe size=.94
 Pikemannew             hair=bob,orange hat=kettle,steel torso=plate metal=steel trim=green near=glaive
 Pikemanx               hair=short,black beard=full hat=coif torso=mail cloth=crimson near=spear pack
 Prime                  beast=golem main=bone second=amber size=1.08
-Prowler                hat=hood,navy scarf=navy hair=short,black torso=leather cloth=navy second=grey near=claw far=claw
+Prowler                woman hat=hood,navy scarf=navy hair=short,black torso=leather cloth=navy second=grey near=claw far=claw
 Razorbird              beast=bird main=crimson second=orange beak=dark
 Regular                hair=short,yellow hat=helm torso=tunic cloth=green near=sword shield=round
 Runeforger             dwarf hair=long,black torso=apron cloth=crimson second=umber near=hammer,violet far=fire
@@ -298,8 +298,8 @@ Guardn                 hair=short,brown beard=moustache hat=kettle,red torso=mai
 Heavyprotector         hat=greathelm,iron torso=plate metal=iron wide=1.3 thick=1.15 near=flail shield=tower,dark
 King                   hair=long,umber beard=full hat=crown torso=robe cloth=blue second=white cape=red hemmed collar=white near=sword
 Gallant                hair=swept,yellow torso=plate metal=steel cloth=violet tabard cape=violet near=rapier shield=kite,violet
-Warriortt              troll torso=leather cloth=umber second=tan near=axe shield=wood
-Major                  hair=short,white beard=moustache hat=feather,crimson gem=white torso=plate cloth=crimson tabard near=sword shield=round
+Warriortt              race=lizard skin=lime crest=forest shell wide=1.2 thick=1.2 torso=vest cloth=umber second=brown near=axe shield=wood
+Major                  race=lizard skin=crimson crest=gold hat=feather,crimson gem=white torso=plate cloth=crimson tabard near=sword shield=round
 Dgiantporcupine        beast=porcupine main=brown second=cream mane=umber size=1.14
 Dshocktrooper          orc hat=greathelm,iron torso=plate metal=iron trim=lime near=mace shield=spiked,forest
 Dsilverporcupine       beast=porcupine main=iron second=white mane=grey
@@ -344,16 +344,16 @@ Civilianbow            hair=short,black hat=straw,tan torso=rags cloth=sky secon
 Cobrastrikerbow        race=lizard skin=forest crest=red torso=scales metal=green far=bow,lime quiver
 Forestwardenbow        elf hair=long,forest hat=leaves,lime torso=leather cloth=forest second=lime far=bow,lime quiver
 Horsearcher            hair=pony,black skin=skin2 hat=furhat,red torso=coat cloth=red second=cream mount=horse,bronze,black,red far=bow quiver
-Hummingbird            fairy hair=spiky,lime wings=fairy,lime torso=leather cloth=magenta second=lime far=bow,magenta quiver
+Hummingbird            hair=short,umber beard=moustache hat=kettle torso=mail cloth=forest second=lime near=crossbow quiver
 Hunter2                hair=swept,brown scarf=forest torso=vest cloth=forest second=tan far=bow quiver pack
-Hunternewx             woman hair=bun,yellow torso=tunic cloth=violet far=bow quiver collar=white
-Marksmanewx            hair=bob,black hat=tricorn,violet torso=coat cloth=violet second=cream near=crossbow
+Hunternewx             woman race=lizard skin=lime crest=magenta torso=tunic cloth=violet far=bow quiver collar=white
+Marksmanewx            race=lizard skin=teal crest=pink hat=tricorn,violet torso=coat cloth=violet second=cream near=crossbow
 Nobleranger            elf hair=long,white hat=circlet gem=cyan torso=leather cloth=white second=gold cape=blue far=bow,gold quiver
 Smuggler               hair=short,grey patch hat=headscarf,red torso=vest cloth=navy second=red near=musket pack
 Snipern                hair=short,dark hat=hood,dark scarf=dark torso=leather cloth=dark second=grey near=musket cape=grey
 Soulshooter            race=shadow eyes=cyan hat=hood,navy torso=ghost cloth=navy far=bow,cyan quiver
 Xarcherbow             hair=mohawk,red skin=skin3 paint=white torso=bare second=red far=bow,red quiver
-Xoverlordbow           hat=chaos,crimson eyes=yellow torso=plate metal=crimson trim=gold cape=black far=bow,red quiver
+Xoverlordbow           orc hat=horned,crimson torso=plate metal=crimson trim=black cape=black far=bow,red quiver
 Baroncrossbow          hair=swept,grey beard=moustache hat=crown torso=coat cloth=violet second=white cape=violet near=crossbow,gold
 Avenger                elf woman hair=pony,crimson torso=leather cloth=black second=red cape=crimson far=bow,crimson quiver
 Captain                hair=long,umber beard=full hat=tricorn,navy torso=coat cloth=navy second=gold far=bow,gold quiver
@@ -382,11 +382,11 @@ Guardian               hat=winged,sky torso=robe cloth=sky second=white shoulder
 Icesorceress           woman hair=twin,cyan hat=furhat,white collar=white torso=dress cloth=sky second=white far=crystal,ice
 Initiatef              woman hair=pony,brown torso=dress cloth=cream second=violet far=wand,violet stance=cast
 Initiatem              hair=short,yellow kind torso=robe cloth=cream second=blue far=book,blue stance=cast
-Maiden                 woman hair=braid,yellow hat=leaves,pink torso=dress cloth=white second=pink far=wand,pink stance=cast
+Maiden                 woman race=lizard skin=cyan crest=pink hat=leaves,pink torso=dress cloth=white second=pink far=wand,pink stance=cast
 Naturemage             hair=long,umber beard=full hat=leaves,green torso=robe cloth=green second=brown far=crook,yellow
 Overlord               hat=chaos,black eyes=magenta torso=robe cloth=purple second=black shoulder=spike,black cape=crimson far=skull,magenta size=1.08
 Shamannewx             skin=skin3 hair=braid,black hat=antlers,bone paint=white torso=vest cloth=tan second=crimson far=totem,red collar=umber
-Sorceressmn            woman hair=pony,magenta eyes=magenta torso=dress cloth=black second=pink far=staff,pink cape=magenta short
+Sorceressmn            woman race=lizard skin=violet crest=magenta torso=dress cloth=black second=pink far=staff,pink cape=magenta short
 Stormmage              hair=long,navy beard=full hat=winged,sky torso=robe cloth=steel second=navy far=crystal,yellow
 Thundermage            hair=spiky,yellow beard=full hat=hood,yellow torso=robe cloth=yellow second=navy far=crystal,yellow
 Witchnew               woman hair=long,orange skin=goblin hat=wizard,purple torso=dress cloth=black second=purple far=crook,lime
@@ -417,7 +417,7 @@ Dmara43                woman skin=pale eyes=violet horns=violet hair=hime,violet
 Drichnew               skeleton eyes=gold hat=turban,gold torso=robe cloth=gold second=purple near=mace,gold far=orb,yellow stance=cast
 Dundeadvampirelady     vampire woman hair=bun,white hat=circlet gem=red torso=dress cloth=black second=crimson wings=bat,crimson far=wand,red stance=cast
 # Healers
-White                  woman hair=bob,red hat=mitre,white torso=dress cloth=white second=red far=sunstaff,red
+White                  woman race=lizard skin=ice crest=red hat=mitre,white torso=dress cloth=white second=red far=sunstaff,red
 Orcishshamantan        orc hair=bald hat=antlers,umber torso=robe cloth=tan second=umber far=totem,lime
 Silvermage             hair=long,white beard=full hat=wizard,steel torso=robe cloth=steel second=white trim=blue far=staff,ice
 Silvermagef            woman hair=long,steel hat=circlet gem=blue torso=dress cloth=steel second=white trim=blue far=staff,ice
