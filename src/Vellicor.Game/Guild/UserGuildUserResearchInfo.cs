@@ -96,8 +96,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         string time = IsResearchingNow()
             ? Phrase.Pair(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
             : Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시", baseResearchHour));
-        const char hardSpace = '\u00A0';    // the time stands in one line
-        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", time.Replace(' ', hardSpace));
+        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", Phrase.InOneLine(time));
     }
 
     /// <summary>Notes when the player's time is over, to tell it then.</summary>

@@ -59,6 +59,9 @@ public static partial class Phrase
 
     public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
 
+    /// <summary>No line ends inside it.</summary>
+    public static string InOneLine(string text) => text.Replace(' ', '\u00A0');
+
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
     public static string Kind(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

@@ -14,9 +14,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 
     /// <summary>What stands below an item's name; its stats when not given.</summary>
     public Func<ItemInfo, string> Line { get; init; } =
-        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => $"{line.Name} {line.Value}".Replace(' ', HardSpace)));
-
-    const char HardSpace = '\u00A0';    // a stat stands in one line
+        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.InOneLine($"{line.Name} {line.Value}")));
 }
 
 /// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>

@@ -47,11 +47,8 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     }
 
     /// <summary>With a remark on where it counts, if there is one.</summary>
-    public string GetFullDescript()
-    {
-        const string hardSpace = "\u00A0";    // no line ends in the remark's star
-        return row.Remark.Length == 0 ? GetDescript() : $"{GetDescript()} ({Locale.Text(row.Remark).Replace("* ", $"*{hardSpace}", StringComparison.Ordinal)})";
-    }
+    public string GetFullDescript() => row.Remark.Length == 0 ? GetDescript()
+        : $"{GetDescript()} ({Locale.Text(row.Remark).Replace("* ", Phrase.InOneLine("* "), StringComparison.Ordinal)})";
 
     public int GetLevel() => level;
     public void IncreaseLevel() => level++;
