@@ -115,12 +115,14 @@ public sealed class SceneTests : IDisposable
         for (int i = 0; i < rounds * n; i++)
             world.Step(1f / frames);
         Assert.InRange(counter.Count, rounds - 1, rounds + 1);
+        Assert.Equal(rounds, counter.FrameCount);
     }
 
     sealed class EveryCounter : Component
     {
-        public int N, Count;
+        public int N, Count, FrameCount;
         protected override void OnFixedStep() => Count += World.Every(N) ? 1 : 0;
+        protected override void OnFrame() => FrameCount += World.Every(N) ? 1 : 0;
     }
 
     [Fact]

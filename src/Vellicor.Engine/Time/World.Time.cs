@@ -28,10 +28,10 @@ public sealed partial class World
     public float BetweenSteps => (float)(owed / FixedStep);
 
     /// <summary>
-    /// True in one fixed step out of n frames, whatever the two rates are: for work that the rules do
+    /// True once in n frames, in a fixed step as well as in a frame's own, whatever the two rates are: for work that the rules do
     /// "when the frame counter is a multiple of n".
     /// </summary>
-    public bool Every(int n) => frameOfPreviousStep / n != frameOfThisStep / n;
+    public bool Every(int n) => inFixedStep ? frameOfPreviousStep / n != frameOfThisStep / n : Frame % n == 0;
 
     void BeginFrame(float frameTime)
     {
