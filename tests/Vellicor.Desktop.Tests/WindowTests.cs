@@ -128,6 +128,24 @@ public sealed class WindowTests(Screen screen)
     });
 
     [Fact]
+    public Task Letters_half_typed_stay_when_another_program_takes_the_keys() => screen.Show(window =>
+    {
+        const byte focusLost = 13;
+        using var world = new World();
+        window.Show(world);
+        Input field = AddField(world);
+        field.Focus();
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "간"));
+        window.Run(1);
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusLost }, SdlEvent.Typed(SdlEventType.TextEditing, ""));
+        window.Run(1);
+        Assert.Equal("간", field.Text);
+        Happen(SdlEvent.Typed(SdlEventType.TextInput, "간"));    // some input helps finish them late
+        window.Run(1);
+        Assert.Equal("간", field.Text);
+    });
+
+    [Fact]
     public Task AltGr_leaves_the_clipboard_alone() => screen.Show(window =>
     {
         const ushort leftControl = 0x0040, rightAlt = 0x0200;

@@ -40,7 +40,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.Quit: AskToClose(); break;
             case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
             case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
-            case SdlEventType.Window when next.WindowChange == FocusLost: LetKeysGo(); break;
+            case SdlEventType.Window when next.WindowChange == FocusLost: LeaveKeys(); break;
             case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
             case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
@@ -88,9 +88,10 @@ public sealed partial class ProgramWindow
         World?.HeldDirection = heldWay;
     }
 
-    /// <summary>Another program hears of their release.</summary>
-    void LetKeysGo()
+    /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>
+    void LeaveKeys()
     {
+        World?.KeepComposed();
         heldKeys.Clear();
         heldWay = Vector2.Zero;
         World?.HeldDirection = heldWay;

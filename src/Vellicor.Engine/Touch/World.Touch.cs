@@ -33,10 +33,9 @@ public sealed partial class World
         {
             if (typing == value)
                 return;
+            KeepComposed();
             ITyping? left = typing;
             typing = value;
-            if (IsComposing)
-                (composing, kept) = ("", composing);
             left?.EndTyping();
         }
     }
@@ -60,6 +59,15 @@ public sealed partial class World
         if (IsComposing)
             kept = "";
         typing?.Compose(unfinished);
+    }
+
+    /// <summary>Unfinished letters stay in their field, where the player has seen them: it is left, or another program takes the keys.</summary>
+    public void KeepComposed()
+    {
+        if (!IsComposing)
+            return;
+        (composing, kept) = ("", composing);
+        typing?.Type(kept);
     }
 
     /// <summary>Where the held direction keys point, y going up; zero while none is held or a text is typed.</summary>

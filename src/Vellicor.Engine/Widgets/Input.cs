@@ -56,11 +56,8 @@ public sealed class Input : TouchTarget, ITyping
         Show();
     }
 
-    /// <summary>What was still being composed stays in the text: the player has seen it there.</summary>
     public void EndTyping()
     {
-        if (composing.Length > 0)
-            Type(composing);
         World.Service<IWindow>().TextEntry = null;
         StateChanged?.Invoke();
         Show();
