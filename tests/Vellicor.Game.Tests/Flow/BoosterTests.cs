@@ -66,6 +66,9 @@ public class BoosterTests
         BuffManager.Instance.Init();    // the next start
         play.Step(1f);
         Assert.Contains(sword, bag.GetItemDataList());
+        DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
+        BuffManager.Instance.Init();
+        Assert.True(BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable());
     }
 
     [Fact]

@@ -56,11 +56,15 @@ public class DailyQuestTests
         using var play = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(7);
         Quests.DoUpdate();
-        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 10);
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, 501);
+        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 10);
         Quests.SetData(Quests.ToJson());    // the next start
         Assert.Equal((10, target), (Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount()));
+        player.userSaveData.no++;    // another account on this machine
+        Quests.SetData(Quests.ToJson());
+        Assert.Equal(50, Quests.dailyQuestInfo.GetMaxProcressCount());
     }
 
     [Theory]

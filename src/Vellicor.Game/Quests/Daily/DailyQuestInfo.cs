@@ -19,6 +19,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void Init()
     {
         kind = DailyQuestKind.OfToday();
+        DailyQuestKind.KeepTargets();
         (needAmountForComplete, assetInfo) = (kind.Targets(), kind.Rewards());
         if (!IsNeedToInit())
             return;
@@ -39,7 +40,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public void IncreaseCount(int amount)
     {
-        DailyQuestKind.KeepTargets();
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
         DailyQuestAlramUI.Instance.UpdateInfo();
         if (CanGetReward())
