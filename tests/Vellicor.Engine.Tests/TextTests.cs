@@ -159,4 +159,24 @@ public sealed class TextTests
             input.Type(text);
         }
     }
+    [Theory]
+    [InlineData("seventeen letters belong", "seventeen letters! ?belong.")]    // a space ends the line
+    [InlineData("가나다라마바사아자차카타파", "가나다라마바사아자차!?카타파.")]    // a word without end does
+    public void The_caret_stays_in_a_line_that_ends_by_itself(string text, string expected)
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.Label.HasMarkup = false;
+        input.Label.Fit = TextFit.Wrap;
+        input.Label.Upright = 0f;
+        input.Focus();
+        input.Type(text);
+        input.Type(".");
+        input.Press(EditKey.Home);
+        input.Type("?");
+        input.Press(EditKey.Up);
+        input.Press(EditKey.End);
+        input.Type("!");
+        Assert.Equal(expected, input.Text);
+    }
 }

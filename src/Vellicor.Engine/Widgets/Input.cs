@@ -13,6 +13,8 @@ public sealed class Input : TouchTarget, ITyping
 
     string text = "", composing = "";
     int caret;
+    /// <summary>Where a line ends within a word, the caret stands behind its last letter, not before the next line's first.</summary>
+    bool endsLine;
     float blink;
 
     public Label Label { get; set; } = null!;    // bound by whoever builds the field
@@ -80,16 +82,18 @@ public sealed class Input : TouchTarget, ITyping
 
     public void Press(EditKey key)
     {
+        Vector2 place = Label.CaretAt(caret, endsLine);
+        endsLine = false;
         switch (key)
         {
             case EditKey.Back when caret > 0: Remove(Before(caret), caret); break;
             case EditKey.Delete when caret < text.Length: Remove(caret, After(caret)); break;
             case EditKey.Left: caret = Before(caret); break;
             case EditKey.Right: caret = After(caret); break;
-            case EditKey.Up: caret = NearestTo(EndOf(text[..caret]) - new Vector2(0f, Caret.Size.Y)); break;
-            case EditKey.Down: caret = NearestTo(EndOf(text[..caret]) + new Vector2(0f, Caret.Size.Y)); break;
-            case EditKey.Home: caret = NearestTo(EndOf(text[..caret]) with { X = 0f }); break;
-            case EditKey.End: caret = NearestTo(EndOf(text[..caret]) with { X = PastAll }); break;
+            case EditKey.Up: MoveTo(place - new Vector2(0f, Caret.Size.Y)); break;
+            case EditKey.Down: MoveTo(place + new Vector2(0f, Caret.Size.Y)); break;
+            case EditKey.Home: MoveTo(place with { X = -PastAll }); break;
+            case EditKey.End: MoveTo(place with { X = PastAll }); break;
             case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
             case EditKey.Copy: World.Service<IClipboard>().Text = text; break;
             case EditKey.Line when HasLines:
@@ -107,7 +111,7 @@ public sealed class Input : TouchTarget, ITyping
             World.Typing = null;    // its letters stay where they were begun
         Focus();
         if (Matrix3x2.Invert(Label.Object.PictureMatrix, out Matrix3x2 back))
-            caret = NearestTo(Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f));
+            MoveTo(Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f));
         Show();
     }
 
@@ -154,35 +158,36 @@ public sealed class Input : TouchTarget, ITyping
             return;
         bool isEmpty = text.Length == 0 && composing.Length == 0;
         Label.Color = isEmpty ? HintColor : Color.White;
-        // The label measures up to the caret first: that is where the caret stands.
-        Vector2 end = EndOf(text[..caret] + composing);
-        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(end, 0f);
+        Label.Text = text.Insert(caret, composing);
+        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(Label.CaretAt(caret + composing.Length, endsLine), 0f);
         Caret.Object.SetActive(IsTyping);
-        Label.Text = isEmpty ? Hint : text.Insert(caret, composing);
+        if (isEmpty)
+            Label.Text = Hint;
         if (Label.Object.Parent?.Get<Panel>() is { Clips: true } view)
-            view.Shift = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);    // a text longer than its field
-    }
-
-    Vector2 EndOf(string start)
-    {
-        Label.Text = start;
-        return Label.End;
-    }
-
-    /// <summary>Where between two letters the caret stands nearest to this place of the label; its line counts first.</summary>
-    int NearestTo(Vector2 place)
-    {
-        int nearest = text.Length;
-        Vector2 least = Way(text.Length);
-        for (int i = 0; i < text.Length; i = After(i))
         {
-            Vector2 way = Way(i);
-            if (way.Y < least.Y || way.Y == least.Y && way.X < least.X)
-                (nearest, least) = (i, way);
+            // A text longer than its field moves only as far as the caret needs, and leaves no room behind its end.
+            Vector2 end = Vector2.Max(Label.TextSize, CaretEnd);
+            Vector2 least = Vector2.Max(Caret.Size - CaretEnd, Vector2.Min(Vector2.Zero, view.Size - end));
+            Vector2 most = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);
+            view.Shift = Vector2.Min(Vector2.Max(view.Shift, least), most);
         }
-        return nearest;
+    }
 
-        Vector2 Way(int to) => Vector2.Abs(EndOf(text[..to]) - place);
+    /// <summary>Puts the caret between the two letters nearest to this place of the label; its line counts first.</summary>
+    void MoveTo(Vector2 place)
+    {
+        Label.Text = text;
+        (caret, endsLine) = (text.Length, false);
+        Vector2 least = Way(caret, endsLine);
+        for (int i = 0; i < text.Length; i = After(i))
+            foreach (bool ends in (ReadOnlySpan<bool>)[false, true])
+            {
+                Vector2 way = Way(i, ends);
+                if (way.Y < least.Y || way.Y == least.Y && way.X < least.X)
+                    (caret, endsLine, least) = (i, ends, way);
+            }
+
+        Vector2 Way(int to, bool ends) => Vector2.Abs(Label.CaretAt(to, ends) - place);
     }
 
     Vector2 CaretEnd => new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;

@@ -69,15 +69,14 @@ public sealed class Label : Graphic
     /// <summary>A word is wider than the box and stands in two lines.</summary>
     public bool BreaksWord => Arranged().BreaksWord;
 
-    /// <summary>Where the next letter would stand, from the top left of the box.</summary>
-    public Vector2 End
+    /// <summary>Where the caret stands before this place of a text without markup, from the top left of the box.</summary>
+    /// <param name="endsLine">Where a line ends within a word, the caret stands behind its last letter, not before the next line's first.</param>
+    public Vector2 CaretAt(int place, bool endsLine)
     {
-        get
-        {
-            TextLayout arranged = Arranged();
-            float lineHeight = arranged.Size.Y / arranged.LineCount;
-            return Start(arranged, arranged.LineCount - 1) + new Vector2(arranged.Line(arranged.LineCount - 1).Width, lineHeight * (arranged.LineCount - 1));
-        }
+        TextLayout arranged = Arranged();
+        int letters = text[..place].EnumerateRunes().Count(rune => rune.Value != '\r');
+        (int line, float x) = arranged.Find(letters, endsLine);
+        return Start(arranged, line) + new Vector2(x, arranged.Size.Y / arranged.LineCount * line);
     }
 
     protected internal override void Draw(in Brush brush)

@@ -219,4 +219,15 @@ public sealed class TextLayout
             end += lines[i].End - lines[i].Start;
         return (end, lines[index].Width);
     }
+    /// <summary>The line in which this letter of the text stands, and how far from its start. A space at which a line was broken stands at its end.</summary>
+    /// <param name="endsLine">Of the two places where a word was broken, the one behind it.</param>
+    public (int Line, float X) Find(int letter, bool endsLine)
+    {
+        int line = lines.FindLastIndex(each => each.Start <= letter);
+        if (endsLine && line > 0 && lines[line - 1].End == letter)
+            line--;
+        (int start, int end, _) = lines[line];
+        int first = Line(line).End - (end - start);
+        return (line, placed[first..(first + Math.Min(letter, end) - start)].Sum(each => each.Width));
+    }
 }
