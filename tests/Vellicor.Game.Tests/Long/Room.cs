@@ -195,12 +195,14 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         return standing.totalBattleWin + standing.totalBattleLose;
     }
 
+    /// <summary>The player's own of today: the other members fight, too.</summary>
     static int GuildBattles(Headless play)
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(0.3f);
-        var standing = play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo,
-            new RequestGuildInfoClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
-        return standing.totalWin + standing.totalLose;
+        play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");    // ends a battle that was left
+        var log = play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList,
+            new RequestGuildBattleLogClass { guildNo = Guild.guildInfo.guildNo, logType = eBattleLogType.Attack }.ToJson());
+        return log.battleLogList!.Count(battle => battle.attacker!.userNo == Data.userData.userSaveData.no && battle.date!.ToDateTime().Date == Util.Now().ToDateTime().Date);
     }
 }
