@@ -15,7 +15,7 @@ static class UIIcons
         ["reset_ticket"] = "Icon/ticket reset",
         ["honor"] = "Icon/honour",
         ["speed2x_icon"] = "Icon/speed",
-        ["x2gold_pvp"] = "Icon/coins double",
+        ["x2gold_pvp"] = "Icon/double coins",
 
         // Weapons and armour.
         ["ability_sword"] = "Icon/sword",
