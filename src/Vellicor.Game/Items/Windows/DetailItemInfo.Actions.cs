@@ -131,7 +131,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
-            Toast.Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅은 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+            Toast.Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
         else if (!Owned.Test(item))
             Close();
         else if (item.IsRune())
