@@ -13,6 +13,10 @@ sealed class GuildResearch
     }
 
     public int GuildNo { get; }
+
+    /// <summary>The server has told how far it has come.</summary>
+    public bool IsKnown { get; set; }
+
     public List<UserGuildMasterResearchInfo> Masters { get; } = [];
     public List<UserGuildUserResearchInfo> Users { get; } = [];
 }

@@ -24,6 +24,8 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>In another guild, or in none, research starts anew.</summary>
     GuildResearch research => held.GuildNo == guildInfo.guildNo ? held : held = new(guildInfo.guildNo);
 
+    internal bool IsResearchKnown => research.IsKnown;
+
     public List<UserGuildMasterResearchInfo> masterResearchList => research.Masters;
     public List<UserGuildUserResearchInfo> userResearchList => research.Users;
 
@@ -134,6 +136,7 @@ public sealed partial class UserGuildData : iWWWResult
 
     void SetResearch(UserGuildResearchInfoClass answer)
     {
+        research.IsKnown = true;
         foreach (UserGuildResearchMasterInfoClass entry in answer.masterResearchList ?? [])
             if (masterResearchList.ElementAtOrDefault(entry.index) is { } own)
                 (own.index, own.level) = (entry.index, entry.level);

@@ -13,7 +13,8 @@ public sealed partial class UserSaveData
     /// <summary>Adds the tickets that have become due. After a long absence up to a whole maximum comes on top of what is held.</summary>
     public void UpdateTicket(eAssetType ticket)
     {
-        if (!GameManager.inited)
+        // The guild may let the player hold more; the server tells it late.
+        if (!GameManager.inited || guildNo != 0 && !data.userData.userGuildData.IsResearchKnown)
             return;
         if (IsTicketFull(ticket))
         {

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json.Serialization;
+using Roveru77;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
@@ -54,6 +55,23 @@ public sealed class RecordTests : IDisposable
         data.UpdateAsset(DungeonTicket, -1);
         record.UpdateTicket(DungeonTicket);
         Assert.Equal((1, In(0)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
+    }
+
+    /// <summary>Two came back while the game was closed. The guild lets the player hold two more, but what it has researched is told late.</summary>
+    [Fact]
+    public void Tickets_that_only_the_guild_lets_hold_are_not_lost_at_the_start()
+    {
+        data.UpdateAsset(DungeonTicket, 2);
+        (record.guildNo, record.dungeonTicketCrateTime) = (7, In(-3600));
+        record.UpdateTicket(DungeonTicket);
+        player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        record.UpdateTicket(DungeonTicket);
+        player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
+        {
+            masterResearchList = [new() { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = 2 }],
+        });
+        record.UpdateTicket(DungeonTicket);
+        Assert.Equal(4, data.GetAssetAmount(DungeonTicket));
     }
 
     [Fact]
