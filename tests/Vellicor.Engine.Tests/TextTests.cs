@@ -159,6 +159,7 @@ public sealed class TextTests
             input.Type(text);
         }
     }
+
     [Theory]
     [InlineData("seventeen letters belong", "seventeen letters! ?belong.")]    // a space ends the line
     [InlineData("가나다라마바사아자차카타파", "가나다라마바사아자차!?카타파.")]    // a word without end does

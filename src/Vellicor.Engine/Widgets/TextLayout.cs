@@ -219,6 +219,7 @@ public sealed class TextLayout
             end += lines[i].End - lines[i].Start;
         return (end, lines[index].Width);
     }
+
     /// <summary>The line in which this letter of the text stands, and how far from its start. A space at which a line was broken stands at its end.</summary>
     /// <param name="endsLine">Of the two places where a word was broken, the one behind it.</param>
     public (int Line, float X) Find(int letter, bool endsLine)
