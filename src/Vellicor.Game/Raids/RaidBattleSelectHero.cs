@@ -70,7 +70,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
             return;
         }
         Raid.Instance.SetHeroList(chosen);
-        World.Settings.SetText(UserCharacterInfo.GetSelectedRaidHeroKey(), Json.Write(chosen.Select(hero => hero.unitID).ToArray()));
+        Stored.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), chosen.Select(hero => hero.unitID).ToArray());
         this.CloseWindow(eMessageBoxResult.Confirm);
     }
 

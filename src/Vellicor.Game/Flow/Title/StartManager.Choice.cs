@@ -88,20 +88,8 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         if (connected.Contains(mainServer))
             return;
         connected.Add(mainServer);
-        World.Settings.SetText(ConnectedKey, Json.Write(connected));
+        Stored.Write(ConnectedKey, connected);
     }
 
-    List<int> ConnectedMainServers()
-    {
-        string text = World.Settings.GetText(ConnectedKey);
-        try
-        {
-            return text.Length == 0 ? [] : Json.Read<List<int>>(text);
-        }
-        catch (System.Text.Json.JsonException failure)
-        {
-            Log.Warning($"The list of known main servers can't be read and starts empty: {failure.Message}");
-            return [];
-        }
-    }
+    static List<int> ConnectedMainServers() => Stored.Read<List<int>>(ConnectedKey) ?? [];
 }

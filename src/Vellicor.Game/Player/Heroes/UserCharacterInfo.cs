@@ -63,9 +63,5 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public static string GetSelectedRaidHeroKey() => "PersonalHeroList" + Util.GetServerKey();
 
     /// <summary>The player chose it for raids.</summary>
-    public bool IsSelectedRaidHero()
-    {
-        string chosen = World.Current.Settings.GetText(GetSelectedRaidHeroKey());
-        return chosen.Length > 0 && Json.Read<string[]>(chosen).Contains(unitID.ToString());
-    }
+    public bool IsSelectedRaidHero() => Stored.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
 }

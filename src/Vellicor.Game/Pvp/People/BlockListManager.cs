@@ -11,7 +11,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
     public void Init()
     {
         blockList.Clear();
-        LoadData(World.Settings.GetText(GetKey()));
+        blockList.AddRange((Stored.Read<BlockListInfo?[]>(GetKey()) ?? []).OfType<BlockListInfo>());
     }
 
     public static string GetKey() => $"{Util.GetServerKey()}{KeyEnd}";
@@ -40,21 +40,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
         ChatManager.Instance.CheckNeedToUpdateChatList();
     }
 
-    public void SaveBlockList() => World.Settings.SetText(GetKey(), Json.Write(blockList));
+    public void SaveBlockList() => Stored.Write(GetKey(), blockList);
 
     protected override void OnCreate() => Init();
-
-    void LoadData(string data)
-    {
-        if (data.Length == 0)
-            return;
-        try
-        {
-            blockList.AddRange(Json.Read<BlockListInfo?[]>(data).OfType<BlockListInfo>());
-        }
-        catch (System.Text.Json.JsonException failure)
-        {
-            Log.Warning($"The list of blocked players can't be read and starts empty: {failure.Message}");
-        }
-    }
 }
