@@ -135,6 +135,9 @@ public sealed class GuildWindowTests : IDisposable
     {
         GuildGiftPost.Instance.Send([new() { userNo = 78, amount = 5 }]);
         Assert.Equal(0, Asked(SendGuildGift));
+        DataManager.Instance.userData.userSaveData.no++;    // another account on this machine, in another guild
+        Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 8, guildMemerList = [new() { userNo = 79 }] });
+        DataManager.Instance.userData.userSaveData.no--;
         Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
         Assert.Equal(1, Asked(SendGuildGift));
     }

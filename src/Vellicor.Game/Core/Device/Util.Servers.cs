@@ -14,7 +14,7 @@ public static partial class Util
         "아도레", "티린", "아스니스", "테스", "딘", "리오", "테오", "산드라", "사타", "베스",
     ];
 
-    /// <summary>Stands before the keys of all settings that belong to one account.</summary>
+    /// <summary>Stands before the keys of settings for a main server. Its accounts share them: what must not be mixed up has the player's number, too.</summary>
     public static string GetServerKey() => $"Server{AccountKey}";
 
     /// <summary>The key of the account slot that was chosen on this main server.</summary>
