@@ -133,6 +133,18 @@ public class GuildLifeTests
         return [.. own.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"), .. guild.battleLogList!.Select(battle => $"{battle.date} {battle.attacker!.userNo} {battle.result}")];
     }
 
+    /// <summary>The player's research ends while others come, fight and research.</summary>
+    [Fact]
+    public async Task What_earned_experience_is_listed_by_its_time()
+    {
+        await using AtHome home = await FoundAsync();
+        await home.Get(eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(1);
+        GuildExperienceLogClass[] log = ((GuildExperienceLogDataClass)await home.Get(eServerAPIType.RequestGuildExperienceLog, "{}")).logList!;
+        Assert.Contains(log[1..], deed => (deed.userNo, deed.guildExpLogType) == (1, eGuildExperienceLogType.ResearchCompleted));
+        Assert.Equal(log.OrderByDescending(deed => deed.logTime), log);
+    }
+
     /// <summary>Each research waits until the one before it has come to its third level, at least.</summary>
     [Fact]
     public async Task Members_research_what_is_open_and_are_seen_at_it()

@@ -27,8 +27,11 @@ static class GuildLife
             }
             var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: citizen.MomentIn(hour)));
             foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= now).OrderBy(moment => moment.Time))
+            {
+                GuildWork.End(call, guild, time);
                 if (LiveThrough(call, guild, citizen, hour, time))
                     guild.advanced = time.ToStringTime();
+            }
         }
         Arrive(call, guild, now, isFullHour: false);
         Climb(call, guild);
