@@ -50,9 +50,9 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>The names of values are dim, the headings of lists light.</summary>
-    static string ToLine(string line) => line.IndexOf(": ", StringComparison.Ordinal) is > 0 and var end ? $"[B5AC98]{line[..(end + 1)]}[-]{line[(end + 1)..]}"
-        : line.TrimStart().StartsWith('-') ? line
+    /// <summary>The names of values are dim, the headings of lists light. What a list says begins with a dash, and is indented where it goes on.</summary>
+    static string ToLine(string line) => line.StartsWith('-') || line.StartsWith(' ') ? line
+        : line.IndexOf(": ", StringComparison.Ordinal) is > 0 and var end ? $"[B5AC98]{line[..(end + 1)]}[-]{line[(end + 1)..]}"
         : $"[FFEBAB]{line}[-]";
 
     void OnClick_LevelUp(int levels)

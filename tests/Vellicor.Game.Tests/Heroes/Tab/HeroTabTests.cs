@@ -179,4 +179,18 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
+
+    [Fact]
+    public void Only_the_headings_of_a_skill_are_light()
+    {
+        HashSet<string> headings = [];
+        foreach (eSkillID id in Enum.GetValues<eSkillID>())
+        {
+            ShellPlay.Windows.Show(null, Kind.SkillInfo, new SkillData(Party[0], id, skillIndex: 0), false);
+            string text = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
+            headings.UnionWith(text.Split('\n').Where(line => line.StartsWith("[FFEBAB]", StringComparison.Ordinal)).Select(Markup.Strip).Where(line => line.Length > 0));
+            ShellPlay.Windows.CloseAll();
+        }
+        Assert.Equal(["레벨업 시", "버프 효과 ", "스킬 효과 ", "추가 효과"], headings.Order(StringComparer.Ordinal));
+    }
 }
