@@ -35,7 +35,14 @@ static class Accents
         new(Place.Foot,     0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",       "AĄaąEĘeęIĮiįUŲuų"),
     ];
 
-    const float Gap = 75f;
+    /// <summary>Korean fonts draw them as the brackets of Korean titles, far larger than the words that they enclose.</summary>
+    static readonly Dictionary<Rune, string> quotes = new()
+    {
+        [new('«')] = "M-25 -130L-130 0L-25 130M130 -130L25 0L130 130",
+        [new('»')] = "M25 -130L130 0L25 130M-130 -130L-25 0L-130 130",
+    };
+
+    const float Gap = 75f, QuoteAdvance = 430f, QuoteWeight = 0.75f;
 
     static readonly Dictionary<Rune, (Rune Plain, Mark Mark)> parts = new(
         from mark in marks
@@ -58,9 +65,16 @@ static class Accents
         if (glyph?.Outline is not { } shape || read(new Rune('l'))?.Outline is not { } stem)
             return null;
         SKPoint place = At(mark.Place, shape.TightBounds);
-        SKPath drawn = Draw(mark, stem.TightBounds.Width, isSecond ? place + mark.AsSecond : place);
+        SKPath drawn = Draw(mark.Strokes, mark.Weight * stem.TightBounds.Width, isSecond ? place + mark.AsSecond : place);
         return glyph with { Outline = shape.Op(drawn, SKPathOp.Union) };
     }
+
+    /// <summary>The quotation mark, at the height of small letters, or null when it is another letter.</summary>
+    /// <param name="read">Finds the shape of a plain letter.</param>
+    public static Glyph? ComposeQuote(Rune letter, Func<Rune, Glyph?> read) =>
+        quotes.TryGetValue(letter, out string? strokes) && read(new Rune('o'))?.Outline is { } small && read(new Rune('l'))?.Outline is { } stem
+            ? new Glyph(QuoteAdvance, Draw(strokes, QuoteWeight * stem.TightBounds.Width, new SKPoint(QuoteAdvance / 2f, small.TightBounds.MidY)))
+            : null;
 
     static Glyph? Twice(Glyph? glyph)
     {
@@ -81,13 +95,13 @@ static class Accents
         _ => new(letter.Right, letter.Top),
     };
 
-    static SKPath Draw(Mark mark, float weight, SKPoint place)
+    static SKPath Draw(string strokes, float width, SKPoint place)
     {
         using var paint = new SKPaint
         {
-            Style = SKPaintStyle.Stroke, StrokeWidth = mark.Weight * weight, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
         };
-        SKPath drawn = paint.GetFillPath(Pen.Shape(mark.Strokes))!;
+        SKPath drawn = paint.GetFillPath(Pen.Shape(strokes))!;
         drawn.Transform(SKMatrix.CreateTranslation(place.X, place.Y));
         return drawn;
     }

@@ -46,6 +46,7 @@ static class Fonts
         if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
             return Glyph.Nothing;
         return (IsChineseOrJapanese(letter) ? Read(chinese, letter) : null)
+            ?? Accents.ComposeQuote(letter, part => Read(korean, part))
             ?? Read(korean, letter)
             ?? Accents.Compose(letter, part => Read(korean, part))
             ?? ReadRareSyllable(letter)

@@ -32,6 +32,16 @@ public sealed class LetterTests
         }
     }
 
+    [Theory]
+    [InlineData('«')]
+    [InlineData('»')]
+    public void Quotation_marks_are_no_taller_than_small_letters(char mark)
+    {
+        SKRect box = LetterBook.Find(new Rune(mark), 100f)!.Bounds, small = LetterBook.Find(new Rune('o'), 100f)!.Bounds;
+        Assert.InRange(box.Top, small.Top, small.Bottom);
+        Assert.InRange(box.Bottom, small.Top, small.Bottom);
+    }
+
     static int Ink(char letter)
     {
         using SKImage image = LetterBook.Find(new Rune(letter), 40f)!.Render(1f);
