@@ -19,4 +19,14 @@ public class GuideTests
         }
         while (seen != whole);
     }
+
+    [Fact]
+    public void The_guide_covers_the_sparkle_of_the_level_up_that_calls_it()
+    {
+        using var play = new ShellPlay();
+        Sprite portrait = HeroUI.Instance.Object.GetBelow<HeroCard>().First().Portrait;
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, portrait, playTime: 1f);
+        SceneObject sparkle = World.Current.Root.GetBelow<UIEffect>().Single().Object;
+        Assert.InRange(CanvasLayer.Of(sparkle).Order, CanvasLayer.Of(portrait.Object).Order, CanvasLayer.Of(GuideManager.Instance.Object).Order - 1);
+    }
 }

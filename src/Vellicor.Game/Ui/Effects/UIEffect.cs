@@ -19,7 +19,7 @@ sealed class UIEffect : Component
     [Template(eGamePrefabType.UI, nameof(UIEffect))]
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(UIEffect));
+        var root = new SceneObject(nameof(UIEffect)) { Order = int.MaxValue };
         UIEffect effect = root.Add<UIEffect>();
         effect.view = root.Add<Panel>();
         effect.view.Clips = true;

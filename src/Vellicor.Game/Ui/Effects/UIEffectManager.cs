@@ -5,14 +5,15 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
 {
     readonly List<UIEffect> effectList = [];
 
-    static SceneObject Build() => new(nameof(UIEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 2 };
-
-    /// <summary>One effect of a kind at a time: a new one ends the last. It stays where the widget was, and within the widget's list.</summary>
+    /// <summary>
+    /// One effect of a kind at a time: a new one ends the last. It stays where the widget was, within the widget's list and in its
+    /// layer of the canvas: what opens over that covers the effect too.
+    /// </summary>
     public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
     {
         ClearAll(effectType);
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
-        poi.SetParent(Object);
+        poi.SetParent(CanvasLayer.Of(icon.Object));
         UIEffect effect = poi.go.Need<UIEffect>();
         effectList.Add(effect);
         Rect seen = icon.Object.GetAbove<ScrollPanel>()?.Object.BoxOnCanvas() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);

@@ -31,4 +31,7 @@ public static class CanvasLayer
     }
 
     public static SceneObject Get(eCanvasLayer layer) => World.Current.Shared<Layers>()[layer];
+
+    /// <summary>The layer in which something stands.</summary>
+    public static SceneObject Of(SceneObject shown) => shown.Parent is { Parent: not null } above ? Of(above) : shown;
 }
