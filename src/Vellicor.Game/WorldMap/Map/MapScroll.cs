@@ -18,7 +18,7 @@ public sealed class MapScroll : Component
     /// <summary>What stands on the land hangs below this; <see cref="Put"/> gives it its place.</summary>
     public SceneObject Land { get; private set; } = null!;
 
-    /// <summary>The player has moved the land since it was last shown at a place.</summary>
+    /// <summary>The player looks at a place of their own choice, by moving the land or by coming from there.</summary>
     public bool IsMoved { get; private set; }
 
     /// <summary>The height of the land that is in the middle of the view.</summary>
@@ -48,7 +48,14 @@ public sealed class MapScroll : Component
         IsMoved = false;
     }
 
-    /// <summary>The same, but the view goes there if anybody sees it.</summary>
+    /// <summary>The same for a place at which the player wants to stay.</summary>
+    public void StayAt(float middle)
+    {
+        MoveTo(middle);
+        IsMoved = true;
+    }
+
+    /// <summary>Like <see cref="MoveTo"/>, but the view goes there if anybody sees it.</summary>
     /// <param name="smoothTime">Seconds after which most of the way is done.</param>
     public void GlideTo(float middle, float smoothTime)
     {

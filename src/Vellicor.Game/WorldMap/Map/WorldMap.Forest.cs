@@ -64,8 +64,8 @@ public sealed partial class WorldMap
             scrolls[(int)eWorldMapMode.Island].MoveTo(island.Middle);
     }
 
-    /// <summary>Shows a place in the forest at once.</summary>
-    internal void ShowPlace(Vector3 place) => forest.MoveTo(place.Y);
+    /// <summary>Shows a place in the forest at once, and leaves the view there.</summary>
+    internal void ShowPlace(Vector3 place) => forest.StayAt(place.Y);
 
     /// <summary>Shows the forest where the player's marker stands.</summary>
     public void MoveToMyArmy()

@@ -66,6 +66,10 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(looked, forest.Middle);
         Climb(2500);    // on the next page
         Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
+        map.ShowPlace(marker.GetPos() - new Vector3(0f, 700f, 0f));    // as after a dungeon
+        looked = forest.Middle;
+        Climb(2600);
+        Assert.Equal(looked, forest.Middle);
     }
 
     /// <summary>The settings open over the map and over the guild's yard.</summary>
