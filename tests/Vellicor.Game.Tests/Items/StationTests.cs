@@ -72,8 +72,11 @@ public sealed class StationTests : IDisposable
         storage.AddItem(ItemData.Instance.GetItem(Flower1), 401);
         Open(Kind.AlchemistCamp, 6, jewels: 1000);
         Assert.EndsWith("[2]", Window.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>().ElementAt(6).Caption!.Text, StringComparison.Ordinal);
+        Label all = Window.GetBelow<PriceButton>().First().Button.Caption!;
+        Assert.Contains("2", all.Text, StringComparison.Ordinal);
         Press(0);
         Assert.Equal((2, 50, 1, 900), (storage.GetItemCount(RarePortionDefence), storage.GetItemCount(Lumber1), storage.GetItemCount(Flower1), Jewels));
+        Assert.DoesNotContain(all.Text, char.IsDigit);    // nothing can be made any more
     }
 
     /// <summary>Only what still fits on a stack of its own kind is made or sold, and nothing is paid for the rest.</summary>

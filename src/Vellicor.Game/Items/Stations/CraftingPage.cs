@@ -35,11 +35,13 @@ public sealed class CraftingPage : Component, iMessageBox
         int count = GetMostCount();
         Offer(productButton, 1);
         Offer(productAllButton, count);
-        productAllButton.Button.Caption!.Text = Phrase.WithNote(Locale.Text("모두 제작"), count);
+        string all = Locale.Text("모두 제작");
+        productAllButton.Button.Caption!.Text = bench.Recipe.CanMake(count) ? Phrase.WithNote(all, count) : all;
     }
 
     void Offer(PriceButton button, int count) => button.Offer(eAssetType.Jewel, bench.Recipe.Jewels * count, isReady: () => bench.Recipe.CanMake(count));
 
+    /// <summary>One if nothing can be made: that tells its price and, when touched, what is missing.</summary>
     int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
 
     /// <summary>Materials, jewels and pieces change in one step, and are saved at once.</summary>
