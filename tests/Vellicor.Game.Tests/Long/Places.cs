@@ -46,6 +46,19 @@ static class Places
             Press("재료\r\n자동 선택");
             PressPerhaps(play, "돌리기");
         },
+        ["Exchange"] = play =>
+        {
+            if (WorldMap.Instance.main.GetBelow<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true) is not { } unit)
+                return;
+            Windows.Show(unit, Kind.WorldMapDungeon, unit);
+            Window.GetBelow<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
+            WorldMapItemConvertItem exchange = OneOf(play, [.. Window.GetBelow<WorldMapItemConvertItem>()]);
+            exchange.OnClick_Select();
+            if (Window.GetBelow<ListRow>().FirstOrDefault() is not { } piece)
+                return;
+            Press(piece.Object, "선택");
+            exchange.OnClick_Button();
+        },
         ["Odds"] = play => StoreCashItem.ShowOdds(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
         ["Name"] = _ =>
         {
