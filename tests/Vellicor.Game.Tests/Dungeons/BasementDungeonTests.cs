@@ -42,6 +42,18 @@ public class BasementDungeonTests
         Assert.True(Data.userData.CanEnterBasementDungeon());
     }
 
+    /// <summary>It is looked at while the dungeon is closed, too.</summary>
+    [Fact]
+    public void The_window_promises_no_second_fight_on_a_day()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        WorldMapBasementDungeon window = Open();
+        bool IsPromised() => window.Object.GetBelow<Label>().Any(label => label.Text.EndsWith(Locale.Text("지하 던전 전투가 가능합니다."), StringComparison.Ordinal));
+        Assert.True(IsPromised());
+        Data.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
+        play.StepUntil(() => !IsPromised(), seconds: 3f);
+    }
+
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 

@@ -23,6 +23,9 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     DailyEntry Entry => DailyEntry.Of(Dungeon);
 
+    /// <summary>Whether today's run is still to come.</summary>
+    protected bool IsOpen => Entry.IsOpen(user);
+
     public void Show()
     {
         SetRunning(false);
@@ -56,7 +59,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         more?.Invoke(window, body);
     }, WindowSize.Medium);
 
-    protected void SetLine(int index, string text) => lines[index].Text = $"* {text}";
+    protected void SetLine(int index, string text) => lines[index].Text = text == "" ? "" : $"* {text}";
 
     /// <summary>Says what the start needs besides an open door, and whether it is there.</summary>
     protected virtual bool CheckCondition() => true;
@@ -88,7 +91,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void UpdateInfo()
     {
-        bool isOpen = Entry.IsOpen(user);
+        bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
         startButton.IsEnabled = CheckCondition();
         closedTime.Object.SetActive(!isOpen);
@@ -101,7 +104,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (Entry.IsOpen(user) && CheckCondition())
+        if (IsOpen && CheckCondition())
             BeginStart();
         else
             UpdateInfo();

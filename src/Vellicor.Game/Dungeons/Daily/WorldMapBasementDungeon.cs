@@ -29,7 +29,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
         bool isEnough = heroes >= LeastHeroes;
         SetLine(0, Phrase.Pair(Locale.Text("현재 배치된 영웅 수"), $"{heroes}/{LeastHeroes}"));
-        SetLine(1, isEnough ? Locale.Text("지하 던전 전투가 가능합니다.") : Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다.", LeastHeroes));
+        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다.", LeastHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 
