@@ -93,6 +93,9 @@ public class RaidBattleTests
         Assert.Equal(tickets - 2, Data.GetAssetAmount(DungeonTicket));
         Fight(play, steers);
         Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
+        play.Step(0.7f);    // until the banner is open
+        SceneObject toast = Toast.Instance.Object.Find("toast")!;
+        Assert.False(toast.IsActive && toast.BoxOnCanvas().Overlaps(DungeonInfoUI.Instance.Object.Find("banner")!.BoxOnCanvas()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         Assert.False(Raid.Instance.IsRaidBattleNow());
         int stage = Game.GetCurrentStage();

@@ -13,8 +13,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
     const int MostRewards = 5;
 
-    /// <summary>In the middle of the battle picture, or of the whole screen when no battle was fought.</summary>
-    static readonly Vector2 inBattle = new(360f, 318f), alone = new(360f, 640f);
+    /// <summary>In the middle of the battle picture, below the boss and the messages of a raid, or in the middle of the screen when no battle was fought.</summary>
+    static readonly Vector2 inBattle = new(360f, 318f), inRaid = new(360f, 404f), alone = new(360f, 640f);
 
     readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MostRewards];
     Panel cover = null!, banner = null!;    // bound by Build
@@ -62,7 +62,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         float height = ShowRewards(rewardItemlist);
         plate.Height = banner.Height = height;
         button.Object.Y = height - Inset - FooterHeight;
-        place = justShow ? alone : inBattle;
+        place = justShow ? alone : GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? inBattle : inRaid;
         ShowCaption();
         cover.Object.SetActive(true);
         Object.SetActive(true);
