@@ -94,6 +94,29 @@ public class GuildLifeTests
         Assert.InRange(list.guildList!.Select(guild => guild.welcomeText).Distinct().Count(), list.guildList!.Length / 2, 20);
     }
 
+    /// <summary>They greet whoever joins them, not the founder whose guild they have joined.</summary>
+    [Fact]
+    public async Task Nobody_welcomes_the_founder_of_a_guild()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        List<string> talk = [];
+        for (int i = 0; i < 12; i++)
+        {
+            await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = $"우리길드{i}" }.ToJson());
+            for (int part = 0; part < 9; part++)
+            {
+                home.Time.Now += TimeSpan.FromSeconds(20);
+                var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+                var heard = (ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guild.guildNo }.ToJson());
+                talk.AddRange((heard.chatList ?? []).Select(line => line.message!));
+            }
+            await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+            home.Time.Now += TimeSpan.FromHours(11);
+        }
+        Assert.NotEmpty(talk);
+        Assert.DoesNotContain(talk, line => line.Contains("어서 오세요! 우리 길드", StringComparison.Ordinal));
+    }
+
     /// <summary>The game saves as soon as a battle begins.</summary>
     [Theory]
     [InlineData(false, 5, 0)]

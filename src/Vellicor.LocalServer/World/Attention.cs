@@ -57,7 +57,10 @@ static class Attention
     {
         foreach (var (i, newcomer) in guild.newcomers.Index())
             if (newcomer.userNo == call.Account.No)
-                yield return (newcomer.at.ToDateTime(), new("your guild", 0, name));
+            {
+                if (newcomer.at != guild.founded)    // nobody welcomes the founder
+                    yield return (newcomer.at.ToDateTime(), new("your guild", 0, name));
+            }
             else if (call.People.Find(newcomer.userNo) is { } citizen)
                 yield return (citizen.NextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.No, name, i + 1));
         var part = State.Read<GuildPart>(call);
