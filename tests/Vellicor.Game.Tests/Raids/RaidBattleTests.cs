@@ -102,6 +102,20 @@ public class RaidBattleTests
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
 
+    /// <summary>Whoever reads what a reward is isn't sent home meanwhile.</summary>
+    [Fact]
+    public void A_touched_reward_keeps_the_result()
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 100_000, raidLevel: 1);
+        Enter(play);
+        Fight(play, steers: false);
+        play.Step(0.7f);    // until the banner is open
+        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().First().Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        play.Step(8f);
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+    }
+
     /// <summary>Each time the party comes far too weak, and then twice as strong again until it wins.</summary>
     [Theory, Trait("Length", "Long")]
     [InlineData(false)]

@@ -41,7 +41,10 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
         screen.title = Kit.Raw(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MostRewards; i++)
+        {
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
+            screen.rewardItem[i].Object.Need<Button>().Clicked += screen.StopCountdown;
+        }
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
