@@ -17,6 +17,8 @@ public abstract class Component
 
     /// <summary>Length of the frame in seconds.</summary>
     protected float FrameTime => World.FrameTime;
+    /// <summary>The same for whoever waits for an answer from outside: a machine's sleep counts as a moment.</summary>
+    protected float WaitingTime => World.WaitingTime;
 
     /// <summary>Runs when the component is added.</summary>
     protected virtual void OnCreate() { }

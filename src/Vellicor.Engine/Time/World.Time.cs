@@ -5,6 +5,9 @@ public sealed partial class World
     /// <summary>What a frame makes up for at most, so that a slow machine doesn't fall ever further behind.</summary>
     const float CatchUpLimit = 0.25f;
 
+    /// <summary>A frame that takes longer has slept.</summary>
+    const float LongestMoment = 1f;
+
     double owed, lived;
     long frameOfPreviousStep, frameOfThisStep;
     bool inFixedStep;
@@ -14,6 +17,9 @@ public sealed partial class World
 
     /// <summary>Length of this frame in seconds.</summary>
     public float FrameTime { get; private set; }
+
+    /// <summary>The same for whoever waits for an answer from outside. While the machine sleeps, no answer can come: that counts as a moment.</summary>
+    public float WaitingTime => Math.Min(FrameTime, LongestMoment);
 
     /// <summary>Length of a fixed step in seconds; the frame-rate option sets it.</summary>
     public float FixedStep { get; set; } = 1f / 30f;

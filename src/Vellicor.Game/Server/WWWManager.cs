@@ -111,8 +111,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         do
         {
             yield return null;
-            waited += FrameTime;
-            if (MustRepeat(call, request) && (silence += FrameTime) >= RepeatDelay)
+            waited += WaitingTime;
+            if (MustRepeat(call, request) && (silence += WaitingTime) >= RepeatDelay)
                 (request, silence) = (GetWWW(call), 0f);
         }
         while ((!request.IsDone || MustRepeat(call, request)) && waited < TimeLimit);

@@ -78,7 +78,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
 
     IEnumerator coWait(WebCall[] calls)
     {
-        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += FrameTime)
+        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += WaitingTime)
             yield return null;
         foreach (WebCall call in calls)
             call.Cancel();

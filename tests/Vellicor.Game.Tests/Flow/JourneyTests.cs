@@ -160,5 +160,15 @@ public class JourneyTests
         play.CloseWindow();
     }
 
+    [Fact]
+    public void A_machine_that_sleeps_while_the_last_save_is_on_its_way_finds_the_game_saved()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        GameManager.Instance.Quit();
+        play.World.Step(600f);
+        play.StepUntil(() => play.IsClosed, seconds: 2f);
+    }
+
     static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
 }

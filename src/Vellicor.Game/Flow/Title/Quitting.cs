@@ -51,7 +51,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             Standstill.Instance.End();    // the save would also tell of it, which takes a window
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += FrameTime)
+            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += WaitingTime)
                 yield return null;
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)

@@ -187,7 +187,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
         int asked = 1;
-        for (float waited = 0f; !heartbeat.IsFinishCheck(); waited += FrameTime)
+        for (float waited = 0f; !heartbeat.IsFinishCheck(); waited += WaitingTime)
         {
             yield return null;
             if (waited < CheckDelay)

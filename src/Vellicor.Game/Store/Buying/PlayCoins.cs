@@ -69,7 +69,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (ServerAddress.TryRead($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
             yield break;
         WebCall call = World.Service<IWeb>().Get(page);
-        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += FrameTime)
+        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += WaitingTime)
             yield return null;
         if (!call.IsDone)
             call.Cancel();
