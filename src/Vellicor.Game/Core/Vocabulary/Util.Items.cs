@@ -20,8 +20,10 @@ public static partial class Util
 
     /// <summary>An item for mages gives spell power.</summary>
     public static string GetStatName(eStatType statType, eItemID itemID) => statType == eStatType.Attack
-        ? Locale.Text(itemID is eItemID.Staff or eItemID.SunStaff ? SpellName : AttackName)
+        ? Locale.Text(GivesSpellPower(itemID) ? SpellName : AttackName)
         : GetStatName(statType, combineAttack: true);
+
+    public static bool GivesSpellPower(eItemID itemID) => itemID is eItemID.Staff or eItemID.SunStaff;
 
     /// <summary>Both words for attack: an item says what it gives to every hero.</summary>
     public static string GetStatNameInDetail(eStatType statType) =>

@@ -19,7 +19,7 @@ public sealed class DetailLines : Component
         if (item.IsJewel())
             Add("jewel", item.tooltip, "");
         foreach (ItemStatLine line in ItemStatLine.Of(item))
-            Add(StatIcon.Of(line.Stat), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
+            Add(StatIcon.Of(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             Add("star", item.GetItemSpecialAbilityInfo(), "");
         if (item.IsWeapon() && item.HasAbilityItem())

@@ -11,4 +11,7 @@ public static class StatIcon
 
     /// <summary>A name in the kit's icons.</summary>
     public static string Of(eStatType stat) => icons[(int)stat];
+
+    /// <summary>The same for what an item gives: a staff strengthens spells.</summary>
+    public static string Of(eStatType stat, eItemID item) => stat == eStatType.Attack && Util.GivesSpellPower(item) ? "staff" : Of(stat);
 }
