@@ -68,7 +68,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
     static void Glints(SKCanvas canvas)
     {
         using var pen = new Pen(canvas);
-        foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (19f, 24f, 0.8f) })
+        foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f) })
             using (pen.At(x, y, size))
                 pen.Fill(Outline.Closed(Symbols.Glint), Color.White);
     }
