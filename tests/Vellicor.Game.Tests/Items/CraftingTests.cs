@@ -65,6 +65,17 @@ public sealed class CraftingTests : IDisposable
             (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C))));
     }
 
+    /// <summary>Some languages have the word for a grade before its letter.</summary>
+    [Theory]
+    [InlineData(eSupportLanguage.English, "C ▶ B Grade")]
+    [InlineData(eSupportLanguage.German,  "Rang C ▶ B")]
+    public void The_arrow_stands_between_the_letters_of_the_grades(eSupportLanguage language, string tab)
+    {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+        Open<ItemConvert>(Kind.ItemConvert, null);
+        Assert.Contains(tab, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().Select(label => label.Text));
+    }
+
     /// <summary>Stones and grade change together, and the item stays itself.</summary>
     [Fact]
     public void A_promoted_item_keeps_what_it_carries()

@@ -23,7 +23,11 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     {
         this.item = item;
         for (int i = 0; i < steps.Length; i++)
-            tabs.SetLabel(i, $"{steps[i].From} ▶ {Locale.Text(steps[i].To)}");
+        {
+            // Between the letters, also where the word for a grade stands before them: "Rang C ▶ B".
+            string to = steps[i].To[..1];
+            tabs.SetLabel(i, Locale.Text(steps[i].To).Replace(to, $"{steps[i].From} ▶ {to}"));
+        }
         tabs.SetActiveTab(Math.Clamp((int)(item?.itemQuality ?? 0), 0, steps.Length - 1), setActive: true, fireChangedTabEvent: true);
     }
 
