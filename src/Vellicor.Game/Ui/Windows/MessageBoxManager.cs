@@ -139,6 +139,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         World.Typing = null;    // letters belong to what lies on top
         stack.Add(new OpenBox(caller, window, type, mark.Mark));
         PlaceCover();
+        Shield(mark.Mark.IsQuestion);
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
