@@ -119,6 +119,24 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
     }
 
+    [Fact]
+    public void The_page_from_which_the_emblem_is_changed_shows_the_new_one()
+    {
+        play.TouchToStart();
+        GoHome();
+        Found();
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
+        play.Step(1f);
+        GuildMenuInfo page = WorldMapGuild.Instance.Object.GetBelow<GuildMenuInfo>().Single();
+        Windows.Show(page, eMessageBoxType.GuildManage);
+        Window<GuildManage>().Object.GetBelow<IconPicker>().Single().SelectedIndex = 20;
+        Window<GuildManage>().OnClick_Change();
+        play.Step(1f);
+        Windows.CloseMessageBox();
+        play.Step(1f);
+        Assert.Contains(page.Object.GetBelow<GuildHeader>().Single().Object.GetBelow<Sprite>(), part => part.SpriteName == Util.GetGuildIcon(20));
+    }
+
     /// <summary>It stands there already, so no ticker tells of it. But the chat hides the yard, and marks its tab for the guild.</summary>
     [Fact]
     public void What_is_said_in_the_yard_is_no_news()

@@ -49,10 +49,14 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help));
     }
 
-    /// <summary>Whoever has left the guild there is at home no more.</summary>
+    /// <summary>Whoever has left the guild there is at home no more; a master may have given it another emblem.</summary>
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.GuildManage && !Guild.IsJoinedGuild())
+        if (messageBoxType != Kind.GuildManage)
+            return;
+        if (Guild.IsJoinedGuild())
+            UpdateItem();
+        else
             WorldMapGuild.Instance.Hide();
     }
 
