@@ -5,7 +5,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
 {
     static readonly eItemID[] materials =
         [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
-    static readonly (string From, string To)[] steps = [("C", "B 등급"), ("B", "A 등급"), ("A", "S 등급")];
+    static readonly string[] steps = ["C ▶ B", "B ▶ A", "A ▶ S"];
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
@@ -23,11 +23,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     {
         this.item = item;
         for (int i = 0; i < steps.Length; i++)
-        {
-            // Between the letters, also where the word for a grade stands before them: "Rang C ▶ B".
-            string to = steps[i].To[..1];
-            tabs.SetLabel(i, Locale.Text(steps[i].To).Replace(to, $"{steps[i].From} ▶ {to}"));
-        }
+            tabs.SetLabel(i, Locale.Text("{0} 등급", steps[i]));
         tabs.SetActiveTab(Math.Clamp((int)(item?.itemQuality ?? 0), 0, steps.Length - 1), setActive: true, fireChangedTabEvent: true);
     }
 
