@@ -24,11 +24,15 @@ public sealed class StatGraph : Component
     ];
 
     readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
+    /// <summary>The pictures for attack: a mage's is a staff.</summary>
+    readonly List<Sprite> weapons = [];
     StatPolygon statPolygon = null!;    // bound by Build
 
     public void Show(UserCharacterInfo hero)
     {
         StopRoutines();
+        foreach (Sprite weapon in weapons)
+            weapon.Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
             statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
         Run(coUpdateGraph(hero));
@@ -66,11 +70,13 @@ public sealed class StatGraph : Component
         const float rowHeight = 25f, x = Height + 24f;
         for (int i = 0; i < stats.Length; i++)
         {
-            var (_, icon, corner) = stats[i];
+            var (stat, icon, corner) = stats[i];
             Vector2 place = StatPolygon.Corner(corner, Radius + 14f) - new Vector2(IconSize / 2f);
-            Kit.Icon(graph.statPolygon.Object, new Rect(place.X, place.Y, IconSize, IconSize), icon);
+            Sprite inStar = Kit.Icon(graph.statPolygon.Object, new Rect(place.X, place.Y, IconSize, IconSize), icon);
             float y = 8f + i * rowHeight;
-            Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
+            Sprite inRow = Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
+            if (stat == Attack)
+                graph.weapons.AddRange([inStar, inRow]);
             graph.statType[i] = Kit.Raw(root, new Rect(x + 30f, y, 220f, rowHeight), "", Look.ValueName with { Size = 18f });
             graph.statValue[i] = Kit.Raw(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Look.Value with { Size = 18f }, TextAlign.Right);
         }
