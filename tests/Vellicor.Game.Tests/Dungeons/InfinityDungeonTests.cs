@@ -47,6 +47,22 @@ public class InfinityDungeonTests
     }
 
     [Fact]
+    public void The_map_still_shows_the_gate_from_which_the_player_comes()
+    {
+        using Headless play = Veteran.Start(stage: 500, strength: 100);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        MapScroll forest = WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive);
+        forest.StayAt(forest.Middle + 900f);
+        float looked = forest.Middle;
+        Game.StartInfinityDungeon();
+        play.StepUntil(() => Game.CanGiveUp, seconds: 5f);
+        Game.GiveUp();
+        play.StepUntil(() => Game.IsOnLadder && !Game.IsPause(), seconds: 15f);
+        play.Step(3f);
+        Assert.Equal(looked, forest.Middle);
+    }
+
+    [Fact]
     public void A_run_over_midnight_leaves_the_new_day()
     {
         using Headless play = Enter(strength: 100);

@@ -37,6 +37,7 @@ public sealed partial class GameManager
     {
         SlidesBack = true,
         Leave = FloorGains.Hide,
+        Return = WorldMap.Instance.WayBack(),
     };
 
     IEnumerator coStartInfinityDungeon() => coEnterMode(

@@ -67,6 +67,13 @@ public sealed partial class WorldMap
     /// <summary>Shows a place in the forest at once, and leaves the view there.</summary>
     internal void ShowPlace(Vector3 place) => forest.StayAt(place.Y);
 
+    /// <summary>Leads back to the place in the forest that is looked at now.</summary>
+    internal Action WayBack()
+    {
+        float middle = forest.Middle;
+        return () => forest.StayAt(middle);
+    }
+
     /// <summary>Shows the forest where the player's marker stands.</summary>
     public void MoveToMyArmy()
     {
