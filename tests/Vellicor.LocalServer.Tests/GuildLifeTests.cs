@@ -3,9 +3,9 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>A guild that the player leads, over weeks.</summary>
 public class GuildLifeTests
 {
-    static async Task<AtHome> FoundAsync(bool needsApproval = false)
+    static async Task<AtHome> FoundAsync(bool needsApproval = false, int record = 500)
     {
-        AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        AtHome home = await AtHome.StartWithPlayerAsync(record: record);
         await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드", joinManual = needsApproval }.ToJson());
         home.Time.Now += TimeSpan.FromHours(1);
         return home;
@@ -83,6 +83,16 @@ public class GuildLifeTests
         await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
         var profile = new UserData((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = others[0].userNo }.ToJson()));
         Assert.Equal(others[0].realMaxClearStage, profile.userSaveData.realMaxStageLevel);
+    }
+
+    [Fact]
+    public async Task Whoever_asks_to_join_has_come_far_enough_and_stands_there_as_a_member_too()
+    {
+        await using AtHome home = await FoundAsync(needsApproval: true, record: 140);
+        GuildUserInfo[] asking = await Applicants(home);
+        Assert.All(asking, person => Assert.InRange(person.realMaxClearStage, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, 1000));
+        await home.Get(eServerAPIType.RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionClass { userNo = asking[0].userNo, accept = true }.ToJson());
+        Assert.Equal(asking[0].realMaxClearStage, (await Members(home)).Single(member => member.userNo == asking[0].userNo).realMaxClearStage);
     }
 
     [Fact]

@@ -125,12 +125,13 @@ static class GuildLife
     public static Guild[] Neighbours(Call call, Guild guild) =>
         [.. call.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
 
-    /// <summary>Members want to keep up with the player.</summary>
+    /// <summary>Members want to keep up with the player, and so does who asks to be one; nobody gets into a guild from the first stages.</summary>
     static void Climb(Call call, Guild guild)
     {
-        foreach (int member in guild.members)
-            if (call.People.Find(member) is { } citizen)
-                citizen.ClimbTo((int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel));
+        foreach (int no in guild.members.Concat(guild.applicants))
+            if (call.People.Find(no) is { } citizen)
+                citizen.ClimbTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
+                    (int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel)));
     }
 
     /// <summary>
