@@ -30,6 +30,22 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
+    public void What_is_left_of_a_mail_moves_up_to_its_button()
+    {
+        while (Util.AddItem(Reward.Item(eItemID.Sword, eItemQuality.S)))
+        {
+        }
+        Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
+        float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>()
+            .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.BoxOnCanvas().Centre.X)];
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        float last = Shown().Max();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        Assert.Equal([last], Shown());
+    }
+
+    [Fact]
     public void A_beginner_sees_that_a_mail_has_come()
     {
         Assert.DoesNotContain(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);

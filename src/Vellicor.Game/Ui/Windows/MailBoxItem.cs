@@ -18,7 +18,7 @@ public sealed class MailBoxItem : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
         float cells = Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods) * CellPitch, right = Width - ButtonWidth - 16f;
         for (int i = 0; i < MailInfo.MostGoods; i++)
-            row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - cells + i * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
+            row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MostGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
         Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, 50f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
         Kit.Raw(panel.Object, new Rect(16f, 62f, textWidth, 24f), Phrase.Pair(Locale.Text("남은 시간"), mail.GetRemainTime()), Look.Hint with { Size = 17f });
@@ -44,13 +44,15 @@ public sealed class MailBoxItem : Component
         mailBoxUI.UpdateInfo();
     }
 
+    /// <summary>The goods stand beside the button, also those that are left when some were taken.</summary>
     void UpdateInfo()
     {
+        int first = Math.Max(0, MailInfo.MostGoods - mail.assetList.Count);
         for (int i = 0; i < MailInfo.MostGoods; i++)
         {
-            itemList[i].SetActive(i < mail.assetList.Count);
-            if (i < mail.assetList.Count)
-                itemList[i].Init(mail.assetList[i]);
+            itemList[i].SetActive(i >= first);
+            if (i >= first)
+                itemList[i].Init(mail.assetList[i - first]);
         }
     }
 }
