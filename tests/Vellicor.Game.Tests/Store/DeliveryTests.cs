@@ -71,6 +71,13 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal([1, 2, 1], mails);
     }
 
+    [Fact]
+    public void A_larger_maximum_is_a_note_in_the_sentence_that_tells_of_it()
+    {
+        string[] offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(justTitle: true).Split("\r\n");
+        Assert.Equal(Phrase.WithNote(offer[0], offer[1]), Delivery.Of(User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!).Title);
+    }
+
     /// <summary>How much the player has of what the offer gives: held, running or in the mail box.</summary>
     static long Held(StoreInfo offer) => offer.GetReturnAsset() switch
     {

@@ -17,7 +17,7 @@ public sealed class Delivery
     readonly string message;
 
     Delivery(string title, string message, List<ItemInfo> box, Action give) =>
-        (Title, this.message, this.box, this.give) = (title.Replace("\r\n", " "), message, box, give);
+        (Title, this.message, this.box, this.give) = (InOneLine(title), message, box, give);
 
     /// <summary>What was bought, translated.</summary>
     public string Title { get; }
@@ -71,6 +71,9 @@ public sealed class Delivery
         else if (box.Count > 1)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomMaterialBoxOpen, box);
     }
+
+    /// <summary>"Dungeon Ticket (Capacity 2 → 3)": what an offer says in its second line becomes a note within a sentence.</summary>
+    static string InOneLine(string title) => title.Split("\r\n") is [string name, string note] ? Phrase.WithNote(name, note) : title;
 
     static void GiveGoods(StoreInfo offer, List<ItemInfo> box)
     {
