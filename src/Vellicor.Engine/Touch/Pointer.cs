@@ -19,6 +19,8 @@ public sealed class Pointer(World world)
     public bool IsDown { get; private set; }
     /// <summary>The press began in this frame.</summary>
     public bool WentDown { get; private set; }
+    /// <summary>The wheel moved something in this frame.</summary>
+    public bool Wheeled { get; private set; }
     /// <summary>How far the pointer moved since the previous frame.</summary>
     public Vector2 Moved { get; private set; }
 
@@ -65,12 +67,15 @@ public sealed class Pointer(World world)
     {
         for (SceneObject? place = Touches.At(world, Place)?.Object; place is not null; place = place.Parent)
             if (place.Get<TouchTarget>() is { TakesTouches: true } target && target.OnWheel(lines))
+            {
+                Wheeled = true;
                 return;
+            }
     }
 
     internal void EndFrame()
     {
-        WentDown = false;
+        WentDown = Wheeled = false;
         Moved = Place - previous;
         previous = Place;
     }

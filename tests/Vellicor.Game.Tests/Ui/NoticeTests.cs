@@ -141,15 +141,25 @@ public sealed class NoticeTests : IDisposable
         Assert.False(GameManager.Instance.IsPause());
     }
 
-    [Fact]
-    public void A_touch_hides_a_tooltip_but_not_the_one_that_it_calls_for()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_touch_or_the_wheel_hides_a_tooltip_but_not_the_touch_that_calls_for_it(bool byWheel)
     {
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         SceneObject jewels = AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object;
         play.Touch(jewels);
         SceneObject bubble = ToolTip.Instance.Object.Find("tooltip")!;
         Assert.True(bubble.IsActive);
         play.Step(0.2f);
-        play.World.Pointer.Press(new(360f, 900f));
+        if (byWheel)
+        {
+            play.World.Pointer.Release();
+            play.World.Pointer.Move(new(360f, 900f));
+            play.World.Pointer.Wheel(-1f);
+        }
+        else
+            play.World.Pointer.Press(new(360f, 900f));
         play.Step(0.2f);
         Assert.False(bubble.IsActive);
     }

@@ -57,10 +57,10 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 
     public void Hide() => box.Object.SetActive(false);
 
-    /// <summary>A touch hides it, but not the one that has just called for it.</summary>
+    /// <summary>A touch hides it, but not the one that has just called for it; so does the wheel, which moves away what it points at.</summary>
     protected override void OnFrame()
     {
-        if (World.Pointer.WentDown && World.Frame > shownIn + 1)
+        if (World.Pointer.Wheeled || World.Pointer.WentDown && World.Frame > shownIn + 1)
             Hide();
     }
 
