@@ -170,5 +170,18 @@ public class JourneyTests
         play.StepUntil(() => play.IsClosed, seconds: 2f);
     }
 
+    /// <summary>Each answer takes four seconds, and a save takes two of them.</summary>
+    [Fact]
+    public void A_gift_that_arrives_while_the_game_closes_is_saved_without_a_question()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        play.World.Provide<IWeb>(new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Slow });
+        GameManager.Instance.Quit();
+        play.Step(6f);
+        DataManager.Instance.SaveNow();
+        play.StepUntil(() => play.IsClosed, seconds: 12f);
+    }
+
     static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
 }

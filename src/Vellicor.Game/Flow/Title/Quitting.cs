@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Ends the program: the game is saved first, and when that fails or takes too long, the player decides.</summary>
 public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 {
-    /// <summary>Seconds that the player waits for the last save without being asked.</summary>
+    /// <summary>Seconds that the player waits for a save without being asked. What was still on its way may be saved after it.</summary>
     const float LongestWait = 10f;
 
     sealed class Outcome
@@ -51,8 +51,13 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             Standstill.Instance.End();    // the save would also tell of it, which takes a window
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+            int save = WWWManager.Instance.LastSave;
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += WaitingTime)
+            {
                 yield return null;
+                if (save != WWWManager.Instance.LastSave)
+                    (save, waited) = (WWWManager.Instance.LastSave, 0f);
+            }
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)
             {
