@@ -37,6 +37,15 @@ static class RaidScenes
     [Scene("battle in a raid")]
     static void Fighting(SceneObject canvas) => Enter(heroes: 28, seconds: 8f);
 
+    [Scene("battle in a raid, won")]
+    static void Won(SceneObject canvas)
+    {
+        const float shown = 0.8f;
+        Enter(heroes: 28, seconds: 4f);
+        GameManager.Instance.FinishRaid(eBattleResult.Win);
+        Fight.Run(shown);
+    }
+
     static void Enter(int heroes, float seconds)
     {
         Fight.OnLadder(stage: 60, level: 300, seconds: 1f, heroes: 9);
