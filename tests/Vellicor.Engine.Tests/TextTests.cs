@@ -180,4 +180,44 @@ public sealed class TextTests
         input.Type("!");
         Assert.Equal(expected, input.Text);
     }
+
+    [Theory]
+    [InlineData("Mina", EditKey.All)]
+    [InlineData("one Mina", EditKey.End)]
+    [InlineData("Minatwo", EditKey.Home)]
+    public void What_is_typed_replaces_what_is_selected(string expected, EditKey key)
+    {
+        using var world = new World();
+        Input input = Field(world);
+        string told = "";
+        input.Changed = text => told += $"{text};";
+        input.Text = "one two";
+        input.Focus();
+        for (int i = 0; i < 3; i++)
+            input.Press(EditKey.Left);
+        input.Press(key, selects: true);
+        input.Type("Mina");
+        Assert.Equal(expected, input.Text);
+        Assert.Equal($"{expected};", told);
+    }
+
+    [Fact]
+    public void A_drag_over_a_field_in_use_selects()
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.Focus();
+        input.Type("가나다라");
+        world.Pointer.Press(new Vector2(22f, 20f));
+        world.Pointer.Move(new Vector2(62f, 20f));
+        world.Pointer.Release();
+        input.Press(EditKey.Cut);
+        Assert.Equal("가라", input.Text);
+        Assert.Equal("나다", world.Service<IClipboard>().Text);
+        input.Press(EditKey.All);
+        world.Compose("마");
+        Assert.Equal("마", input.Label.Text);
+        world.Type("마");
+        Assert.Equal("마", input.Text);
+    }
 }

@@ -35,7 +35,7 @@ sealed class Browser(ProgramWindow window) : ITyping
         arrow.Object.Order = int.MaxValue;
     }
 
-    void ITyping.Press(EditKey key) => turn = key switch { EditKey.Left => -1, EditKey.Right => 1, _ => turn };
+    void ITyping.Press(EditKey key, bool selects) => turn = key switch { EditKey.Left => -1, EditKey.Right => 1, _ => turn };
 
     void ITyping.Type(string text) { }
 

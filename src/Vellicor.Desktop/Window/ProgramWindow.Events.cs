@@ -67,7 +67,7 @@ public sealed partial class ProgramWindow
         if (pressed.Key == SdlKey.Escape)
             World?.PressBack();
         else if (World?.Typing is { } field && EditKeyOf(pressed) is { } key)
-            field.Press(key);
+            field.Press(key, selects: pressed.HasShiftKey);
         else if (World?.Typing is null)
             Steer(pressed.Key, isHeld: true);
     }
@@ -108,6 +108,8 @@ public sealed partial class ProgramWindow
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
         SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.Line : EditKey.Enter,
+        SdlKey.A when pressed.HasCommandKey => EditKey.All,
+        SdlKey.X when pressed.HasCommandKey => EditKey.Cut,
         SdlKey.C when pressed.HasCommandKey => EditKey.Copy,
         SdlKey.V when pressed.HasCommandKey => EditKey.Paste,
         _ => null,

@@ -21,7 +21,7 @@ enum SdlEventType : uint
 
 enum SdlKey
 {
-    Back = 8, Enter = 13, Escape = 27, Delete = 127, A = 'a', C = 'c', D = 'd', S = 's', V = 'v', W = 'w',
+    Back = 8, Enter = 13, Escape = 27, Delete = 127, A = 'a', C = 'c', D = 'd', S = 's', V = 'v', W = 'w', X = 'x',
     Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, Down = 0x40000051, Up = 0x40000052, PadEnter = 0x40000058,
 }
 

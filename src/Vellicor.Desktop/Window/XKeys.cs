@@ -74,12 +74,16 @@ static unsafe partial class XKeys
         0xFF1B => SdlKey.Escape,
         0xFF50 => SdlKey.Home,
         0xFF51 => SdlKey.Left,
+        0xFF52 => SdlKey.Up,
         0xFF53 => SdlKey.Right,
+        0xFF54 => SdlKey.Down,
         0xFF57 => SdlKey.End,
         0xFF8D => SdlKey.PadEnter,
         0xFFFF => SdlKey.Delete,
+        'a' or 'A' => SdlKey.A,
         'c' or 'C' => SdlKey.C,
         'v' or 'V' => SdlKey.V,
+        'x' or 'X' => SdlKey.X,
         _ => default,
     };
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>Keys that move in a text or change it. Line is Enter with the shift key.</summary>
-public enum EditKey { Back, Delete, Left, Right, Up, Down, Home, End, Enter, Line, Paste, Copy }
+public enum EditKey { Back, Delete, Left, Right, Up, Down, Home, End, Enter, Line, All, Cut, Copy, Paste }
 
 /// <summary>What is being typed into.</summary>
 public interface ITyping
@@ -12,7 +12,8 @@ public interface ITyping
     void Type(string text);
     /// <summary>The text that the input help is still composing; empty when it is done.</summary>
     void Compose(string text);
-    void Press(EditKey key);
+    /// <param name="selects">The shift key is held: what the caret passes is selected.</param>
+    void Press(EditKey key, bool selects = false);
     void EndTyping();
 }
 

@@ -60,6 +60,10 @@ public sealed class Label : Graphic
         set => Change(ref hasMarkup, value);
     }
 
+    /// <summary>These letters of a text without markup stand on a ground of their own, as those that a player has selected.</summary>
+    public Range Marked { get; set; }
+    public Color MarkColor { get; set; }
+
     /// <summary>Width and height of the text as it is laid out.</summary>
     public Vector2 TextSize => Arranged().Size;
 
@@ -74,9 +78,8 @@ public sealed class Label : Graphic
     public Vector2 CaretAt(int place, bool endsLine)
     {
         TextLayout arranged = Arranged();
-        int letters = text[..place].EnumerateRunes().Count(rune => rune.Value != '\r');
-        (int line, float x) = arranged.Find(letters, endsLine);
-        return Start(arranged, line) + new Vector2(x, arranged.Size.Y / arranged.LineCount * line);
+        (int line, float x) = Find(arranged, place, endsLine);
+        return LineStart(arranged, line) + new Vector2(x, 0f);
     }
 
     protected internal override void Draw(in Brush brush)
@@ -84,11 +87,26 @@ public sealed class Label : Graphic
         if (text.Length == 0)
             return;
         TextLayout arranged = Arranged();
+        if (!Marked.Equals(default))
+            DrawMarked(brush, arranged);
         if (style.Outline > 0f)
             DrawLetters(brush, arranged, Layer.Outline);
         else if (style.Shadow.A > 0f)
             DrawLetters(brush, arranged, Layer.Shadow);
         DrawLetters(brush, arranged, Layer.Fill);
+    }
+
+    void DrawMarked(in Brush brush, TextLayout arranged)
+    {
+        (int first, float left) = Find(arranged, Marked.Start.GetOffset(text.Length), endsLine: false);
+        (int last, float right) = Find(arranged, Marked.End.GetOffset(text.Length), endsLine: true);
+        Image plain = World.Service<IImages>().Picture("Kit/white");
+        for (int line = first; line <= last; line++)
+        {
+            Vector2 start = LineStart(arranged, line);
+            float from = line == first ? left : 0f, to = line == last ? right : arranged.Line(line).Width;
+            brush.Draw(plain, plain.Bounds, new Rect(Box.X + start.X + from, Box.Y + start.Y, to - from, arranged.Size.Y / arranged.LineCount), MarkColor);
+        }
     }
 
     enum Layer { Outline, Shadow, Fill }
@@ -141,6 +159,11 @@ public sealed class Label : Graphic
         float y = placed.Letter.Marks.HasFlag(Marks.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.3f;
         brush.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(1f, placed.Size / 16f)), color);
     }
+
+    (int Line, float X) Find(TextLayout arranged, int place, bool endsLine) =>
+        arranged.Find(text[..place].EnumerateRunes().Count(rune => rune.Value != '\r'), endsLine);
+
+    Vector2 LineStart(TextLayout arranged, int line) => Start(arranged, line) + new Vector2(0f, arranged.Size.Y / arranged.LineCount * line);
 
     Vector2 Start(TextLayout arranged, int line)
     {

@@ -73,6 +73,7 @@ public static partial class Kit
         input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
             Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);
         input.Label.HasMarkup = false;
+        input.Label.MarkColor = Look.Gold.Fade(0.35f);
         input.Label.Upright = hasLines ? 0f : 0.5f;
         Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");
         caret.Color = Look.Gold;
