@@ -122,7 +122,8 @@ public sealed class PriceButton : Component
     {
         bool works = Button.Button.CanClick;
         strip.SpriteName = works ? "price strip" : "price strip disabled";
-        icon.IsGrey = !works;
+        // It keeps its colours: a grey gold coin looks like silver.
+        icon.Color = works ? Color.White : Color.White.Fade(0.5f);
         amount.Style = works ? Look.Price : Look.Price with { Color = Look.Disabled };
     }
 }
