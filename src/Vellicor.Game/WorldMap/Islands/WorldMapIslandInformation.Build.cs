@@ -10,7 +10,7 @@ public sealed partial class WorldMapIslandInformation
     static readonly Atlas pictures = Util.GetAtlas(eAtlasType.Island)!;
 
     readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
-    readonly List<(KitButton Fight, IslandUserInfo Holder)> fights = [];
+    readonly List<(KitButton Shield, PriceButton? Fight, IslandUserInfo Holder)> fights = [];
     Inquiry inquiry = null!;
     TabControl tabs = null!;
     Sprite infoIcon = null!;
@@ -101,6 +101,7 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>The player first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
+        const float fightWidth = 112f, fightHeight = 70f;
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
         {
             PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X,
@@ -108,9 +109,16 @@ public sealed partial class WorldMapIslandInformation
             row.Clicked = () => ShowProfile(holder.userNo);
             row.Line = Phrase.Pair(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
             row.IsOwn = IsOwn(holder);
-            KitButton button = row.AddButton("전투", () => OnClick_Holder(holder));
-            button.IsEnabled = !details.isMine || IsOwn(holder);
-            fights.Add((button, holder));
+            Rect box = row.TakeRight(fightWidth, fightHeight);
+            KitButton shield = Kit.Button(row.Object, box, "쉴드", () => OnClick_Shield(holder));
+            shield.IsEnabled = !details.isMine || IsOwn(holder);
+            PriceButton? fight = IsOwn(holder) ? null : Kit.PriceButton(row.Object, box, "전투", eAssetType.IslandTicket, 1, () => Fight(holder));
+            if (fight is not null)
+            {
+                fight.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+                fight.Button.Button.ExplainsItself = !details.isMine;
+            }
+            fights.Add((shield, fight, holder));
         }
         holders.Reposition();
         ShowShields();
@@ -122,26 +130,23 @@ public sealed partial class WorldMapIslandInformation
             ShowShields();
     }
 
-    /// <summary>As long as a shield holds, its time stands on the button. The player can buy one at any time.</summary>
+    /// <summary>As long as a shield holds, its time stands in place of the fight. The player can buy one at any time.</summary>
     void ShowShields()
     {
-        foreach ((KitButton button, IslandUserInfo holder) in fights)
+        foreach ((KitButton shield, PriceButton? fight, IslandUserInfo holder) in fights)
         {
             long seconds = ShieldSeconds(holder);
-            button.Kind = seconds > 0 ? "button HUD" : "button secondary";
-            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text(IsOwn(holder) ? "쉴드" : "전투");
-            if (button.Caption!.Text != caption)
-                button.Caption.Text = caption;
+            shield.Object.SetActive(seconds > 0 || fight is null);
+            fight?.Object.SetActive(seconds <= 0);
+            shield.Kind = seconds > 0 ? "button HUD" : "button secondary";
+            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("쉴드");
+            if (shield.Caption!.Text != caption)
+                shield.Caption.Text = caption;
         }
     }
 
-    void OnClick_Holder(IslandUserInfo holder)
+    void OnClick_Shield(IslandUserInfo holder)
     {
-        if (!IsOwn(holder) && ShieldSeconds(holder) <= 0)
-        {
-            Fight(holder);
-            return;
-        }
         SoundManager.PlayButtonClick();
         if (IsOwn(holder))
             WorldMapIsland.Instance.OfferShield();
@@ -152,8 +157,11 @@ public sealed partial class WorldMapIslandInformation
     void SetRunning(bool isRunning)
     {
         IsRunning = monsterButton.IsLocked = isRunning;
-        foreach ((KitButton button, _) in fights)
-            button.IsLocked = isRunning;
+        foreach ((KitButton shield, PriceButton? fight, _) in fights)
+        {
+            shield.IsLocked = isRunning;
+            fight?.Button.IsLocked = isRunning;
+        }
         LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
