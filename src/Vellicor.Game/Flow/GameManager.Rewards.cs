@@ -52,7 +52,8 @@ public sealed partial class GameManager
     {
         if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) < StageForItems || DataManager.GetServerGroup() > LastGroupWithItems)
             return;
-        string dateKey = $"{Util.GetServerKey()}ddate{currentStageMode}", countKey = $"{Util.GetServerKey()}dc{currentStageMode}";
+        string ladder = $"{currentStageMode}{DataManager.GetUserNo()}";
+        string dateKey = $"{Util.GetServerKey()}ddate{ladder}", countKey = $"{Util.GetServerKey()}dc{ladder}";
         Settings settings = World.Settings;
         string today = Util.NowOnTime(0), lastDay = settings.GetText(dateKey);
         if (lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0)

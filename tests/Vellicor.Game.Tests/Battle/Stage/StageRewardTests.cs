@@ -28,6 +28,8 @@ public class StageRewardTests
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, cleared);
         Assert.InRange(Found(), least, most);
         Assert.Equal(0, Found());
+        DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
+        Assert.InRange(Found(), least, most);
         TimeManager.serverTime += TimeSpan.FromDays(1);
         Assert.InRange(Found(), least, most);
 
