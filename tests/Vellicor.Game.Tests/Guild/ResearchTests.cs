@@ -64,6 +64,23 @@ public class ResearchTests
         }
     }
 
+    /// <summary>Another account on this machine plays meanwhile, in no guild.</summary>
+    [Fact]
+    public void A_finished_research_is_told_to_the_account_that_did_it()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        MissionManager.Instance.PassAllMission();
+        CompleteResearchUI.End = Util.GetAddTime(-60);
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.no++;
+        CompleteResearchUI.Instance.Show();
+        Assert.False(CompleteResearchUI.Instance.IsShow());
+        Guild.UpdateGuildInfo(new UserGuildInfo());
+        player.no--;
+        CompleteResearchUI.Instance.Show();
+        Assert.True(CompleteResearchUI.Instance.IsShow());
+    }
+
     static void Enter(Headless play)
     {
         play.Step(1f);
