@@ -194,6 +194,19 @@ public class RaidBattleTests
             (Data.GetAssetAmount(DungeonTicket), Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
     }
 
+    [Fact]
+    public void The_choice_of_heroes_reaches_no_other_account()
+    {
+        using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>().Skip(1))
+            row.IsSelected = false;
+        Click(play, "전투 시작");
+        List<UserCharacterInfo> heroes = Data.userData.userCharacterData.GetCharacterList();
+        Assert.Single(heroes, hero => hero.IsSelectedRaidHero());
+        Data.userData.userSaveData.no++;    // it plays on this machine, too
+        Assert.DoesNotContain(heroes, hero => hero.IsSelectedRaidHero());
+    }
+
     /// <summary>The whole party marches up and left, and stands in order once the keys are let go.</summary>
     [Fact]
     public void Everybody_follows_the_player()

@@ -60,7 +60,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public void SetUserNickname(string nickname) => userNickname = nickname;
     public string GetUserNickname() => userNickname;
 
-    public static string GetSelectedRaidHeroKey() => "PersonalHeroList" + Util.GetServerKey();
+    public static string GetSelectedRaidHeroKey() => $"PersonalHeroList{Util.GetServerKey()}{DataManager.GetUserNo()}";
 
     /// <summary>The player chose it for raids.</summary>
     public bool IsSelectedRaidHero() => Stored.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
