@@ -20,6 +20,7 @@ public class BasementDungeonTests
     [InlineData(1.2f, false)]
     [InlineData(6f, false)]
     [InlineData(6f, true)]
+    [InlineData(0.1f, true)]
     public void Who_leaves_before_the_first_fight_may_come_again_today(float seconds, bool closesGame)
     {
         Headless play = Veteran.Start(stage: 3000, strength: 1000);

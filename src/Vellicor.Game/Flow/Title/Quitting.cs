@@ -39,6 +39,8 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
         // After a move to another server the record isn't this one's any more: there is nothing to save. Nor is there before the first battle.
         if (GameManager.inited && !GameManager.Instance.OwesTimeAway && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done)
         {
+            // A battle that is just being entered or left can't be given up, which takes back what it cost.
+            yield return Wait.Until(() => !GameManager.Instance.IsChangingMode);
             // Behind a system popup nothing is saved.
             if (SystemPopupManager.IsShow())
                 SystemPopupManager.Instance.ClosePopup();
