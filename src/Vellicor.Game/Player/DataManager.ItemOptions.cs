@@ -74,9 +74,9 @@ public sealed partial class DataManager
         }
         if (!settings.Has(account + "DailyQuestAlram"))
             settings.SetInt(account + "DailyQuestAlram", 1);
-        if (settings.Has(account + "InitExcludeItemLIst"))
+        if (settings.Has(FlagsKey(ExcludeKey)))
         {
-            excludeItemList = Stored.Read<List<ExcludeItemInfo>>(account + ExcludeKey) ?? [];
+            excludeItemList = Stored.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
             return;
         }
         excludeItemList =
@@ -86,11 +86,15 @@ public sealed partial class DataManager
             new() { itemID = eItemID.ReinforcedBlessingJewel, itemQuality = eItemQuality.S },
         ];
         SaveExcludeItemList();
-        settings.SetInt(account + "InitExcludeItemLIst", 1);
     }
 
     public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
 
-    static string GetFlags(string key) => World.Current.Settings.GetText(Util.GetServerKey() + key);
-    static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetServerKey() + key, text);
+    static string GetFlags(string key) => World.Current.Settings.GetText(FlagsKey(key));
+    static void SetFlags(string key, string text) => World.Current.Settings.SetText(OwnKey(key), text);
+
+    static string OwnKey(string key) => $"{Util.GetServerKey()}{key}{GetUserNo()}";
+
+    /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
+    static string FlagsKey(string key) => World.Current.Settings.Has(OwnKey(key)) ? OwnKey(key) : Util.GetServerKey() + key;
 }

@@ -180,6 +180,21 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
+    public void What_one_account_lets_go_another_keeps()
+    {
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        data.excludeItemList.Clear();
+        data.SaveExcludeItemList();
+        record.no++;    // it plays on this machine, too
+        data.InitPrefabOption();
+        Assert.Equal([false, false, true, true, false, false], DataManager.GetItemSellOption());
+        Assert.Equal(3, data.excludeItemList.Count);
+        record.no--;
+        data.InitPrefabOption();
+        Assert.Equal((true, 0), (DataManager.GetItemSellOption()[0], data.excludeItemList.Count));
+    }
+
+    [Fact]
     public void Settings_of_another_layout_go_but_the_account_is_found_again()
     {
         Settings settings = play.World.Settings;
