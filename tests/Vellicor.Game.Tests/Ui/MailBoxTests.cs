@@ -45,6 +45,22 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal([last], Shown());
     }
 
+    /// <summary>Its stats grow with each level.</summary>
+    [Fact]
+    public void A_mail_tells_of_a_reinforced_item_as_it_will_be_in_the_bag()
+    {
+        AssetInfoClass sword = Reward.Item(eItemID.Sword, eItemQuality.S);
+        sword.reinforce = 40;
+        Send(sword);
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>();
+        box.Object.GetBelow<MailBoxAssetItem>().Single(goods => goods.Object.IsActive).OnClick_Info();
+        string told = ToolTip.Instance.Object.GetBelow<Label>().Last().Text;
+        box.OnClick_GetAll();
+        Assert.Equal(ItemTooltip.Text(InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == 40)), told);
+    }
+
     [Fact]
     public void A_beginner_sees_that_a_mail_has_come()
     {

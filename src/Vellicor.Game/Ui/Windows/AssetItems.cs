@@ -9,6 +9,7 @@ static class AssetItems
     {
         ItemInfo item = ItemData.Instance.GetItem(asset.itemID) ?? new ItemInfo();
         item.itemQuality = asset.itemQuility;
+        item.reinforceLevel = asset.reinforce;
         item.randomSeed = asset.randomSeed;
         item.randomSeed2 = asset.randomSeed2;
         item.itemSpecialAbility = asset.itemSpecialAbility;
