@@ -23,11 +23,17 @@ public sealed partial class UserData
         if (!IsHeld(assetType))
             return;
         ref long held = ref userSaveData.asset[(int)assetType];
-        long most = assetType is DungeonTicket or PvPTicket ? MostTickets : long.MaxValue;
+        long most = IsTicket(assetType) ? MostTickets : long.MaxValue;
         held = Math.Clamp(Amounts.Add(held, amount), 0, most);
     }
 
     public static bool IsHeld(eAssetType assetType) => (uint)assetType < (uint)Max;
+
+    /// <summary>Of these only so many can be held.</summary>
+    internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
+
+    /// <summary>So many more tickets can be held.</summary>
+    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MostTickets / 2 - GetAssetAmount(ticket));
 
     public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MostTicketsThatGrow);
     public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MostTicketsThatGrow);

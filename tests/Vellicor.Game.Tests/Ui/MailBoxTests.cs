@@ -30,6 +30,18 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_that_cannot_be_held_wait_in_their_mail()
+    {
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, 48 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        Send(Reward.Asset(eAssetType.PvPTicket, 5));
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        long left = Player.GetMailList().Sum(mail => mail.assetList.Sum(goods => goods.amount));
+        Assert.Equal((50, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), left));
+    }
+
+    [Fact]
     public void What_is_left_of_a_mail_moves_up_to_its_button()
     {
         while (Util.AddItem(Reward.Item(eItemID.Sword, eItemQuality.S)))

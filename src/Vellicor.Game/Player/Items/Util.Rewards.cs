@@ -26,6 +26,8 @@ public static partial class Util
             case eAssetType.GoldBuff:
                 BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourSeconds, is3xSpeed: false);
                 return true;
+            case var ticket when UserData.IsTicket(ticket):
+                return AddTickets(asset);
             case < eAssetType.Max:
                 DataManager.Instance.UpdateAsset(asset.assetType, asset.amount);
                 return true;
@@ -56,6 +58,17 @@ public static partial class Util
         randomSeed2 = item.randomSeed2,
         itemSpecialAbility = item.itemSpecialAbility,
     };
+
+    static bool AddTickets(AssetInfoClass asset)
+    {
+        long added = Math.Min(asset.amount, DataManager.Instance.userData.GetRoomForTickets(asset.assetType));
+        if (added > 0)
+            DataManager.Instance.UpdateAsset(asset.assetType, added);
+        asset.amount -= added;
+        if (asset.amount > 0)
+            Toast.Say(Phrase.Pair(GetAssetString(asset.assetType), Locale.Text("Max")));
+        return asset.amount == 0;
+    }
 
     static bool AddItemReward(AssetInfoClass asset)
     {
