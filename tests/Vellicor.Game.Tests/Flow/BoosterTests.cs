@@ -38,6 +38,25 @@ public class BoosterTests
     }
 
     [Fact]
+    public void Each_level_of_the_magic_watch_makes_the_game_faster()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UserArtifactInfo watch = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.MagicTimer];
+        watch.allocated = true;
+        BuffManager.Instance.Init();
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
+        while (watch.CanLevelUp())
+        {
+            (int level, float speed) = (watch.level, GameManager.Instance.GetGameSpeed());
+            watch.IncreaseLevel();
+            BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed).UpdateTimeInfo();
+            Assert.True(GameManager.Instance.GetGameSpeed() > speed, $"Level {level + 1} does nothing.");
+        }
+        watch.level = 50;    // so far it could be raised once
+        Assert.Contains("30.0%", watch.GetDescript());
+    }
+
+    [Fact]
     public void No_number_of_hours_is_so_high_that_it_brings_gold()
     {
         using var play = new ShellPlay();

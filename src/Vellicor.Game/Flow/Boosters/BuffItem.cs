@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A booster of the main screen. It is seen while it has time left; the player may switch it off meanwhile.</summary>
 public sealed class BuffItem : Component, iMessageBox
 {
-    const float Size = 56f, IconSize = 38f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f, MostFromArtifacts = 0.3f;
+    const float Size = 56f, IconSize = 38f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
     KitButton frame = null!;    // bound by Build
     Label remainTime = null!;
@@ -111,8 +111,7 @@ public sealed class BuffItem : Component, iMessageBox
     float FastSpeed()
     {
         float speed = is3xSpeed ? TripleSpeed : DoubleSpeed;
-        float share = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GameSpeedUpDurationIncrease);
-        return speed + speed * Math.Clamp(share, 0f, MostFromArtifacts);
+        return speed + speed * DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GameSpeedUpDurationIncrease);
     }
 
     void ShowIcon()

@@ -22,7 +22,7 @@ public sealed partial class UserArtifactInfo
         //  name                 picture                               base    per level  most  materials                                  cost  price     description
         new("고대 문서",          SpellIcon2, "y_nn03",                0.03f,  0.005f,    190,  [StrangeEgg], B,                           10,   10, 0,    "스테이지 클리어 시 체력 {0}% 회복"),
         new("부활의 서",          ItemIcon,   "book_cl_b_01",          0.03f,  0.005f,    190,  [StrangeEgg], B,                           10,   10, 0,    "스테이지 클리어 후 사망 영웅 부활 시 체력 {0}% 회복"),
-        new("마법의 시계",        ItemIcon,   "earring_b_01",          0.01f,  0.01f,     50,   [DragonTeeth], B,                          10,   20, 0,    "게임 속도 2, 3배속 아이템 게임 속도 {0}% 증가"),
+        new("마법의 시계",        ItemIcon,   "earring_b_01",          0.01f,  0.01f,     30,   [DragonTeeth], B,                          10,   20, 0,    "게임 속도 2, 3배속 아이템 게임 속도 {0}% 증가"),
         new("돼지 저금통",        ItemIcon,   "pig_b_01",              0.02f,  0.01f,     0,    [DragonTeeth], B,                          10,   10, 0,    "퀘스트로 얻는 실버 획득량 {0}% 증가"),
         new("룬이 새겨진 양피지",  ItemIcon,   "rc_b_02",               0.03f,  0.01f,     50,   [EvilEssence], B,                          10,   10, 0,    "퀘스트 오픈 비용 {0}% 감소"),
         new("거대 가방",          ItemIcon,   "0062_bag_64",           0.3f,   0.1f,      0,    [EvilEssence], B,                          10,   10, 0,    "몬스터 처치 시 획득 실버 {0}% 증가"),

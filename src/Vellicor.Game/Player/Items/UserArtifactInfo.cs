@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A permanent relic. Its level raises what it does.</summary>
 public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserArtifactInfoClass
 {
+    /// <summary>The game can't go faster. Older saves may hold a watch with more levels than that takes.</summary>
+    const float MostSpeed = 0.3f;
+
     public readonly eArtifactType artifactType = artifactType;
 
     ItemInfo[]? itemForUpgrade;
@@ -19,6 +22,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         return artifactType switch
         {
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
+            eArtifactType.MagicTimer => Math.Clamp(value, 0f, MostSpeed),
             eArtifactType.StageJump => level,
             _ => value,
         };
