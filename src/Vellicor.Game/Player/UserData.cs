@@ -49,7 +49,6 @@ public sealed partial class UserData : iWWWResult
         userSaveData.Update();
         questData.Update();
         userGuildData.Update();
-        dailyQuestData.Update();
         islandData.Update();
         islandStorageData.Update();
         archivementData.Update();
@@ -59,6 +58,7 @@ public sealed partial class UserData : iWWWResult
     public void ForceUpdate()
     {
         worldMapMinerData.Update();
+        dailyQuestData.Update();
         if (!World.Current.Every(60))
             return;
         userSaveData.UpdateTicket(eAssetType.DungeonTicket);

@@ -79,6 +79,28 @@ public class DailyQuestTests
         Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_done_after_midnight_counts_for_the_new_day(bool isPaused)
+    {
+        Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        play.CloseWindow();
+        play = play.StartAgain((float)(new DateTime(2026, 1, 5, 23, 59, 0) - Util.GetNowDateTime()).TotalHours);
+        play.TouchToStart();
+        play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AutoBattleResult), seconds: 10f);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
+        play.Step(2f);
+        UIManager.Instance.SetPause(isPaused);
+        play.Step(60f);
+        Quests.IncreaseCount(eDailyQuestID.Reborn, 1);    // a Tuesday asks for it
+        UIManager.Instance.SetPause(false);
+        play.Step(2f);
+        Assert.Equal((eDailyQuestID.Reborn, 1), (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount()));
+        play.Dispose();
+    }
+
     /// <summary>A Monday asks for hero levels, a Friday for silver quests.</summary>
     [Theory]
     [InlineData("2026-01-05", 999, 11, false)]
