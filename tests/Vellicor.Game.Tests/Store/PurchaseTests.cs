@@ -103,6 +103,34 @@ public class PurchaseTests
         Assert.Contains((first - Price).ToNumberFormat(), IAPManager.Instance.Service.Note);
     }
 
+    /// <summary>The game was killed before the verdict, and somebody else plays on the machine.</summary>
+    [Fact]
+    public void What_one_account_has_paid_takes_no_coins_from_another()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
+        Ask(new Caller());
+        play.Step(1f);
+        int payer = DataManager.GetUserNo();
+        play.World.Settings.SetInt(Util.GetServerKey(), 1);    // the beginners' server
+        play = play.StartAgain(hoursLater: 0f);
+        play.TouchToStart();
+        play.Step(2f);
+        Assert.NotEqual(payer, DataManager.GetUserNo());
+        IAPManager.Instance.Service.Prepare();
+        play.Step(1f);
+        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.Note);
+        play.World.Settings.SetInt(Util.GetServerKey(), 0);
+        play = play.StartAgain(hoursLater: 0f);
+        play.TouchToStart();
+        play.Step(2f);
+        Assert.Equal((payer, 1, Jewels), (DataManager.GetUserNo(), Offer.totalPurchaseCount, MailedJewels));
+        play.Dispose();
+    }
+
     /// <summary>From the touch on: question to the books, payment, verdict, goods, save.</summary>
     [Fact]
     public void A_game_killed_at_any_moment_of_a_purchase_delivers_once_what_was_paid()

@@ -17,12 +17,14 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     internal const string ReceiptsKey = "CoinReceipts";
 
-    readonly List<Receipt> open = [];
+    /// <summary>Also those of other accounts on this machine: each settles its own.</summary>
+    readonly List<StoredReceipt> kept = [];
     IReadOnlyList<StoreProduct>? products;
     long? coins;
 
     public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => MakeProduct(product.ID, product.Coins))];
-    public IReadOnlyList<Receipt> Open => open;
+    public IReadOnlyList<Receipt> Open =>
+        [.. from receipt in kept where receipt.userNo == DataManager.GetUserNo() select new Receipt(receipt.product, receipt.transaction, "")];
     public bool TakesTime => false;
 
     public string Note => coins is { } left
@@ -31,8 +33,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
 
-    protected override void OnCreate() =>
-        open.AddRange((Stored.Read<List<StoredReceipt>>(Key) ?? []).Select(receipt => new Receipt(receipt.product, receipt.transaction, "")));
+    protected override void OnCreate() => kept.AddRange(Stored.Read<List<StoredReceipt>>(Key) ?? []);
 
     public void Prepare() => Run(coCount());
 
@@ -42,7 +43,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     public void Close(Receipt receipt)
     {
-        open.RemoveAll(known => known.TransactionID == receipt.TransactionID);
+        kept.RemoveAll(known => known.transaction == receipt.TransactionID);
         Keep();
     }
 
@@ -53,7 +54,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (coins >= (long)product.Price)
         {
             var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), "");
-            open.Add(receipt);
+            kept.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
             Keep();
             coins -= (long)product.Price;
             ended(new PaymentEnd(receipt));
@@ -74,13 +75,13 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (!call.IsDone)
             call.Cancel();
         if (call.Error is null && long.TryParse(call.Text, out long left))
-            coins = left - open.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
+            coins = left - Open.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
     }
 
     /// <summary>At once: a payment outlives the next moment.</summary>
     void Keep()
     {
-        Stored.Write(Key, open.Select(receipt => new StoredReceipt { product = receipt.ProductID, transaction = receipt.TransactionID }).ToList());
+        Stored.Write(Key, kept);
         World.Settings.Save();
     }
 
@@ -88,6 +89,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     sealed class StoredReceipt
     {
+        public int userNo;
         public string product = "", transaction = "";
     }
 }
