@@ -54,6 +54,6 @@ public sealed partial class DataManager
         sumTimeForSave = 0f;
         delayToSave = Math.Min(delayToSave + DelayStep, MostDelay);
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
-            userData.SaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+            userData.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
     }
 }

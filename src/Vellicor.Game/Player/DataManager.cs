@@ -34,7 +34,15 @@ public sealed partial class DataManager : Singleton<DataManager>
     }
 
     /// <summary>On each fixed step, paused or not.</summary>
-    public void ForceUpdate() => userData?.ForceUpdate();
+    public void ForceUpdate()
+    {
+        if (userData is null)
+            return;
+        // Heroes are raised and gear is forged in a pause, too.
+        if (GameManager.Instance.IsPause())
+            CountToSave();
+        userData.ForceUpdate();
+    }
 
     public void SetOtherUserData(SaveDataClass saveData) => otherUserData = new UserData(saveData);
 

@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>What a player has is neither lost nor doubled, whatever happens to machine and network.</summary>
@@ -13,6 +15,23 @@ public class BadDayTests
         DateTime end = Util.GetNowDateTime();
         player.CutOff();
         Assert.InRange((end - DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime()).TotalSeconds, 0.0, 120.0);
+    }
+
+    /// <summary>While the battle waits, heroes are raised and gear is forged.</summary>
+    [Fact]
+    public void A_game_that_is_cut_off_in_a_pause_loses_no_more()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.PlayUntil(() => DataManager.Instance.userData.mailData.mailList.Count > 0, seconds: 60f);
+        play.Step(10f);    // they are saved at once
+        UIManager.Instance.SetPause(true);
+        DataManager.Instance.userData.GetHeadHero().DoLevelUp(7);
+        play.Step(120f);
+        play = play.StartAgain(hoursLater: 0f);
+        play.TouchToStart();
+        Assert.Equal(8, DataManager.Instance.userData.GetHeadHero().level);
+        play.Dispose();
     }
 
     [Fact]
