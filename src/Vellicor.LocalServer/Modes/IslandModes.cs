@@ -59,7 +59,7 @@ static class IslandModes
         if (!islands.HasFreePlace(request.level))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayBattle();
-        (islands.Part.reserved, islands.Part.reservedIn) = (request.level, islands.Season.Number);
+        islands.Part.fights.Add(request.level);
         islands.Keep();
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
@@ -83,12 +83,10 @@ static class IslandModes
     public static IslandDominationResultClass RequestIslandDomination(Call call, RequestIslandInfo request)
     {
         Islands islands = Islands.Of(call);
-        if (islands.Part.Holds && islands.Part.level == request.level && islands.Part.reserved == 0)
-            return new();    // asked again
-        if (islands.Part.reserved != request.level)
-            throw new Refusal("There was no battle for this island.");
-        if (islands.Part.reservedIn != islands.Season.Number)
-            throw new Refusal("The season is over.");
+        if (islands.Part.fights.RemoveAll(level => level == request.level) == 0)
+            return islands.Part.Holds && islands.Part.level == request.level
+                ? new()    // asked again
+                : throw new Refusal("There was no battle for this island in this season.");
         return new() { appliedFreeShield = islands.Take(request.level) };
     }
 

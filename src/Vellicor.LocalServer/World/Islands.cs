@@ -8,8 +8,8 @@ sealed class IslandPart
     /// <summary>The island that the player holds, or held until it was lost; 0 for none.</summary>
     public int level;
     public string since = "", lostAt = "", shieldEnd = "", lookedAt = "";
-    /// <summary>Where a fight against monsters is under way, and since which season.</summary>
-    public int reserved, reservedIn;
+    /// <summary>Where the player may fight against monsters. It can be several: one of which nobody heard is fought after the next one.</summary>
+    public List<int> fights = [];
     /// <summary>The last battle was paid with a bought ticket.</summary>
     public bool paidBought;
     /// <summary>The newest save that doesn't know of it; 0 when the battle was won, or never began.</summary>
@@ -41,8 +41,6 @@ sealed class IslandPart
         since = since,
         // A season that is still to come was begun by a wrong clock.
         lostAt = Holds ? new[] { season.Numbered(this.season).End, season.Start }.Min().ToStringTime() : lostAt,
-        reserved = reserved,
-        reservedIn = reservedIn,
         paidBought = paidBought,
         paidAfter = paidAfter,
         paidKey = paidKey,
@@ -196,7 +194,8 @@ sealed class Islands
         if (islands.Part.paidAfter == 0 || islands.Part.paidAfter != Saves.NewestNumber(call))
             return;
         Match.Unsaved(call, MatchKind.Island).ForEach(match => match.Forget(call));
-        (islands.Part.reserved, islands.Part.paidAfter) = (0, 0);
+        islands.Part.fights.Clear();
+        islands.Part.paidAfter = 0;
         islands.Add(eIslandTicketType.Battle, islands.Part.paidBought, count: 1);
     }
 
@@ -235,7 +234,7 @@ sealed class Islands
     public bool Take(int level)
     {
         bool isFirst = !Part.hadShield;
-        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.reserved, Part.paidAfter, Part.hadShield) = (level, call.Now, "", call.Now, 0, 0, true);
+        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.paidAfter, Part.hadShield) = (level, call.Now, "", call.Now, 0, true);
         if (isFirst)
             Part.shieldEnd = call.Realm.Clock.Now.AddHours(12).ToStringTime();
         Keep();

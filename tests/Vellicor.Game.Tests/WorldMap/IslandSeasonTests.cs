@@ -140,6 +140,22 @@ public class IslandSeasonTests
         play.StepUntil(() => User.islandData.HasMyIsland(), seconds: 12f);
     }
 
+    /// <summary>Nobody heard that the first fight may begin, so the player has fought elsewhere meanwhile.</summary>
+    [Fact]
+    public void Two_islands_that_were_fought_for_are_taken_in_any_order()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        Join(play);
+        BadServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => Attack(play, level: 2));
+        server.Answer(mode: null, fault: null);
+        foreach (int level in (int[])[1, 2])
+        {
+            TakeFromMonsters(play, level);
+            Assert.Equal((true, level), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel));
+        }
+    }
+
     /// <summary>The server has given the island away, and no save tells of it.</summary>
     [Fact]
     public void An_island_that_was_taken_yields_after_the_power_failed()
@@ -229,6 +245,19 @@ public class IslandSeasonTests
     {
         public object? Data { get; private set; }
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
+    }
+
+    /// <summary>The server does what it is asked, and the game never hears of it.</summary>
+    static BadServer LoseAnswer(Headless play, eServerAPIType mode, Action ask)
+    {
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(mode, Fault.Page);
+        ask();
+        play.Step(2f);
+        Windows.CloseAll();
+        Assert.Equal(1, server.Asked);
+        return server;
     }
 
     static void Join(Headless play)
