@@ -31,5 +31,12 @@ sealed class OpenDeeds
             keys[(call.ApiType, call.Data)] = call.Key!;
     }
 
+    /// <summary>Whoever asks for these now means something new.</summary>
+    public void Forget(Func<eServerAPIType, string?, bool> which)
+    {
+        foreach (var deed in keys.Keys.Where(deed => which(deed.Item1, deed.Item2)).ToArray())
+            keys.Remove(deed);
+    }
+
     public bool Has(eServerAPIType apiType, string? data) => keys.ContainsKey((apiType, data));
 }

@@ -51,6 +51,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
     public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
 
+    /// <summary>Something has put an end to what these may have done. The next one is no repetition.</summary>
+    internal void EndDoubts(Func<eServerAPIType, string?, bool> which) => openDeeds.Forget(which);
+
     /// <summary>Keys of all that is in doubt, or under way.</summary>
     internal string[]? Unanswered => openDeeds.Unanswered;
 

@@ -81,6 +81,30 @@ public class ResearchTests
         Assert.True(CompleteResearchUI.Instance.IsShow());
     }
 
+    /// <summary>Nobody heard that it had begun, until the guild's news told it.</summary>
+    [Fact]
+    public void A_research_that_was_stopped_can_begin_anew()
+    {
+        using Headless play = OwnGuild.Gather(strength: 1000);
+        Enter(play);
+        UserGuildUserResearchInfo research = Guild.userResearchList[0];
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.RequestGuildResearchLevelUp, Fault.Page);
+        Rows<GuildResearchUserItem>().First().OnClick_Button();
+        play.Step(1f);
+        Assert.Equal((1, false), (server.Asked, research.IsResearchingNow()));
+        server.Answer(mode: null, fault: null);
+        play.StepUntil(research.IsResearchingNow, seconds: 130f);
+        Rows<GuildResearchUserItem>().First().OnClick_Button();
+        MessageBoxManager.Instance.OnClick_Confirm();
+        play.Step(1f);
+        Assert.False(research.IsResearchingNow());
+        Rows<GuildResearchUserItem>().First().OnClick_Button();
+        play.Step(130f);    // the news have come again
+        Assert.True(research.IsResearchingNow());
+    }
+
     static void Enter(Headless play)
     {
         play.Step(1f);

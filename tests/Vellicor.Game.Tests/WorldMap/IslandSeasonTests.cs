@@ -156,6 +156,24 @@ public class IslandSeasonTests
         }
     }
 
+    /// <summary>Nobody heard that the player has joined the last one, and minutes later it is over.</summary>
+    [Fact]
+    public void Whoever_joins_a_new_season_takes_part_in_it()
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play = Again(play, hours: (float)(new DateTime(2026, 1, 11, 23, 50, 0) - Now).TotalHours);
+        BadServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => Join(play));
+        Assert.False(User.IsParticipantIslandNow());
+        server.Answer(mode: null, fault: null);
+        int season = User.islandData.GetCurrentSeason();
+        play.StepUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);
+        Windows.CloseAll();
+        Join(play);
+        play = Again(play, hours: 0.1f);
+        Assert.True(User.IsParticipantIslandNow());
+        play.Dispose();
+    }
+
     /// <summary>The server has given the island away, and no save tells of it.</summary>
     [Fact]
     public void An_island_that_was_taken_yields_after_the_power_failed()

@@ -84,19 +84,23 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         else
         {
             research.SetAbortResearch();
+            // It may have been begun without a word from the server.
+            WWWManager.Instance.EndDoubts((mode, request) => mode == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
             CompleteResearchUI.Instance.Forget();
         }
         parent!.IsLocked = false;
     }
 
-    void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
+    string StartRequest => new RequestGuildResearchLevelUpClass
     {
         userID = DataManager.GetUserID(),
         guildNo = Guild.guildInfo.guildNo,
         researchType = eResearchType.User,
         researchIndex = (int)research.researchType,
         needResearchHour = research.baseResearchHour,
-    }.ToJson());
+    }.ToJson();
+
+    void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);
 
     void Stop()
     {

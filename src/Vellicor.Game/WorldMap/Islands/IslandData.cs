@@ -79,6 +79,8 @@ public sealed class IslandData : iWWWResult
         {
             // Nobody takes part in a new season yet.
             user.userSaveData.participateIsland = false;
+            WWWManager.Instance.EndDoubts((mode, _) => mode is eServerAPIType.DoIslandParticipant
+                or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
             if (GameManager.inited)
                 SystemPopupManager.Instance.CheckConnect(forceCheck: true);
         }
