@@ -80,6 +80,21 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         return grown;
     }
 
+    /// <summary>Loads the account of this server, or begins it, and saves it under this name.</summary>
+    /// <returns>The player's number.</returns>
+    public async Task<int> PlayOn(int server, string name)
+    {
+        world.Enter();    // another thread may go on here
+        DataManager.SetServer(server);
+        DataManager.Instance.userData.userSaveData.no = 0;
+        UserSaveDataOrgClass player = await Load();
+        world.Enter();
+        DataManager.Instance.userData.userSaveData.no = player.no;
+        (player.nickName, player.realMaxStageLevel) = (name, 500);
+        Assert.Equal("OK", (await Forms.Save(player, server: server)).Text);
+        return player.no;
+    }
+
     /// <summary>By what it deals and what it bears: in a battle both count alike.</summary>
     public static long StrengthOf(UserData player)
     {

@@ -10,13 +10,13 @@ sealed class Forms(string page) : IDisposable
     /// <summary>Uploads a save with this player in it, as the game does.</summary>
     /// <param name="held">The body only follows when this has ended.</param>
     /// <param name="goods">Of which purchases and claims it holds the goods.</param>
-    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, string heroes = "[]", Task? held = null, SavedGoodsClass? goods = null)
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, string heroes = "[]", Task? held = null, SavedGoodsClass? goods = null, int server = 0)
     {
         var save = new SaveDataClass();
         foreach (var part in typeof(SaveDataClass).GetFields())
             part.SetValue(save, "");
         (save._userSaveData, save._userCharacterData, save._restorePurchaseData) = (Json.Write(player), heroes, goods is null ? "" : Json.Write(goods));
-        FormUrlEncodedContent form = Form(("Mode", "6"), ("Server", "0"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
+        FormUrlEncodedContent form = Form(("Mode", "6"), ("Server", $"{server}"), ("Slot", "0"), ("UserNo", $"{player.no}"), ("Data", save.ToJson()));
         return Post(held is null ? form : new HeldContent(form, held));
     }
 

@@ -5,7 +5,7 @@ namespace Vellicor.LocalServer;
 /// <summary>A player of a main server. The id of the installation is no key: a lost one must not lose an account.</summary>
 sealed record Account(int No, int Main, int Server, int Slot, string Nickname, string Created)
 {
-    const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account WHERE deleted IS NULL";
+    const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account";
 
     const int DaysToRegret = 30;
 
@@ -32,7 +32,10 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         call.UserNo, call.Main, call.Server, call.Slot);
 
-    public static List<Account> All(Database data, int main) => data.Read($"{Columns} AND main = $1 ORDER BY user_no", Make, main);
+    public static List<Account> All(Database data, int main) => data.Read($"{Columns} WHERE deleted IS NULL AND main = $1 ORDER BY user_no", Make, main);
+
+    /// <summary>Also one that was deleted: what its player has said stays said.</summary>
+    public static Account Of(Database data, int userNo) => data.Read($"{Columns} WHERE user_no = $1", Make, userNo).FirstOrDefault() ?? None;
 
     public static int Count(Database data, int main) => All(data, main).Count;
 

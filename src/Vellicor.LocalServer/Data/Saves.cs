@@ -68,6 +68,9 @@ static class Saves
         return call.Realm.Players[account.No] = player;
     }
 
+    /// <summary>The same of any player on this machine.</summary>
+    public static UserSaveDataOrgClass PlayerOf(Call call, int userNo) => PlayerOf(call, Account.Of(call.Data, userNo));
+
     public static SaveDataClass? Newest(Call call, Account account) =>
         Stored(call, account.No).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
 

@@ -69,7 +69,7 @@ static class Attention
                 yield return (citizen.NextVisit(part.gaveAt.ToDateTime()), new("guild gift", no, name, i + 1));
         if (guild.squadAt.Length > 0 && call.People.Find(guild.master) is { } master)
         {
-            var others = guild.eliteSquad.Where(no => no != guild.master).Select(no => call.People.Find(no)?.Nickname ?? name);
+            var others = guild.eliteSquad.Where(no => no != guild.master).Select(no => call.People.Find(no)?.Nickname ?? Saves.PlayerOf(call, no).nickName);
             yield return (master.NextVisit(guild.squadAt.ToDateTime()), new("guild squad", guild.master, string.Join(", ", others)));
         }
     }

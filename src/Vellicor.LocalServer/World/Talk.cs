@@ -60,20 +60,21 @@ static class Talk
 
     static ChatInfo Line(Call call, int no, int userNo, string text, string sent)
     {
-        Citizen? other = call.People.Find(userNo);
+        (string name, int portrait, int place) = call.People.Find(userNo) is { } citizen
+            ? (citizen.Nickname, citizen.Portrait, new Person(call, citizen).Place)
+            : Saves.PlayerOf(call, userNo) is var player && userNo == call.Account.No
+                ? (player.nickName, player.portraitIndex, call.LadderOf(ePvPType.Season).OwnPlace)
+                : (player.nickName, player.portraitIndex, CommonDefinition.NOT_RANKED);    // another account on this machine
         return new()
         {
             mainServer = call.Main,
             chatNo = no,
             userNo = userNo,
-            userNickname = other?.Nickname ?? call.Player.nickName,
-            portraitIndex = other?.Portrait ?? call.Player.portraitIndex,
-            ranking = Ranking(other is { } who ? new Person(call, who).Place : call.LadderOf(ePvPType.Season).OwnPlace),
+            userNickname = name,
+            portraitIndex = portrait,
+            ranking = place == CommonDefinition.NOT_RANKED ? 0 : place,    // beside a name stands the place in the running season, or nothing
             message = text.Replace("<br>", "\r\n"),
             date = sent,
         };
     }
-
-    /// <summary>Beside a name stands the place in the running season, or nothing.</summary>
-    static int Ranking(int place) => place == CommonDefinition.NOT_RANKED ? 0 : place;
 }
