@@ -6,6 +6,26 @@ namespace Vellicor.LocalServer.Tests;
 public class SecondAccountTests
 {
     [Fact]
+    public async Task Whoever_begins_anew_is_not_taken_for_the_account_that_was_deleted()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        int lenka = await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        home.Time.Now += TimeSpan.FromHours(30);
+        await home.Get(Api.RequestGuildInfo, "{}");    // others have joined
+        await home.Get(Api.DeleteAccount);
+
+        int marek = await home.PlayOn(server: 0, "Marek");
+        GuildListInfoClass guild = await Join(home);
+        Assert.NotEqual((lenka, "Marek"), (guild.guildMasterUserNo, guild.guildMasterNickName));
+        var joined = (UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}");
+        Assert.Equal(marek, Assert.Single(joined.guildMemerList!, member => member.userNickName == "Marek").userNo);
+        Assert.Contains(joined.guildMemerList!, member => member.userNo == joined.guildMasterNo);
+        var army = (GuildArmyInfoClass)await home.Get(Api.RequestGuildArmy, "{}");
+        Assert.Equal(joined.guildMemerList!.Length - 1, army.ally!.Length);
+    }
+
+    [Fact]
     public async Task What_one_account_says_the_other_reads_under_its_name()
     {
         await using AtHome home = await AtHome.StartAsync();
@@ -14,5 +34,40 @@ public class SecondAccountTests
         await home.PlayOn(server: 1, "Marek");
         var chat = (ChatListClass)await home.Get(Api.RequestChatList, new RequestChatListClass { communityLang = "KR" }.ToJson());
         Assert.Equal("Lenka", Assert.Single(chat.chatList!, line => line.userNo == lenka).userNickname);
+    }
+
+    /// <summary>One account leads a guild. The other one is sent away from it, or has asked to join and finds it gone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_account_goes_on_without_the_guild_of_the_other(bool isGone)
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        int marek = await home.PlayOn(server: 1, "Marek");
+        await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: isGone);
+        await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        await home.PlayOn(server: 0, "Lenka");
+        await home.Get(Api.RequestLeaveGuild, (isGone
+            ? new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }
+            : new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = marek }).ToJson());
+        home.Time.Now += TimeSpan.FromDays(8);    // the guild's week has ended
+
+        await home.PlayOn(server: 1, "Marek");
+        await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
+        Assert.Equal(0, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildNo);
+        await home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "IvyGate" }.ToJson());
+    }
+
+    static Task<object> Found(AtHome home, bool needsApproval) =>
+        home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak", joinManual = needsApproval }.ToJson());
+
+    static async Task<GuildListInfoClass> Join(AtHome home)
+    {
+        GuildListInfoClass guild = ((GuildListDataClass)await home.Get(Api.RequestGuildList, "LanternOak")).guildList!.Single();
+        var answer = (RequestGuildJoinResultClass)await home.Get(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild.no }.ToJson());
+        Assert.NotEqual(eRequestGuildJoinResult.Error, answer.result);
+        return guild;
     }
 }

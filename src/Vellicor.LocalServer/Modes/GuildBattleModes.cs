@@ -250,8 +250,10 @@ static class GuildBattleModes
     static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
         ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - GuildLife.BattlesOn(citizen,
             call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
-        : TicketsLeft(call, State.Read<GuildPart>(call));
+        : TicketsLeft(call, State.Read<GuildPart>(call, no));
 
     static bool HasCome(Call call, int no) =>
-        call.People.Find(no) is not { } citizen || citizen.VisitsOn(call.Realm.Clock.Now).Any(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now);
+        call.People.Find(no) is { } citizen
+            ? citizen.VisitsOn(call.Realm.Clock.Now).Any(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
+            : State.Read<GuildPart>(call, no).attendedOn == call.Realm.Clock.Now.DayNumber();
 }

@@ -11,10 +11,21 @@ static class GuildModes
         var part = State.Read<GuildPart>(call);
         DateTime now = call.Realm.Clock.Now;
         if (part.askedGuild != 0 && part.askedAt.ToDateTime().AddMinutes(new Draw(call.Realm.Seed, Subject.GuildWork, part.askedGuild).Between(2f, 10f)) <= now)
-            Join(call, part, Guilds.Find(call, part.askedGuild));
+        {
+            if (call.Guilds.Find(guild => guild.no == part.askedGuild) is { IsFull: false } asked)
+                Join(call, part, asked);
+            part.askedGuild = 0;
+            State.Keep(call, part);
+        }
         if (part.guildNo == 0)
             return null;
-        Guild guild = Guilds.Find(call, part.guildNo);
+        if (call.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(call.Account.No)) is not { } guild)
+        {
+            // Another player on this machine leads it, and has sent this one away.
+            part.guildNo = 0;
+            State.Keep(call, part);
+            return null;
+        }
         GuildLife.Advance(call, guild);
         if (part.attendedOn != now.DayNumber())
         {
@@ -137,9 +148,7 @@ static class GuildModes
             return Kept(call, led);
         }
         Guild guild = Needed(call);
-        guild.members.Remove(call.Account.No);
-        if (guild.master == call.Account.No)
-            guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage).FirstOrDefault();
+        Guilds.Dismiss(call, guild, call.Account.No);
         Guilds.Leave(call, guild);
         State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
         return "OK";
@@ -246,7 +255,7 @@ static class GuildModes
                 totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
                 lastSaveTime = citizen.LastSeen.ToStringTime(),
             };
-        UserSaveDataOrgClass player = Saves.PlayerOf(call, Account.All(call.Data, call.Main).Find(account => account.No == no) ?? call.Account);
+        UserSaveDataOrgClass player = Saves.PlayerOf(call, no);
         eUnitID chosen = State.Read<GuildPart>(call, no).hero;
         return new()
         {

@@ -13,6 +13,10 @@ static class Guilds
     public static List<Guild> All(Call call)
     {
         List<Guild> stored = call.Data.Read("SELECT json FROM guild WHERE main = $1", row => Json.Read<Guild>(row.GetString(0)), call.Main);
+        List<Account> players = Account.All(call.Data, call.Main);
+        foreach (Guild guild in stored)
+            foreach (int deleted in guild.members.FindAll(no => call.People.Find(no) is null && !players.Exists(player => player.No == no)))
+                Dismiss(call, guild, deleted);
         return
         [
             .. stored.Where(guild => guild.members.Count > 0),
@@ -27,6 +31,14 @@ static class Guilds
 
     public static void Keep(Call call, Guild guild) =>
         call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
+
+    /// <summary>A player leaves. The strongest member takes the place of a master.</summary>
+    public static void Dismiss(Call call, Guild guild, int userNo)
+    {
+        guild.members.Remove(userNo);
+        if (guild.master == userNo)
+            guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage).FirstOrDefault();
+    }
 
     /// <summary>A guild that no player is in any more lives on without being stored, unless a player made it.</summary>
     public static void Leave(Call call, Guild guild)
