@@ -145,6 +145,31 @@ public class GuildLifeTests
         Assert.Equal(lost, ((GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}")).totalLose);
     }
 
+    /// <summary>The only battle of a season counted as lost before the game ended, and no save tells of it.</summary>
+    [Fact]
+    public async Task Whoever_has_not_fought_takes_no_part_in_the_season()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(2);
+        var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+        int[] squad = [.. guild.guildMemerList!.Take(CommonDefinition.MAX_ELITE_MEMBER).Select(member => member.userNo)];
+        await home.Get(eServerAPIType.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = squad }.ToJson());
+        await home.Get(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson());
+        await home.Get(eServerAPIType.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite }.ToJson());
+        await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+        home.Time.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal((true, true), await TakesPart());
+        await home.Load();
+        Assert.Equal((false, false), await TakesPart());
+
+        async Task<(bool, bool)> TakesPart()
+        {
+            var own = (MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo);
+            var guild = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
+            return (own.ranking[(int)ePvPType.Season] != CommonDefinition.NOT_RANKED, guild.rankRanking[(int)eGuildBattleType.Elite] != CommonDefinition.NOT_RANKED);
+        }
+    }
+
     /// <summary>Attacks on the player and on the guild, by whom and how they ended.</summary>
     [Fact]
     public async Task A_log_tells_tomorrow_what_it_tells_today()

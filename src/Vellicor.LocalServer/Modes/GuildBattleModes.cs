@@ -139,6 +139,9 @@ static class GuildBattleModes
             if (opened.DayNumber() == part.ticketDay)
                 part.ticketsUsed--;
             match.Forget(call);
+            // The other members fight as representatives, but nobody else for the elite.
+            if (match.Type == (int)eGuildBattleType.Elite && !Match.HasFought(call, MatchKind.Guild, match.Type, match.Season))
+                guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == match.Season);
         }
         State.Keep(call, part);
         Guilds.Keep(call, guild);

@@ -109,6 +109,8 @@ static class PvpModes
             if (match.Result is not null)
                 standing.Count((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
             match.Forget(call);
+            if (!Match.HasFought(call, MatchKind.PvP, match.Type, match.Season))    // takes no part in it
+                standing.results.RemoveAll(result => result.type == (ePvPType)match.Type && result.season == match.Season);
         }
         State.Keep(call, standing);
     }
