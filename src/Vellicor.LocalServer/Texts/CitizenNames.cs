@@ -17,13 +17,20 @@ static class CitizenNames
         "na", "nek", "nor", "o", "olf", "on", "ora", "pa", "ran", "rik", "ros", "sen", "sha", "ta", "tan", "tho", "ula", "van", "wen", "zo",
     ];
 
+    /// <summary>What would be an insult or something rude in a player's language, and the name in its place.</summary>
+    static readonly Dictionary<string, string> kinder = new()
+    {
+        ["Moron"] = "Moren", ["Satan"] = "Saten", ["Falo"] = "Falen", ["Orina"] = "Orien", ["Urina"] = "Urien",
+    };
+
     /// <summary>Has no divisor in common with the number of names, so that its steps meet every name.</summary>
     const int Step = 1709;
 
     public static string Of(int index, int first)
     {
         int name = (int)(((long)index * Step + first) % (beginnings.Length * ends.Length));
-        return beginnings[name / ends.Length] + ends[name % ends.Length];
+        string made = beginnings[name / ends.Length] + ends[name % ends.Length];
+        return kinder.GetValueOrDefault(made, made);
     }
 
     public static int Count => beginnings.Length * ends.Length;
