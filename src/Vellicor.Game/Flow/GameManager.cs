@@ -55,7 +55,9 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
     /// <summary>Nothing goes on, not even what others earn for the player: this counts as time away.</summary>
-    public bool StandsStill => (pause & ePauseReason.Minimised) != 0;
+    public bool StandsStill => IsPausedFor(ePauseReason.Minimised);
+
+    public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 
     /// <summary>A reason lifts only its own pause.</summary>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;

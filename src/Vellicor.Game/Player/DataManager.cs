@@ -38,8 +38,8 @@ public sealed partial class DataManager : Singleton<DataManager>
     {
         if (userData is null)
             return;
-        // Heroes are raised and gear is forged in a pause, too.
-        if (GameManager.Instance.IsPause())
+        // Heroes are raised and gear is forged in a pause, too. A battle that is being entered or left is saved afterwards.
+        if (GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode))
             CountToSave();
         userData.ForceUpdate();
     }
