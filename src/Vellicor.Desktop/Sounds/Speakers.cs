@@ -22,6 +22,7 @@ sealed class Speakers : ISounds
     const float LongestWait = 0.15f;
     const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
     const float RoomUnderJingle = 0.5f, RoomTakenIn = 0.1f, RoomGivenIn = 1f;
+    const double TimeBetweenLooks = 2.0;
 
     readonly Dictionary<string, uint> takes = [];
     readonly List<Speaker> speakers = [];
@@ -30,7 +31,9 @@ sealed class Speakers : ISounds
     readonly byte[] piece = new byte[PieceLength];
     readonly Random chance = new(1);
     readonly Task<bool> device = Task.Run(OpenDevice);
-    double time;
+    Task renewal = Task.CompletedTask;
+    double time, nextLook;
+    bool isLost;
     float musicRoom = 1f;
 
     public IVoice? Voice(string name)
@@ -83,6 +86,7 @@ sealed class Speakers : ISounds
         time += seconds;
         while (starts.Count > 0 && starts.Peek() < time - Moment)
             starts.Dequeue();
+        LookAfterDevice();
         StartReady();
         bool hasJingle = false;
         foreach (Speaker speaker in speakers)
@@ -91,6 +95,16 @@ sealed class Speakers : ISounds
         musicRoom = hasJingle ? MathF.Max(RoomUnderJingle, musicRoom - step / RoomTakenIn) : MathF.Min(1f, musicRoom + step / RoomGivenIn);
         foreach (Speaker speaker in speakers)
             speaker.Update(seconds, speaker.Sound?.Kind == SoundKind.Music ? musicRoom : 1f);
+    }
+
+    void LookAfterDevice()
+    {
+        if (time < nextLook || !renewal.IsCompleted || !device.IsCompleted || !device.GetAwaiter().GetResult())
+            return;
+        nextLook = time + TimeBetweenLooks;
+        isLost = SoundOutput.IsLost;
+        if (SoundOutput.IsOutdated)
+            renewal = Task.Run(SoundOutput.Renew);
     }
 
     void StartReady()
@@ -103,7 +117,7 @@ sealed class Speakers : ISounds
             if (!voice.Recording.IsReady)
                 continue;
             waiting.RemoveAt(i);
-            if (device.GetAwaiter().GetResult() && (voice.Recording.Sound.Kind == SoundKind.Music || time - since < LongestWait && voice.Volume > 0f))
+            if (device.GetAwaiter().GetResult() && (voice.Recording.Sound.Kind == SoundKind.Music || !isLost && time - since < LongestWait && voice.Volume > 0f))
                 Start(voice, startTime);
         }
     }
@@ -168,6 +182,7 @@ sealed class Speakers : ISounds
         try
         {
             SoundEffect.Initialize();
+            SoundOutput.Watch();
             return true;
         }
         catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException)
