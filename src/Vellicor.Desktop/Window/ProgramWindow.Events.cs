@@ -16,6 +16,9 @@ public sealed partial class ProgramWindow
     void ReadEvents()
     {
         World?.Enter();
+        foreach (SdlEvent past in heard)
+            if (past.Type == SdlEventType.LongEditing)
+                Sdl.Free(past.LongText);
         heard.Clear();
         while (Sdl.PollEvent(out SdlEvent next) != 0)
             if (next.Type != SdlEventType.System)
@@ -45,7 +48,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
             case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
             case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
-            case SdlEventType.TextEditing: World?.Compose(next.Text); break;
+            case SdlEventType.TextEditing or SdlEventType.LongEditing: World?.Compose(next.Text); break;
             case SdlEventType.TextInput: World?.Type(next.Text); break;
             case SdlEventType.KeyDown when World is not { IsComposing: true }: PressKey(next); break;
             case SdlEventType.KeyUp: Steer(next.Key, isHeld: false); break;

@@ -20,6 +20,8 @@ static unsafe partial class Sdl
         _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         // Windows shows the choice of Chinese and Japanese letters by itself.
         _ = SetHint("SDL_IME_SHOW_UI", "1");
+        // Japanese is often composed by the sentence; else ten letters of it would come.
+        _ = SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         // A click that brings the window to the front counts: a darkened game wakes at the first one.
         _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         // A signal to end is no click on the close button: nobody is there to answer questions.
@@ -126,6 +128,8 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(void* memory);
+
+    public static void Free(nint memory) => Free((void*)memory);
 
     [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int OpenPage(string address);

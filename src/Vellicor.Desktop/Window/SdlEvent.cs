@@ -13,6 +13,8 @@ enum SdlEventType : uint
     KeyUp = 0x301,
     TextEditing = 0x302,
     TextInput = 0x303,
+    /// <summary>Unfinished letters that have no room in the event.</summary>
+    LongEditing = 0x305,
     MouseMotion = 0x400,
     MouseDown = 0x401,
     MouseUp = 0x402,
@@ -40,6 +42,8 @@ unsafe struct SdlEvent
     [FieldOffset(8)] public nint Message;
     [FieldOffset(12)] public byte WindowChange;
     [FieldOffset(12)] fixed byte text[TextLength];
+    /// <summary>Of long unfinished letters; whoever takes the event frees them.</summary>
+    [FieldOffset(16)] public nint LongText;
     [FieldOffset(16)] public byte Button;
     [FieldOffset(20)] public SdlKey Key;
     [FieldOffset(24)] public ushort HeldKeys;
@@ -60,6 +64,8 @@ unsafe struct SdlEvent
     {
         get
         {
+            if (Type == SdlEventType.LongEditing)
+                return Marshal.PtrToStringUTF8(LongText) ?? "";
             fixed (byte* first = text)
                 return Marshal.PtrToStringUTF8((nint)first) ?? "";
         }

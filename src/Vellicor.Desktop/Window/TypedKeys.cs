@@ -60,7 +60,7 @@ sealed class TypedKeys
                 // Whatever comes next finishes a Korean syllable, and counts. Elsewhere the key has chosen between several words.
                 isUsed = !IsKorean(next.Text);
                 break;
-            case SdlEventType.TextEditing:
+            case SdlEventType.TextEditing or SdlEventType.LongEditing:
                 ordered.Add(next);
                 isComposing = next.Text.Length > 0;
                 isUsed |= isComposing;
