@@ -29,6 +29,23 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(eAssetType.Item, Assert.Single(Assert.Single(Player.GetMailList()).assetList).assetType);
     }
 
+    /// <summary>A full bag sends there what the heroes find meanwhile.</summary>
+    [Fact]
+    public void A_mail_that_comes_while_the_box_is_open_can_be_taken_at_once()
+    {
+        long jewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        Send(Reward.Asset(eAssetType.Jewel, 5));
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>();
+        box.OnClick_GetAll();
+        Send(Reward.Asset(eAssetType.Jewel, 7));
+        play.Step(1.5f);
+        Assert.Single(box.Object.GetBelow<MailBoxItem>(), mail => mail.Object.IsActive);
+        box.OnClick_GetAll();
+        Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+    }
+
     [Fact]
     public void Tickets_that_cannot_be_held_wait_in_their_mail()
     {

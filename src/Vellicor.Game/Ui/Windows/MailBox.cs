@@ -15,7 +15,11 @@ public sealed class MailBox : Component, iShow, iClosed
         set => World.Current.Shared<Shared>().needToForceSave = value;
     }
 
+    /// <summary>Frames from one look for new mails to the next.</summary>
+    const int Interval = 30;
+
     readonly List<MailBoxItem> mailList = [];
+    readonly HashSet<MailInfo> shown = [];
     ListPanel list = null!;    // bound by Build
     KitButton buttonGetAll = null!;
 
@@ -33,6 +37,7 @@ public sealed class MailBox : Component, iShow, iClosed
         DataManager.Instance.userData.mailData.UpdateMailList();
         CancelDelayed();
         mailList.Clear();
+        shown.Clear();
         list.Clear();
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
@@ -63,10 +68,17 @@ public sealed class MailBox : Component, iShow, iClosed
         needToForceSave = false;
     }
 
+    /// <summary>What comes while the box is open joins it below the others: no button moves away from the pointer.</summary>
+    protected override void OnFrame()
+    {
+        if (World.Every(Interval) && DataManager.Instance.userData.GetMailList().Exists(mail => !shown.Contains(mail)))
+            AddItem();
+    }
+
     void AddItem()
     {
         foreach (MailInfo mail in DataManager.Instance.userData.GetMailList())
-            if (!mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
+            if (shown.Add(mail) && !mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
                 mailList.Add(MailBoxItem.Build(list.Content, this, mail));
         list.IsLoading = false;
         UpdateInfo();
