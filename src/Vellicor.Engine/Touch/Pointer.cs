@@ -29,6 +29,7 @@ public sealed class Pointer(World world)
     public void Press(Vector2 place)
     {
         Place = start = previous = place;
+        Moved = Vector2.Zero;   // the way to this place was not pressed
         IsDown = WentDown = true;
         dragging = false;
         held = Touches.At(world, place);

@@ -96,6 +96,22 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Quick_clicks_here_and_there_are_no_swipe()
+    {
+        var told = new List<eSwipeDirection>();
+        DeviceManager.Instance.wipeEvent += told.Add;
+        foreach (Vector2 place in new Vector2[] { new(200f, 900f), new(500f, 900f), new(200f, 600f) })
+        {
+            play.World.Pointer.Move(place);
+            play.Step(play.World.FixedStep);
+            play.World.Pointer.Press(place);
+            play.Step(play.World.FixedStep);
+            play.World.Pointer.Release();
+        }
+        Assert.Empty(told);
+    }
+
+    [Fact]
     public void The_back_key_reaches_nothing_below_a_system_popup_or_the_loading_indicator()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
