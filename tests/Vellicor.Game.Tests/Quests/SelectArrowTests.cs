@@ -24,6 +24,13 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
 
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);    // over the bag
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        ChatManager.Instance.SetShow(show: false, tabIndex: 0);
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+
         bag.RemoveItem(rune);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());

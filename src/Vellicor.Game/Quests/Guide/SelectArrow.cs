@@ -78,7 +78,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     void UpdatePos()
     {
-        arrow.SetActive(pivot is { IsActive: true } && pivot.Get<ItemSlot>()?.GetItem() == item && !WaitsForSilver(pivot));
+        // Behind the chat a tab's screen has no size.
+        arrow.SetActive(pivot is { IsActive: true } && pivot.BoxOnCanvas().Width > 0f && pivot.Get<ItemSlot>()?.GetItem() == item && !WaitsForSilver(pivot));
         if (!arrow.ActiveSelf || pivot is not { } control)
             return;
         Rect box = control.BoxOnCanvas();
