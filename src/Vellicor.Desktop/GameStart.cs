@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Vellicor.Game;
 
 namespace Vellicor.Desktop;
@@ -43,7 +44,12 @@ static class GameStart
 
     public static World Begin(ProgramWindow window, UserFolders folders)
     {
-        var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false) };
+        var world = new World(typeof(GameScene).Assembly)
+        {
+            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false),
+            // Each start has its own luck: nobody shall find the same things again by closing the game.
+            Chance = new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)))),
+        };
         world.Failed = Mishap.Catch;
         window.Show(world);
         world.Provide<IWeb>(new Web(world));
