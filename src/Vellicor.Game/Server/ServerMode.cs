@@ -35,6 +35,12 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     /// </summary>
     public Func<string?, object, bool>? Give { get; init; }
 
+    /// <summary>It changes what <see cref="IsNews"/> tells, as deeds and gifts do.</summary>
+    public bool IsChange { get => field || IsDeed || Give is not null; init; }
+
+    /// <summary>The game takes over how things stand. Where they have changed since it asked, it asks again.</summary>
+    public bool IsNews { get; init; }
+
     /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
     public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) =>
         call.Caller.OnResult(call.ApiType, result, data);

@@ -22,6 +22,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     readonly OpenDeeds openDeeds = new();
     readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
     long totalSentByte, totalReceivedByte;
+    int changes;
 
     public Claims Claims { get; } = new();
 
@@ -110,6 +111,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     IEnumerator coRequest(ServerCall call)
     {
         WebCall request = GetWWW(call);
+        int known = changes;
         float waited = 0f, silence = 0f;
         do
         {
@@ -123,7 +125,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         ref ServerCall? held = ref latest[(int)call.Mode.Latest];
         if (held == call)
             held = null;
-        End(call, request);
+        if (call.Mode.IsNews && known != changes && string.IsNullOrEmpty(request.Error))
+            Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+        else
+            End(call, request);
     }
 
     static bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost;
@@ -131,6 +136,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     void End(ServerCall call, WebCall request)
     {
         var (result, answer) = Read(call, request);
+        if (call.Mode.IsChange && result == eServerResult.OK)
+            changes++;
         if (call.Mode.Give is not null)
         {
             if (!Claims.End(call, result, answer))

@@ -82,6 +82,20 @@ public class AnswerTests
         Assert.Equal(2, play.Told.Count);
     }
 
+    /// <summary>The player leaves the guild while the server's news of it is on its way.</summary>
+    [Fact]
+    public void Old_news_is_asked_for_again()
+    {
+        using var play = new ServerPlay();
+        play.Ask(RequestGuildInfo, "{}");
+        play.Ask(eServerAPIType.RequestLeaveGuild, "{}");
+        play.Answer("OK");
+        play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
+        Assert.Equal(eServerAPIType.RequestLeaveGuild, Assert.Single(play.Told).Mode);
+        play.Answer("""{"guildNo":0}""".ToZip());
+        Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Told[^1].Data).guildNo);
+    }
+
     [Theory]
     [InlineData(SendPvPWin)]
     [InlineData(SendGuildBattleWin)]
