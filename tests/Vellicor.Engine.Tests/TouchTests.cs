@@ -109,6 +109,31 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(scroll.MostOffset, scroll.Offset);
     }
 
+    [Theory]
+    [InlineData(900f, true)]
+    [InlineData(300f, false)]    // all of the list is seen, so the wheel is free for the row
+    public void The_wheel_turns_the_list_and_not_a_row_in_it(float length, bool turnsList)
+    {
+        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length);
+        ScrollPanel row = AddScroll("row", list.Object, new Vector2(200f, 70f), length: 500f);
+        row.IsHorizontal = true;
+
+        world.Pointer.Move(new Vector2(50f, 30f));
+        world.Pointer.Wheel(-1f);
+        for (int i = 0; i < 60; i++)
+            world.Step(1f / 60f);
+        Assert.Equal((turnsList, !turnsList), (list.Offset > 0f, row.Offset > 0f));
+    }
+
+    static ScrollPanel AddScroll(string name, SceneObject parent, Vector2 size, float length)
+    {
+        Panel panel = new SceneObject(name, parent).Add<Panel>();
+        (panel.Size, panel.Clips) = (size, true);
+        ScrollPanel scroll = panel.Object.Add<ScrollPanel>();
+        scroll.ContentLength = length;
+        return scroll;
+    }
+
     [Fact]
     public void Things_in_a_field_are_touched_where_its_camera_shows_them()
     {

@@ -95,11 +95,21 @@ public sealed class ScrollPanel : TouchTarget
 
     protected internal override bool OnWheel(float lines)
     {
-        if (!IsLonger)
+        if (!IsLonger || IsRowOfList())
             return false;
         SpringTo((target ?? Offset) - lines * WheelStep);
         Touched?.Invoke();
         return true;
+    }
+
+    /// <summary>The wheel turns the list then, not the row that happens to come below the pointer.</summary>
+    bool IsRowOfList()
+    {
+        if (IsHorizontal)
+            for (SceneObject? place = Object.Parent; place is not null; place = place.Parent)
+                if (place.Get<ScrollPanel>() is { IsHorizontal: false, IsLonger: true, TakesTouches: true })
+                    return true;
+        return false;
     }
 
     protected override void OnFrame()
