@@ -184,6 +184,23 @@ public class ModeTests
         Assert.Equal(hasSwitch, pause.Object.IsActive);
     }
 
+    /// <summary>The menu lies over the sign, but it is put away for the battle.</summary>
+    [Fact]
+    public void A_menu_that_was_left_open_doesnt_hide_the_name_of_a_battle()
+    {
+        using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        play.TouchToStart();
+        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        Panel sign = UIManager.Instance.stage.Object.GetAbove<Panel>()!;
+        UIManager.Instance.OnClick_MoreInfo();
+        play.Step(1f);
+        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
+        play.StepUntil(IsFighting, 5f);
+        Assert.Equal(1f, sign.Alpha);
+        GoBack(play);
+        Assert.Equal(0f, sign.Alpha);
+    }
+
     [Fact]
     public void A_booster_ends_also_in_another_battle()
     {

@@ -66,6 +66,7 @@ public sealed partial class UIManager
     {
         foreach (SceneObject thing in hideObjects)
             thing.SetActive(show);
+        stagePanel.Alpha = show && showMore ? 0f : 1f;    // an open menu stands in its place, but not while it is hidden
     }
 
     /// <summary>Marks the button of mail box or achievements, or takes its mark away.</summary>
