@@ -40,5 +40,21 @@ public class WaitingMarkTests
         play.Dispose();
     }
 
+    /// <summary>Beginners see no marks yet.</summary>
+    [Fact]
+    public void What_has_waited_since_the_first_missions_is_marked_after_them()
+    {
+        using Headless play = Headless.NewGame(seed: 4);
+        play.TouchToStart();
+        play.Step(1f);
+        SceneObject menu = UIManager.Instance.Object.Find("right")!.Child(0);
+        AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+        Assert.False(IsMarked(menu));
+        Player.missionData.PassAllMission();
+        MissionManager.Instance.UpdateInfo();
+        play.Step(1f);
+        Assert.True(IsMarked(menu));
+    }
+
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);
 }
