@@ -24,6 +24,19 @@ public class GreatMomentTests
         Assert.False(GreatMoment.Instance.IsShow());
     }
 
+    /// <summary>Most come over the window in which the player has done something great.</summary>
+    [Fact]
+    public void The_back_key_ends_it_and_not_the_window_below()
+    {
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AllHeroList);
+        GreatMoment.Show(new GreatNews("hero") { Hero = eUnitID.Champion });
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.Equal((false, true), (GreatMoment.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
+    }
+
     [Fact]
     public void Without_a_screen_the_result_is_told_at_once()
     {

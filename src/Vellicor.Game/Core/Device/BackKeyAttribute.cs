@@ -3,7 +3,6 @@ namespace Vellicor.Game;
 /// <summary>What the back key closes when no window is open. What lies in front comes first.</summary>
 public enum eBackKey
 {
-    GreatMoment,
     PowerSaving,
     Guide,
     Result,

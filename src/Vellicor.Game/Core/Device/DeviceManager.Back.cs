@@ -25,7 +25,7 @@ public sealed partial class DeviceManager : iMessageBox
         if (deafTime > 0f)
             return;
         deafTime = BackDelay;
-        if (DropDown.CloseOpened())
+        if (DropDown.CloseOpened() || GreatMoment.SkipByBackKey())
             return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);

@@ -87,8 +87,8 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
             Begin(next.News, next.After);
     }
 
-    [BackKey(eBackKey.GreatMoment)]
-    static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
+    /// <summary>The back key ends it before it closes the window below.</summary>
+    internal static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
 
     void Begin(GreatNews news, Action? after)
     {
