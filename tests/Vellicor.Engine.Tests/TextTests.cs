@@ -106,6 +106,20 @@ public sealed class TextTests
         Assert.Equal("가x", input.Text);
     }
 
+    /// <summary>A whole log lies on the clipboard, and the field holds a few lines.</summary>
+    [Fact]
+    public void A_text_that_is_much_too_long_is_taken_without_delay()
+    {
+        using var world = new World();
+        Input input = Field(world);
+        input.MostLetters = 2000;
+        input.Focus();
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        input.Type(new string('x', 1_000_000));
+        Assert.Equal(2000, input.Text.Length);
+        Assert.InRange(System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 3.0);
+    }
+
     [Theory]
     [InlineData(1f, "!가나다")]
     [InlineData(28f, "가!나다")]

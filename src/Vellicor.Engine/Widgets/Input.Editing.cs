@@ -87,13 +87,15 @@ public sealed partial class Input
 
     void Copy() => World.Service<IClipboard>().Text = HasSelection ? text[SelectionStart..SelectionEnd] : text;
 
-    void Insert(string letter)
+    /// <returns>False when the field is full.</returns>
+    bool Insert(string letter)
     {
         Remove(SelectionStart, SelectionEnd);
         if (new StringInfo(text).LengthInTextElements >= MostLetters)
-            return;
+            return false;
         text = text.Insert(caret, letter);
         mark = caret += letter.Length;
+        return true;
     }
 
     void Remove(int from, int to)

@@ -66,8 +66,8 @@ public sealed partial class Input : TouchTarget, ITyping
     {
         composing = "";
         foreach (string letter in Letters(typed))
-            if (!char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n'))
-                Insert(letter);
+            if ((!char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n')) && !Insert(letter))
+                break;    // the clipboard may hold a book
         Tell();
     }
 
