@@ -134,6 +134,37 @@ public sealed class TouchTests : IDisposable
         return scroll;
     }
 
+    /// <summary>Some mice tell of each movement in many small steps.</summary>
+    [Fact]
+    public void A_list_glides_equally_far_with_any_mouse()
+    {
+        float slow = Throw(steps: 1), fast = Throw(steps: 16);
+        Assert.InRange(slow, 300f, 2000f);
+        Assert.InRange(fast / slow, 0.9f, 1.1f);
+
+        float Throw(int steps)
+        {
+            const float way = 20f;
+            SceneObject list = new("list", world.Root);
+            Panel panel = list.Add<Panel>();
+            panel.Size = new Vector2(200f, 300f);
+            ScrollPanel scroll = list.Add<ScrollPanel>();
+            scroll.ContentLength = 10_000f;
+            world.Pointer.Press(new Vector2(50f, 250f));
+            for (int i = 1; i <= 8 * steps; i++)
+            {
+                world.Pointer.Move(new Vector2(50f, 250f - i * way / steps));
+                if (i % steps == 0)
+                    world.Step(1f / 60f);
+            }
+            world.Pointer.Release();
+            for (int i = 0; i < 180; i++)
+                world.Step(1f / 60f);
+            list.Destroy();
+            return scroll.Offset;
+        }
+    }
+
     [Fact]
     public void Things_in_a_field_are_touched_where_its_camera_shows_them()
     {

@@ -11,6 +11,8 @@ public sealed class ScrollPanel : TouchTarget
     const float WheelStep = 72f, Friction = 5f, SpringSpeed = 13f, Still = 4f, Rubber = 0.45f;
 
     float speed;
+    /// <summary>What the finger has moved since the last frame, in however many steps it was told.</summary>
+    float dragged;
     float? target;
     bool isDragged;
 
@@ -60,7 +62,7 @@ public sealed class ScrollPanel : TouchTarget
 
     public void StopSpring()
     {
-        speed = 0f;
+        speed = dragged = 0f;
         target = null;
     }
 
@@ -82,8 +84,7 @@ public sealed class ScrollPanel : TouchTarget
         if (Offset < 0f || Offset > MostOffset)
             way *= Rubber;
         SetOffset(Offset + way);
-        if (FrameTime > 0f)
-            speed = speed * 0.4f + way / FrameTime * 0.6f;
+        dragged += way;
         Touched?.Invoke();
     }
 
@@ -116,6 +117,9 @@ public sealed class ScrollPanel : TouchTarget
     {
         if (isDragged)
         {
+            if (dragged != 0f && FrameTime > 0f)
+                speed = speed * 0.4f + dragged / FrameTime * 0.6f;
+            dragged = 0f;
             speed *= MathF.Exp(-Friction * 2f * FrameTime);
             return;
         }
