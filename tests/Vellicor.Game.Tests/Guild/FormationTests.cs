@@ -64,6 +64,21 @@ public sealed class FormationTests : IDisposable
         Assert.Equal(isMaster ? 6 : 0, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
     }
 
+    /// <summary>The battle begins a moment later, with the places that the player has just chosen.</summary>
+    [Fact]
+    public void Old_news_of_the_army_leave_the_new_formation_alone()
+    {
+        Guild.army.GetAllyData();
+        int[] chosen = [905, 904, 903, me, 901];
+        Guild.army.SetPosition(chosen);
+        string old = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [me, 901] } }).ToZip();
+        play.Server.Answer(old, request: play.Server.Requests.Count - 2);
+        Assert.Equal(chosen, Guild.army.GetAllyPosition());
+        Guild.army.GetAllyData();
+        play.Server.Answer(old);    // by now this is how the others have lined it up
+        Assert.Equal([me, 901], Guild.army.GetAllyPosition());
+    }
+
     static void Pull(Vector2 from, Vector2 to)
     {
         Pointer pointer = World.Current.Pointer;

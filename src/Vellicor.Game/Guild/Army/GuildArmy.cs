@@ -10,6 +10,9 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
     readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
 
+    /// <summary>Somebody here has lined the guild up since the server was asked: its answer may not know that yet.</summary>
+    bool isLinedUp;
+
     /// <summary>Null until the server has told it.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
 
@@ -23,7 +26,11 @@ public sealed class GuildArmy : iWWWResult
 
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
-    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
+    public void GetAllyData()
+    {
+        isLinedUp = false;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
+    }
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
     public void Await(Inquiry window, Action known, Action failed)
@@ -82,10 +89,16 @@ public sealed class GuildArmy : iWWWResult
             Toast.Tell(eToastMessage.OccurError);
     }
 
-    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
+    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position)
+    {
+        isLinedUp = true;
+        WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
+    }
 
     void SetArmy(GuildArmyInfoClass army)
     {
+        if (isLinedUp && allyArmyData is { } known)
+            (army.guildDefaultDefencePosition, army.position) = (known.guildDefaultDefencePosition, known.position);
         allyArmyData = army;
         others.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
