@@ -69,7 +69,7 @@ static class ServerModes
         new(eServerAPIType.RequestGuildInfo,                      WithJson, PlayerData,                                                ByData,  Record<UserGuildInfo>) { IsNews = true },
         new(eServerAPIType.RequestLeaveGuild,                     WithJson, PlayerData,                                                ByData,  Text) { IsDeed = true },
         new(eServerAPIType.RequestSetGuildMaster,                 WithJson, PlayerData,                                                ByData,  Text) { IsChange = true },
-        new(eServerAPIType.RequestGuildRequestJoinList,           WithJson, PlayerData,                                                ByData,  Record<GuildRequestJoinListClass>),
+        new(eServerAPIType.RequestGuildRequestJoinList,           WithJson, PlayerData,                                                ByData,  Record<GuildRequestJoinListClass>) { IsNews = true },
         new(eServerAPIType.RequestGuildExperienceLog,             WithJson, PlayerData,                                                ByData,  Record<GuildExperienceLogDataClass>),
         new(eServerAPIType.RequestChangeRepresentationHero,       WithJson, PlayerData,                                                ByData,  Text),
         new(eServerAPIType.RequestGuildResearchInfo,              WithJson, PlayerData,                                                ByData,  Record<UserGuildResearchInfoClass>) { IsNews = true },

@@ -178,6 +178,30 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Equal((1, 2), (Asked(RequestGuildAttendanceInfo), Asked(RequestGuildExperienceLog)));    // what failed is asked again
     }
 
+    /// <summary>The list is asked for when the window opens, and again when its tab does.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_was_let_in_asks_no_more(bool isListFirst)
+    {
+        string Applicants(params int[] all) => Json.Write(new GuildRequestJoinListClass { userList = [.. all.Select(no => new GuildUserInfo { userNo = no })] }).ToZip();
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo(), guildMemerList = [new() { userNo = DataManager.GetUserNo() }] });
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
+        GuildManage window = Window<GuildManage>();
+        int first = play.Server.Requests.Count - 1;
+        window.ShowTab(2);
+        int late = play.Server.Requests.Count - 1;
+        play.Server.Answer(Applicants(78, 79), request: first);
+        window.Object.GetBelow<GuildMemberJoinItem>().First().OnClick_Accept();
+        if (isListFirst)
+            play.Server.Answer(Applicants(78, 79), request: late);
+        Answer(RequestGuildRequestJoinDecision, error: null,
+            Json.Write(new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept }).ToZip());
+        if (!isListFirst)
+            play.Server.Answer(Applicants(78, 79), request: late);
+        Assert.Single(window.Object.GetBelow<GuildMemberJoinItem>());
+    }
+
     [Theory]
     [InlineData(eServerResult.OK, " and more")]
     [InlineData(eServerResult.ERROR, "hello and more")]

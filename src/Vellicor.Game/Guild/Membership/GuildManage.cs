@@ -74,7 +74,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
     public void RemoveApplicant(GuildUserInfo applicant)
     {
-        if (applicants?.Remove(applicant) == true)
+        if (applicants?.RemoveAll(other => other.userNo == applicant.userNo) > 0)
             AddGuildJoinMember();
     }
 
