@@ -83,7 +83,7 @@ static class ServerModes
         new(eServerAPIType.RequestGuildMemberFormation,           WithJson, PlayerData,                                                ByData,  Record<GuildMemberFormationInfoClass>),
         new(eServerAPIType.RequestGuildBattleActivityLog,         WithJson, PlayerData,                                                ByData,  Record<GuildBattleActivityLogDataClass>),
         new(eServerAPIType.CheckDoGuildBattle,                    Plain,    Player,                                                    OneForm, Text),
-        new(eServerAPIType.RequestSetGuildBattleEliteSquad,       WithJson, PlayerData,                                                ByData,  Text),
+        new(eServerAPIType.RequestSetGuildBattleEliteSquad,       WithJson, PlayerData,                                                ByData,  Text) { IsChange = true },
         new(eServerAPIType.RequestGuildCurrentBattleInfo,         WithJson, PlayerData,                                                ByData,  Record<GuildCurrentBattleInfoClass>),
         new(eServerAPIType.RequestGuildAttendanceInfo,            Plain,    [Mode, Server, Slot, GuildNo],                             OneForm, Record<GuildAttendanceInfoClass>),
         new(eServerAPIType.JustCheckConnect,                      Plain,    Player,                                                    OneForm, ExactlyOk),

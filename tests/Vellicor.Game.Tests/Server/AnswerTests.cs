@@ -82,16 +82,18 @@ public class AnswerTests
         Assert.Equal(2, play.Told.Count);
     }
 
-    /// <summary>The player leaves the guild while the server's news of it is on its way.</summary>
-    [Fact]
-    public void Old_news_is_asked_for_again()
+    /// <summary>The player leaves the guild, or chooses its elite, while the server's news of it is on its way.</summary>
+    [Theory]
+    [InlineData(eServerAPIType.RequestLeaveGuild)]
+    [InlineData(eServerAPIType.RequestSetGuildBattleEliteSquad)]
+    public void Old_news_is_asked_for_again(eServerAPIType deed)
     {
         using var play = new ServerPlay();
         play.Ask(RequestGuildInfo, "{}");
-        play.Ask(eServerAPIType.RequestLeaveGuild, "{}");
+        play.Ask(deed, "{}");
         play.Answer("OK");
         play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
-        Assert.Equal(eServerAPIType.RequestLeaveGuild, Assert.Single(play.Told).Mode);
+        Assert.Equal(deed, Assert.Single(play.Told).Mode);
         play.Answer("""{"guildNo":0}""".ToZip());
         Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Told[^1].Data).guildNo);
     }
