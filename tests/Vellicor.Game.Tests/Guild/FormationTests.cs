@@ -74,8 +74,7 @@ public sealed class FormationTests : IDisposable
         string old = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [me, 901] } }).ToZip();
         play.Server.Answer(old, request: play.Server.Requests.Count - 2);
         Assert.Equal(chosen, Guild.army.GetAllyPosition());
-        Guild.army.GetAllyData();
-        play.Server.Answer(old);    // by now this is how the others have lined it up
+        play.Server.Answer(old);    // asked again: by now somebody else has lined it up so
         Assert.Equal([me, 901], Guild.army.GetAllyPosition());
     }
 

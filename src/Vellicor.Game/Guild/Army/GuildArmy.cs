@@ -10,8 +10,8 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
     readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
 
-    /// <summary>Somebody here has lined the guild up since the server was asked: its answer may not know that yet.</summary>
-    bool isLinedUp;
+    /// <summary>How often the guild has been lined up here.</summary>
+    int lineUps;
 
     /// <summary>Null until the server has told it.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
@@ -26,11 +26,7 @@ public sealed class GuildArmy : iWWWResult
 
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
-    public void GetAllyData()
-    {
-        isLinedUp = false;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
-    }
+    public void GetAllyData() => WWWManager.Instance.CallServerAPI(new Question(this), eServerAPIType.RequestGuildArmy, ArmyRequest);
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
     public void Await(Inquiry window, Action known, Action failed)
@@ -91,17 +87,29 @@ public sealed class GuildArmy : iWWWResult
 
     void Save(eServerAPIType mode, GuildArmyPositionInfoClass position)
     {
-        isLinedUp = true;
+        lineUps++;
         WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
     }
 
     void SetArmy(GuildArmyInfoClass army)
     {
-        if (isLinedUp && allyArmyData is { } known)
-            (army.guildDefaultDefencePosition, army.position) = (known.guildDefaultDefencePosition, known.position);
         allyArmyData = army;
         others.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
             others.Add((Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no, new(() => new UserData(save))));
+    }
+
+    /// <summary>An answer from before the guild was lined up would put the old formation back: then the server is asked again.</summary>
+    sealed class Question(GuildArmy army) : iWWWResult
+    {
+        readonly int known = army.lineUps;
+
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+        {
+            if (known == army.lineUps || result != eServerResult.OK)
+                army.OnResult(apiType, result, data);
+            else
+                army.GetAllyData();
+        }
     }
 }
