@@ -32,6 +32,24 @@ public class GuildBattleTests
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
 
+    /// <summary>The guild's news may come between the ticket and the answer that tells of it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(2)]
+    public void A_battle_takes_one_ticket(int told)
+    {
+        using var play = new ShellPlay();
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = 3 });
+        ShellPlay.Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
+        window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
+        window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass());
+        guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 5, battleTicketCount = told });
+        window.OnResult(eServerAPIType.ConsumeGuildBattleTicket, eServerResult.OK, "OK");
+        Assert.Equal(2, guild.guildInfo.battleTicketCount);
+    }
+
     /// <summary>With a guild that the player has joined: one battle is fought out, one is given up.</summary>
     [Fact]
     public void Game_and_server_agree_on_battles_of_guilds()

@@ -15,6 +15,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     eWhereFromBattleData whereFrom;
     SearchGuildBattleResultClass? found;
     bool goesOn;
+    int tickets;
 
     public bool IsRunning { get; private set; }
 
@@ -53,7 +54,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
                 new RequestSearchGuildBattleClass { battleType = battleType, guildNo = Guild.guildInfo.guildNo }.ToJson());
         else if (apiType == eServerAPIType.SearchGuildBattle)
         {
-            found = (SearchGuildBattleResultClass)data;
+            (found, tickets) = ((SearchGuildBattleResultClass)data, Guild.guildInfo.battleTicketCount);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
         }
         else if (apiType == eServerAPIType.ConsumeGuildBattleTicket)
@@ -73,7 +74,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         IsRunning = false;
         if (goesOn)
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
-        else
+        else if (Guild.guildInfo.battleTicketCount == tickets)    // else the guild's news have told it already
             Guild.ConsumeBattleTicket();
         this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
