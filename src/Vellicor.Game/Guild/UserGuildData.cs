@@ -108,6 +108,7 @@ public sealed partial class UserGuildData : iWWWResult
     {
         bool isOther = answer.guildNo != guildInfo.guildNo;
         guildInfo = answer;
+        SetOwnName(DataManager.Instance.userData.GetNickName());    // the server learns a new one with the next save
         KeepInSave();
         if (isOther)
             army.Clear();

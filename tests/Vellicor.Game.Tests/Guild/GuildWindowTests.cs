@@ -113,6 +113,19 @@ public sealed class GuildWindowTests : IDisposable
         Assert.True(IsTold("길드 가입이 완료되었습니다."));
     }
 
+    /// <summary>The guild's news were written before the save that tells of the new name.</summary>
+    [Fact]
+    public void Old_news_leave_the_player_the_new_name()
+    {
+        TakeNews();
+        Nickname.Set("Mirael");
+        TakeNews();
+        Assert.Equal("Mirael", Guild.GetGuildMember(DataManager.GetUserNo())!.userNickName);
+
+        static void TakeNews() => Guild.OnResult(RequestGuildInfo, eServerResult.OK,
+            new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = DataManager.GetUserNo(), userNickName = "Olgan" }] });
+    }
+
     /// <summary>Without the army the guild's battles stay closed.</summary>
     [Fact]
     public void An_army_that_got_lost_is_asked_for_again()
