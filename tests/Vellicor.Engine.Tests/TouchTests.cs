@@ -145,11 +145,7 @@ public sealed class TouchTests : IDisposable
         float Throw(int steps)
         {
             const float way = 20f;
-            SceneObject list = new("list", world.Root);
-            Panel panel = list.Add<Panel>();
-            panel.Size = new Vector2(200f, 300f);
-            ScrollPanel scroll = list.Add<ScrollPanel>();
-            scroll.ContentLength = 10_000f;
+            ScrollPanel scroll = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 10_000f);
             world.Pointer.Press(new Vector2(50f, 250f));
             for (int i = 1; i <= 8 * steps; i++)
             {
@@ -160,7 +156,7 @@ public sealed class TouchTests : IDisposable
             world.Pointer.Release();
             for (int i = 0; i < 180; i++)
                 world.Step(1f / 60f);
-            list.Destroy();
+            scroll.Object.Destroy();
             return scroll.Offset;
         }
     }
