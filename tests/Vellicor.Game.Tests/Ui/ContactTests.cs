@@ -34,6 +34,22 @@ public sealed class ContactTests : IDisposable
         Assert.Equal("me@example.org", Fields[0].Text);
     }
 
+    [Fact]
+    public void A_late_answer_leaves_the_next_letter_open()
+    {
+        play.World.Settings.SetText("ServerAddress", "https://load.test");
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        play.Step(0.5f);
+        (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.");
+        play.Touch(Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기")).Object);
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        Fields[1].Text = "The key as well.";
+        Letters().Last().Call.End(null, "OK".ToZip());
+        play.Step(0.5f);
+        Assert.Equal("The key as well.", Fields[1].Text);
+    }
+
     [Theory]
     [InlineData("help@example.org", "mailto:help@example.org?subject=a%20%26%20b")]
     [InlineData("help?cc=all@example.org", "mailto:help%3Fcc%3Dall@example.org?subject=a%20%26%20b")]

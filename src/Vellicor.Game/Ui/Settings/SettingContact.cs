@@ -14,6 +14,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     KitButton sendButton = null!;
     Label sendEmailContent = null!;
     Sprite envelope = null!;
+    string sent = "";
 
     /// <summary>The server inside the game has nobody who reads.</summary>
     static bool HasForm => ServerAddress.IsChosen;
@@ -67,7 +68,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
             return;
         }
         Toast.Tell("문의가 발송되었습니다.");
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact))
+        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact) && inputContent.Text == sent)    // not the next one
             this.CloseWindow(eMessageBoxResult.Confirm);
     }
 
@@ -77,7 +78,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         string email = inputEmail.Text, contact = inputContent.Text;
         if (!TypedWord.Test(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Test(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
             return;
-        sendButton.IsLocked = true;
+        (sent, sendButton.IsLocked) = (contact, true);
         World.Settings.SetText(EMailKey, email);
         var request = new RequestContactClass { userID = DataManager.GetUserID(), email = email, contact = contact };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendContact, request.ToJson());

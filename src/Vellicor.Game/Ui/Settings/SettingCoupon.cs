@@ -38,7 +38,11 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     }
 
     /// <summary>The next code can be typed at once.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => couponInput.Focus();
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SettingCoupon))    // a late verdict comes alone
+            couponInput.Focus();
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
