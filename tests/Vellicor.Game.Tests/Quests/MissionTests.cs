@@ -67,6 +67,27 @@ public class MissionTests
         Assert.True(user.missionData.GetCurrentMission() is { missionID: eMissionID.StageClear, completed: true });
     }
 
+    /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and there is nothing left to do it with.</summary>
+    [Theory]
+    [InlineData(eMissionID.ReQuestOpen)]
+    [InlineData(eMissionID.ArtifactAllocate)]
+    public void What_was_done_before_it_is_asked_for_counts(eMissionID asked)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData user = DataManager.Instance.userData;
+        UserArtifactInfo scroll = user.userArtifactData.GetUnPurchasedArtifactList()[0];
+        scroll.DoPurchase();
+        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != asked))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        Assert.Equal(asked, MissionManager.Instance.GetCurrentMissionID());
+
+        scroll.SetAllocated(true);
+        user.questData.questList.ForEach(quest => quest.DoOpen());
+        MissionManager.Instance.UpdateInfo();
+        Assert.True(user.missionData.GetCurrentMission()!.completed);
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]

@@ -36,5 +36,18 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(SelectArrow.Instance.IsShow());
     }
 
+    /// <summary>Many place a new hero before they take the reward for buying it, and are asked to place one afterwards.</summary>
+    [Fact]
+    public void Where_everybody_has_a_place_the_arrow_leads_to_the_button_that_saves_it()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        play.Step(1f);
+        string save = Locale.Text("저장");
+        Assert.True(SelectArrow.Instance.PointsAt(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == save).Object));
+    }
+
     static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }
