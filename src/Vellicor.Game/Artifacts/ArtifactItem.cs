@@ -115,8 +115,8 @@ public sealed class ArtifactItem : Component
     void OnClick_Empty()
     {
         SoundManager.PlayButtonClick();
-        artifact?.SetAllocated(false);
-        screen.UpdateItem();
+        if (artifact is not null)
+            ArtifactUI.TakeOut(artifact, screen.UpdateItem);
     }
 
     void ShowMaterial(int index)

@@ -89,6 +89,23 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, replaced);
     }
 
+    /// <summary>Hero levels that only the hero's book allows go with it, so the player is asked first.</summary>
+    internal static void TakeOut(UserArtifactInfo artifact, Action taken)
+    {
+        const int limit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
+        int highest = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Max(hero => hero.level);
+        if (artifact.artifactType == eArtifactType.HerosBook && highest > limit)
+            Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", $"{Phrase.ShortLevel(highest)} → {Phrase.ShortLevel(limit)}")}", Take);
+        else
+            Take();
+
+        void Take()
+        {
+            artifact.SetAllocated(false);
+            taken();
+        }
+    }
+
     void OnClick_ShowMyArtifactList() => Choose(replaced: null);
 
     void OnClick_ArtifactShop()

@@ -40,7 +40,14 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
             Toast.Tell("선택한 유물을 배치할 빈 슬롯이 없습니다.");
             return;
         }
-        replaced?.SetAllocated(false);
+        if (replaced is null)
+            Place(artifact);
+        else
+            ArtifactUI.TakeOut(replaced, () => Place(artifact));
+    }
+
+    void Place(UserArtifactInfo artifact)
+    {
         artifact.SetAllocated(true);
         if (!MissionManager.Instance.Complete(eMissionID.ArtifactAllocate))
             Toast.Tell("유물 아이템을 배치했습니다.");

@@ -64,6 +64,39 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal((4, 30, false), (scroll.level, Eggs, ShellPlay.Windows.IsActiveMessageBox()));
     }
 
+    /// <summary>The book allows heroes a hundred levels more, and each was paid for.</summary>
+    [Theory]
+    [InlineData(false, "취소", 1100)]
+    [InlineData(false, "확인", 1000)]
+    [InlineData(true, "취소", 1100)]
+    [InlineData(true, "확인", 1000)]
+    public void Levels_that_go_with_the_heros_book_are_named_first(bool isReplaced, string answer, int level)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo book = Artifacts.GetUnPurchasedArtifactList()[^1], scroll = Artifacts.GetUnPurchasedArtifactList()[0];
+        book.DoPurchase();
+        book.SetAllocated(true);
+        scroll.DoPurchase();
+        ArtifactUI.Instance.UpdateItem();
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+        hero.SetLevel(1100);
+        play.Step(0.5f);
+
+        if (isReplaced)
+        {
+            ArtifactUI.Instance.Choose(book);
+            Click<ArtifactRow>(Window);
+        }
+        else
+            ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        play.Step(0.5f);
+        Assert.Equal(1100, hero.level);
+        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
+        Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
+        play.Step(0.5f);
+        Assert.Equal((level, level > 1000), (hero.level, book.allocated));
+    }
+
     /// <summary>A newcomer may close the shop and come back.</summary>
     [Fact]
     public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()
