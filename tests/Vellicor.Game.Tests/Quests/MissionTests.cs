@@ -69,6 +69,7 @@ public class MissionTests
 
     /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and there is nothing left to do it with.</summary>
     [Theory]
+    [InlineData(eMissionID.RuneEquip)]
     [InlineData(eMissionID.ReQuestOpen)]
     [InlineData(eMissionID.ArtifactAllocate)]
     public void What_was_done_before_it_is_asked_for_counts(eMissionID asked)
@@ -82,6 +83,8 @@ public class MissionTests
         MissionManager.Instance.UpdateInfo();
         Assert.Equal(asked, MissionManager.Instance.GetCurrentMissionID());
 
+        while (!RuneInventoryManager.Instance.IsFullInventory())
+            RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         scroll.SetAllocated(true);
         user.questData.questList.ForEach(quest => quest.DoOpen());
         MissionManager.Instance.UpdateInfo();

@@ -182,6 +182,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
             StageClear => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= MissionInfo.StageToClear,
             // Many do the next thing before they take the reward for the last one.
+            RuneEquip => RuneInventoryManager.Instance.IsFullInventory(),
             ReQuestOpen => user.questData.questList.TrueForAll(quest => quest.isOpen),
             ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0
                 && user.userArtifactData.GetAllocatedArtifactList().Count > 0,
