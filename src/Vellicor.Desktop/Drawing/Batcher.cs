@@ -95,12 +95,27 @@ sealed class Batcher : IDisposable
             return null;
         Vector2 across = (quad.TopRight - quad.TopLeft) / quad.Part.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.Part.Height;
         Vector2 origin = quad.TopLeft - across * quad.Part.X - down * quad.Part.Y;
-        Rect part = quad.Part = seen.Bounds;
+        Rect part = quad.Part = CutLike(quad.Part, image.Bounds, seen.Bounds);
+        if (part.IsEmpty)
+            return null;
         quad.TopLeft = origin + across * part.X + down * part.Y;
         quad.TopRight = origin + across * part.Right + down * part.Y;
         quad.BottomLeft = origin + across * part.X + down * part.Bottom;
         quad.BottomRight = origin + across * part.Right + down * part.Bottom;
         return print;
+    }
+
+    /// <summary>Where an edge of the panel cuts the frame, it cuts the other one as well.</summary>
+    internal static Rect CutLike(Rect shown, Rect whole, Rect other)
+    {
+        const float rounding = 0.01f;
+        float left = MathF.Min(shown.X, shown.Right), right = MathF.Max(shown.X, shown.Right);      // mirrored figures have a negative width
+        float top = MathF.Min(shown.Y, shown.Bottom), bottom = MathF.Max(shown.Y, shown.Bottom);
+        left = left > whole.X + rounding ? MathF.Max(left, other.X) : other.X;
+        right = right < whole.Right - rounding ? MathF.Min(right, other.Right) : other.Right;
+        top = top > whole.Y + rounding ? MathF.Max(top, other.Y) : other.Y;
+        bottom = bottom < whole.Bottom - rounding ? MathF.Min(bottom, other.Bottom) : other.Bottom;
+        return new Rect(left, top, right - left, bottom - top);
     }
 
     /// <summary>Units of the canvas to a unit of the image. A picture stretched one way is as sharp as the other way needs.</summary>
