@@ -127,6 +127,17 @@ public class GuildLifeTests
         Assert.DoesNotContain(talk, line => line.Contains("어서 오세요! 우리 길드", StringComparison.Ordinal));
     }
 
+    /// <summary>The members fight on: ten seasons of three days have ended since the Monday of the founding, and four weeks.</summary>
+    [Fact]
+    public async Task Whoever_was_away_for_weeks_is_paid_for_every_season()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromHours(20);
+        await Members(home);
+        home.Time.Now += TimeSpan.FromDays(28);
+        Assert.Equal(10 + 4, (await home.Mails()).Count(mail => mail.title == "길드전 보상"));
+    }
+
     /// <summary>The game saves as soon as a battle begins.</summary>
     [Theory]
     [InlineData(false, 5, 0)]

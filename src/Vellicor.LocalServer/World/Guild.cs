@@ -57,7 +57,8 @@ sealed class Guild
         if (results.Find(result => result.type == type && result.season == season) is { } known)
             return known;
         var result = new GuildResult { type = type, season = season };
-        results.RemoveAll(old => old.type == type && old.season < season - 5);
+        // Those that nobody was here to be paid for stay.
+        results.RemoveAll(old => old.type == type && old.isPaid && old.season < season - 5);
         results.Add(result);
         return result;
     }
