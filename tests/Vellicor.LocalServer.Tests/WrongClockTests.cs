@@ -58,6 +58,32 @@ public class WrongClockTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The clock was two hours ahead, as on a machine with two systems.</summary>
+    [Fact]
+    public async Task Whom_the_master_sent_away_stays_away()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        int[] sentAway;
+        await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromHours(2)))
+        {
+            await ahead.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
+            ahead.Time.Now += TimeSpan.FromHours(1);
+            sentAway = [.. (await Members(ahead)).Where(no => no != 1)];
+            foreach (int member in sentAway)
+                await ahead.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = member }.ToJson());
+        }
+        await using AtHome home = await AtHome.StartAsync(folder, ahead: TimeSpan.FromHours(1));
+        await home.Load();
+        home.Time.Now += TimeSpan.FromDays(8);
+        int[] members = await Members(home);
+        Assert.InRange(members.Length, 10, 20);
+        Assert.Empty(members.Intersect(sentAway));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static async Task<int[]> Members(AtHome home) =>
+        [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo)];
+
     static async Task<string> People(AtHome home) =>
         Json.Write(((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).loadedStageUserDataTime);
 }

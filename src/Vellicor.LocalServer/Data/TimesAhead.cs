@@ -15,15 +15,23 @@ static class TimesAhead
     ];
 
     /// <summary>Times that lie ahead by right, as long after the others of their record as they were meant to be.</summary>
-    static readonly HashSet<string> ends = ["shieldEnd", "finishResearchTime"];
+    static readonly HashSet<string> ends = ["shieldEnd", "finishResearchTime", EndAlone];
+
+    /// <summary>No other time stands beside it.</summary>
+    const string EndAlone = "until";
 
     /// <summary>Days by their number, single ones and lists.</summary>
     static readonly HashSet<string> days = ["respectedOn", "cameOn", "ledOn", "attendedOn", "ticketDay", "attendanceDay"];
+
+    /// <summary>When something was done last.</summary>
+    public static DateTime Last(Database data) => columns
+        .SelectMany(column => data.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
     /// <returns>Whether there were any.</returns>
     public static bool Correct(Database data, DateTime now)
     {
         string text = now.ToStringTime();
+        TimeSpan ahead = Last(data) - now;
         data.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
         // Whoever plays saves: without a later row no record is later.
         if (columns.Sum(column => data.Execute($"UPDATE {column.Table} SET {column.Column} = $1 WHERE {column.Column} > $1", text)) == 0)
@@ -33,27 +41,29 @@ static class TimesAhead
             foreach (var (first, second, json) in data.Read($"SELECT {keys[0]}, {keys[1]}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2))))
             {
                 JsonNode record = JsonNode.Parse(json)!;
-                Correct(record, now);
+                Correct(record, now, ahead);
                 data.Execute($"UPDATE {table} SET json = $3 WHERE {keys[0]} = $1 AND {keys[1]} = $2", first, second, record.ToJsonString());
             }
         return true;
     }
 
-    static void Correct(JsonNode? node, DateTime now)
+    /// <param name="run">How far the last run was ahead.</param>
+    static void Correct(JsonNode? node, DateTime now, TimeSpan run)
     {
         if (node is JsonArray rows)
             foreach (JsonNode? row in rows)
-                Correct(row, now);
+                Correct(row, now, run);
         if (node is not JsonObject record)
             return;
         (string Name, DateTime Time)[] times = [.. record.Select(member => (member.Key, TimeOf(member.Value))).Where(member => member.Item2 > now)];
-        TimeSpan ahead = times.Where(time => !ends.Contains(time.Name)).Select(time => time.Time - now).DefaultIfEmpty().Max();
+        TimeSpan ahead = times.Where(time => !ends.Contains(time.Name)).Select(time => time.Time - now)
+            .DefaultIfEmpty(record.ContainsKey(EndAlone) ? run : default).Max();
         foreach (var (name, time) in times)
             record[name] = (ends.Contains(name) ? time - ahead : now).ToStringTime();
         foreach (string name in days.Where(record.ContainsKey))
             record[name] = CorrectDays(record[name]!, now.DayNumber());
         foreach (var (_, member) in record)
-            Correct(member, now);
+            Correct(member, now, run);
     }
 
     static JsonNode CorrectDays(JsonNode days, int today) => days is JsonArray list
