@@ -81,6 +81,30 @@ public class WrongClockTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>With an empty battery a machine begins in a year long ago, until the network tells it the time.</summary>
+    [Fact]
+    public async Task A_world_does_not_age_by_years_when_the_machine_had_forgotten_the_time()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome first = await AtHome.StartWithPlayerAsync(record: 500, folder))
+            Assert.Equal(("2026-03-04", 6), await Today(first));
+        await using (AtHome forgetful = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(-3000)))
+        {
+            Assert.Equal(("2026-03-04", 6), await Today(forgetful));
+            forgetful.Time.Now += TimeSpan.FromDays(3000 + 7);
+            Assert.Equal(("2026-03-11", 7), await Today(forgetful));
+        }
+        await using AtHome home = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(8));
+        Assert.Equal(("2026-03-12", 7), await Today(home));
+        Directory.Delete(folder, recursive: true);
+
+        static async Task<(string, int)> Today(AtHome home)
+        {
+            string time = (string)await home.Get(eServerAPIType.GetServerTime);
+            return (time[..10], ((PvPInfoClass)await home.Get(eServerAPIType.GetPvPInfo)).seasonCount[(int)ePvPType.Season - 1]);
+        }
+    }
+
     static async Task<int[]> Members(AtHome home) =>
         [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo)];
 

@@ -20,7 +20,7 @@ sealed class Realm : IDisposable
             this.folder = new WorldFolder(folder);
             Data = this.folder.Open(beginAnew);
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
-            Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)));
+            Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)), TimesAhead.Last(Data));
             Data.Change(() => TimesAhead.Correct(Data, Clock.Now));
             Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));
             Seed = Meta("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
