@@ -57,6 +57,27 @@ public class LifeTests
         Assert.Contains(others, mail => mail.title == "선물");    // that one may have got lost on the way
     }
 
+    /// <summary>One match was lost, and the next one lasts past midnight on Sunday.</summary>
+    [Fact]
+    public async Task A_season_pays_for_the_place_that_its_ranking_shows()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 8, 23, 50, 0, TimeSpan.Zero);
+        int season = ((PvPInfoClass)await home.Get(eServerAPIType.GetPvPInfo)).seasonCount[(int)ePvPType.Season - 1];
+        string search = new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson();
+        await home.Get(eServerAPIType.SearchPvP, search);
+        home.Time.Now += TimeSpan.FromMinutes(9);
+        await Standing(home);
+        int match = ((SearchPvPResultClass)await home.Get(eServerAPIType.SearchPvP, search)).pvpNo;
+        home.Time.Now += TimeSpan.FromMinutes(2);
+        await home.Mails();
+        await home.Get(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(10);
+        int place = ((RankingDataClass)await home.Get(eServerAPIType.RankingList, new RequestRankingClass { pvpType = ePvPType.Season, seasonCount = season }.ToJson())).myRanking!.ranking;
+        Assert.InRange(place, 1001, 1500);
+        Assert.Equal(80, Assert.Single(await home.Mails(), mail => mail.title == "PvP 보상").assetList![0].amount);
+    }
+
     [Fact]
     public async Task A_badge_tells_of_the_best_season()
     {

@@ -21,6 +21,9 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     /// <summary>A match without a result for so long counts as lost, until its win is reported.</summary>
     const int SecondsOfDoubt = 3;
 
+    /// <summary>No battle lasts longer.</summary>
+    const int MostMinutes = 10;
+
     public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
     {
         call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save, key) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
@@ -59,6 +62,11 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
 
     public static bool HasFought(Call call, MatchKind kind, int type, int season) =>
         call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND result IS NOT NULL LIMIT 1", Make, call.Account.No, kind.ToString(), type, season).Count > 0;
+
+    /// <summary>One that began shortly before a season's end may still be won.</summary>
+    public static bool MayBeWon(Call call, MatchKind kind, int type, int season) =>
+        call.Data.Read($"{Columns} AND type = $3 AND season = $4 AND coalesce(result, 0) <> $5 AND opened > $6 LIMIT 1", Make, call.Account.No, kind.ToString(),
+            type, season, (int)eBattleResult.Win, call.Realm.Clock.Now.AddMinutes(-MostMinutes).ToStringTime()).Count > 0;
 
     /// <summary>Of all types: the season only gives the time.</summary>
     public static int CountWins(Call call, MatchKind kind, int userNo, Season season) =>

@@ -32,7 +32,8 @@ static class Postman
             if (result.type == ePvPType.Normal)
                 continue;
             Season season = Season.Of(call.Realm, result.type);
-            if (result.season >= season.Number || Mails.IsSent(call, $"{result.type} {result.season}"))
+            if (result.season >= season.Number || Mails.IsSent(call, $"{result.type} {result.season}")
+                || Match.MayBeWon(call, MatchKind.PvP, (int)result.type, result.season))
                 continue;
             int place = Ladder.OfMatches(call, standing, result.type, season.Numbered(result.season)).OwnPlace;
             PvPRewardAsset reward = Rewards.OfPlace(result.type, place);
@@ -72,7 +73,8 @@ static class Postman
             int running = Season.Of(call.Realm, result.type).Number;
             Season season = Season.Of(call.Realm, result.type).Numbered(result.season);
             string reason = $"guild {guild.no} {result.type} {result.season}";
-            if (result.season >= running || season.End <= joined || Mails.IsSent(call, reason))
+            if (result.season >= running || season.End <= joined || Mails.IsSent(call, reason)
+                || Match.MayBeWon(call, MatchKind.Guild, (int)result.type, result.season))
                 continue;
             var (place, _) = GuildLadder.Of(call, result.type, season, guild).PlaceOf(guild.no);
             GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
