@@ -174,6 +174,22 @@ public class IslandSeasonTests
         play.Dispose();
     }
 
+    /// <summary>The battle is won after midnight on Sunday. Nobody else has taken the place.</summary>
+    [Fact]
+    public void A_battle_that_outlasts_the_season_ends_with_the_season()
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        play = Again(play, hours: (float)(new DateTime(2026, 1, 11, 23, 55, 0) - Now).TotalHours);
+        Join(play);
+        play.StepUntil(() => Now >= new DateTime(2026, 1, 11, 23, 59, 54), seconds: 300f);
+        Attack(play, level: 2);
+        play.StepUntil(() => Now.Day == 12, seconds: 12f);
+        Beat(play);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
+        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.Page, StringComparison.Ordinal);
+        play.Dispose();
+    }
+
     /// <summary>The server has given the island away, and no save tells of it.</summary>
     [Fact]
     public void An_island_that_was_taken_yields_after_the_power_failed()

@@ -7,6 +7,9 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
 {
     const int FreeShieldHours = 12;
 
+    /// <summary>In which the battle began.</summary>
+    readonly int season = user.islandData.GetCurrentSeason();
+
     static UserData user => DataManager.Instance.userData;
 
     public int Level => level;
@@ -23,7 +26,9 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
         if (result == eServerResult.OK)
             TakeIsland(((IslandDominationResultClass)data).appliedFreeShield);
         else if (data is Refused)
-            GiveUp("다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
+            GiveUp(user.islandData.IsFinishedSeason() || user.islandData.GetCurrentSeason() != season
+                ? "시즌이 종료 되었습니다."
+                : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
         else
             AskWhetherToRepeat();
     }
