@@ -167,6 +167,23 @@ public sealed class WindowTests(Screen screen)
         static SdlEvent Pressed(SdlKey key, ushort held) => new() { Type = SdlEventType.KeyDown, Key = key, HeldKeys = held };
     });
 
+    [Theory]
+    [InlineData('м')]    // Russian
+    [InlineData('อ')]    // Thai
+    public Task Layouts_without_Latin_letters_have_the_same_shortcuts(char letter) => screen.Show(window =>
+    {
+        const int placeOfV = 25;
+        const ushort leftControl = 0x0040;
+        using var world = new World();
+        window.Show(world);
+        world.Provide<IClipboard>(new PlainDesktop { Text = "old" });
+        Input field = AddField(world);
+        field.Focus();
+        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)letter, KeyPlace = placeOfV, HeldKeys = leftControl });
+        window.Run(1);
+        Assert.Equal("old", field.Text);
+    });
+
     [Fact]
     public Task Held_keys_point_a_way_until_they_are_let_go() => screen.Show(window =>
     {

@@ -36,6 +36,8 @@ unsafe struct SdlEvent
     const ushort CommandKeys = 0x00C0 | 0x0C00;
     const ushort ShiftKeys = 0x0003;
     const ushort AltKeys = 0x0300;
+    const SdlKey FirstBeyondLatin = (SdlKey)0x370;
+    const int PlaceOfA = 4;
 
     [FieldOffset(0)] public SdlEventType Type;
     /// <summary>Of a system's event.</summary>
@@ -45,7 +47,9 @@ unsafe struct SdlEvent
     /// <summary>Of long unfinished letters; whoever takes the event frees them.</summary>
     [FieldOffset(16)] public nint LongText;
     [FieldOffset(16)] public byte Button;
-    [FieldOffset(20)] public SdlKey Key;
+    /// <summary>Of a key on the board, whatever the layout writes there; letters are counted from A as on an American one.</summary>
+    [FieldOffset(16)] public int KeyPlace;
+    [FieldOffset(20)] SdlKey key;
     [FieldOffset(24)] public ushort HeldKeys;
     [FieldOffset(20)] public int X;
     [FieldOffset(24)] public int Y;
@@ -55,6 +59,13 @@ unsafe struct SdlEvent
     [FieldOffset(32)] public float WheelY;
     /// <summary>What the key in a system's event writes, in Latin-1.</summary>
     [FieldOffset(48)] public byte Letter;
+
+    /// <summary>Where the layout writes no Latin letters, as in Russian or Thai, a key counts as the letter that an American one has there.</summary>
+    public SdlKey Key
+    {
+        readonly get => key >= FirstBeyondLatin && KeyPlace - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
+        set => key = value;
+    }
 
     public readonly bool HasShiftKey => (HeldKeys & ShiftKeys) != 0;
     /// <summary>On Windows, control and Alt together are AltGr, which writes letters.</summary>
