@@ -25,6 +25,9 @@ static unsafe partial class SoundOutput
         ((delegate* unmanaged[Cdecl]<int, int*, byte, byte>)Find(0, "alcEventControlSOFT"))(1, &change, 1);
     }
 
+    /// <summary>The system has a device that can be opened.</summary>
+    public static bool IsThere => Open(0) is not 0 and var device && Close(device) != 0;
+
     /// <summary>Nobody hears anything until there is another device.</summary>
     public static bool IsLost
     {
@@ -50,6 +53,12 @@ static unsafe partial class SoundOutput
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Hear(int change, int kind, nint device, int length, nint message, nint data) => hasOther = true;
+
+    [LibraryImport(Library, EntryPoint = "alcOpenDevice")]
+    private static partial nint Open(nint name);
+
+    [LibraryImport(Library, EntryPoint = "alcCloseDevice")]
+    private static partial byte Close(nint device);
 
     [LibraryImport(Library, EntryPoint = "alDisable")]
     private static partial void Disable(int ability);

@@ -22,7 +22,7 @@ sealed class Speakers : ISounds
     const float LongestWait = 0.15f;
     const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
     const float RoomUnderJingle = 0.5f, RoomTakenIn = 0.1f, RoomGivenIn = 1f;
-    const double TimeBetweenLooks = 2.0;
+    const double TimeBetweenLooks = 2.0, TimeBetweenSearches = 10.0;
 
     readonly Dictionary<string, uint> takes = [];
     readonly List<Speaker> speakers = [];
@@ -30,11 +30,14 @@ sealed class Speakers : ISounds
     readonly Queue<double> starts = new();
     readonly byte[] piece = new byte[PieceLength];
     readonly Random chance = new(1);
-    readonly Task<bool> device = Task.Run(OpenDevice);
+    Task<bool> device;
     Task renewal = Task.CompletedTask;
     double time, nextLook;
     bool isLost;
+    volatile bool isHopeless;
     float musicRoom = 1f;
+
+    public Speakers() => device = Task.Run(OpenDevice);
 
     public IVoice? Voice(string name)
     {
@@ -99,8 +102,16 @@ sealed class Speakers : ISounds
 
     void LookAfterDevice()
     {
-        if (time < nextLook || !renewal.IsCompleted || !device.IsCompleted || !device.GetAwaiter().GetResult())
+        if (time < nextLook || !renewal.IsCompleted || !device.IsCompleted || isHopeless)
             return;
+        if (!device.GetAwaiter().GetResult())
+        {
+            if (nextLook == 0.0)
+                Log.Info("The game is silent until there is a sound device.");
+            nextLook = time + TimeBetweenSearches;
+            device = Task.Run(OpenDevice);
+            return;
+        }
         nextLook = time + TimeBetweenLooks;
         isLost = SoundOutput.IsLost;
         if (SoundOutput.IsOutdated)
@@ -177,16 +188,21 @@ sealed class Speakers : ISounds
         }
     }
 
-    static bool OpenDevice()
+    /// <summary>False while there is none: headphones may come later.</summary>
+    bool OpenDevice()
     {
         try
         {
+            // MonoGame tries only once.
+            if (!SoundOutput.IsThere)
+                return false;
             SoundEffect.Initialize();
             SoundOutput.Watch();
             return true;
         }
         catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException)
         {
+            isHopeless = true;
             Log.Info($"The game is silent: {failure.Message}");
             return false;
         }
