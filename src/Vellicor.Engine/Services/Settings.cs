@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Microsoft.Win32.SafeHandles;
 
 namespace Vellicor.Engine;
 
@@ -11,6 +12,7 @@ public sealed class Settings
     readonly string? file;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
     bool changed, hasFailed, isOwned, isClosed;
+    Task arrival = Task.CompletedTask;
 
     /// <param name="file">Null keeps the settings in memory alone.</param>
     /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="Own"/>.</param>
@@ -21,6 +23,9 @@ public sealed class Settings
     }
 
     string Previous => file + ".before";
+
+    /// <summary>The file is still on its way to the disk; to write it again would take waiting.</summary>
+    public bool IsBusy => !arrival.IsCompleted;
 
     /// <summary>Nobody else writes the file from now on. What has been written until now counts.</summary>
     public void Own()
@@ -73,6 +78,9 @@ public sealed class Settings
 
     void Write(string file)
     {
+        // A power cut empties files that the disk doesn't have yet. One of the two must always be there.
+        (Task latest, arrival) = (arrival, Task.CompletedTask);
+        latest.GetAwaiter().GetResult();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         string next = file + ".new";
         File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
@@ -80,6 +88,13 @@ public sealed class Settings
             File.Replace(next, file, Previous);
         else
             File.Move(next, file);
+        arrival = Task.Run(() => BringToDisk(file));
+    }
+
+    static void BringToDisk(string file)
+    {
+        using SafeFileHandle written = File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        RandomAccess.FlushToDisk(written);
     }
 
     void Set(string key, JsonElement value)
