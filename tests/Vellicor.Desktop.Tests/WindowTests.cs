@@ -195,6 +195,8 @@ public sealed class WindowTests(Screen screen)
         Assert.Equal(Vector2.Zero, After(Down(SdlKey.Left)));
         Assert.Equal(-Vector2.UnitX, After(Up(SdlKey.D)));
         Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusLost }));
+        Assert.Equal(-Vector2.UnitX, After(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)'q', KeyPlace = 4 }));    // French
+        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.KeyUp, Key = (SdlKey)'q', KeyPlace = 4 }));
         AddField(world).Focus();
         Assert.Equal(Vector2.Zero, After(Down(SdlKey.W)));
 

@@ -51,7 +51,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.TextEditing or SdlEventType.LongEditing: World?.Compose(next.Text); break;
             case SdlEventType.TextInput: World?.Type(next.Text); break;
             case SdlEventType.KeyDown when World is not { IsComposing: true }: PressKey(next); break;
-            case SdlEventType.KeyUp: Steer(next.Key, isHeld: false); break;
+            case SdlEventType.KeyUp: Steer(next.PlacedKey, isHeld: false); break;
         }
     }
 
@@ -72,7 +72,7 @@ public sealed partial class ProgramWindow
         else if (World?.Typing is { } field && EditKeyOf(pressed) is { } key)
             field.Press(key, selects: pressed.HasShiftKey);
         else if (World?.Typing is null)
-            Steer(pressed.Key, isHeld: true);
+            Steer(pressed.PlacedKey, isHeld: true);
     }
 
     void Steer(SdlKey key, bool isHeld)

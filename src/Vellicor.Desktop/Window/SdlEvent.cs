@@ -63,9 +63,12 @@ unsafe struct SdlEvent
     /// <summary>Where the layout writes no Latin letters, as in Russian or Thai, a key counts as the letter that an American one has there.</summary>
     public SdlKey Key
     {
-        readonly get => key >= FirstBeyondLatin && KeyPlace - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
+        readonly get => key >= FirstBeyondLatin ? PlacedKey : key;
         set => key = value;
     }
+
+    /// <summary>Letters by their place alone, in any layout: W, A, S and D lie together only on some.</summary>
+    public readonly SdlKey PlacedKey => KeyPlace - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
 
     public readonly bool HasShiftKey => (HeldKeys & ShiftKeys) != 0;
     /// <summary>On Windows, control and Alt together are AltGr, which writes letters.</summary>
