@@ -67,7 +67,7 @@ static class Fights
                 Top?.GetBelow<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
                 play.Step(0.5f);
                 Touch(play, Top?.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
-                    .FirstOrDefault(button => button.Caption?.Text == Locale.Text("전투"))?.Object);
+                    .FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투"))?.Object);
             }
         },
         [eGameType.GuildHeadHeroBattle] = play =>

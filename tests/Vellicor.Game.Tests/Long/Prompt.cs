@@ -208,7 +208,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
             LookAtHolders(level);
             play.Step(0.5f);
             KitButton? fight = Window.GetBelow<PersonRow>().SelectMany(row => row.Object.GetBelow<KitButton>())
-                .FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("전투"));
+                .FirstOrDefault(button => button is { IsEnabled: true, Object.IsActive: true } && button.Caption?.Text == Locale.Text("전투"));
             if (fight is null)
                 continue;    // all have a shield, or the place is the player's own
             fight.Button.Click();

@@ -51,7 +51,7 @@ public class IslandSeasonTests
         play.Step(1f);
         Windows.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>()
-            .SelectMany(row => row.Object.GetBelow<KitButton>()).First(button => button.Caption?.Text == Locale.Text("전투")).Object;
+            .SelectMany(row => row.Object.GetBelow<KitButton>()).First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투")).Object;
         holder.Need<Button>().Clicked!();
         play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
         PvPInfoUI.Instance.Object.GetBelow<Button>().First().Clicked!();
