@@ -33,6 +33,20 @@ public sealed class SceneTests : IDisposable
         }
     }
 
+    /// <summary>Frames that are shorter than a moment, and frames as a covered window may get them. One long frame alone is a hitch: nothing jumps after it.</summary>
+    [Theory]
+    [InlineData(new[] { 0.02f, 0.02f, 0.02f, 0.02f, 0.02f }, 5)]
+    [InlineData(new[] { 1f, 1f, 1f, 1f, 1f }, 212)]
+    [InlineData(new[] { 0.02f, 1f, 0.02f }, 14)]
+    public void Fixed_steps_keep_up_with_the_time(float[] frames, int steps)
+    {
+        world.FixedStep = 0.02f;
+        Probe probe = new SceneObject("thing", world.Root).Add<Probe>();
+        foreach (float frame in frames)
+            world.Step(frame);
+        Assert.Equal(steps, probe.Told.Count(told => told == "fixed"));
+    }
+
     [Fact]
     public void A_component_lives_through_its_steps_in_order()
     {

@@ -5,6 +5,12 @@ public sealed partial class World
     /// <summary>What a frame makes up for at most, so that a slow machine doesn't fall ever further behind.</summary>
     const float CatchUpLimit = 0.25f;
 
+    /// <summary>
+    /// Some systems show a covered window one picture a second. When frames come like that, one after another, each makes up for so much:
+    /// behind other windows the heroes fight on as fast as before them.
+    /// </summary>
+    const float SlowestPace = 1.5f;
+
     /// <summary>A frame that takes longer has slept.</summary>
     const float LongestMoment = 1f;
 
@@ -42,9 +48,10 @@ public sealed partial class World
     void BeginFrame(float frameTime)
     {
         Frame++;
+        float pace = Math.Clamp(FrameTime, CatchUpLimit, SlowestPace);    // of the frame before
         FrameTime = frameTime;
         lived += frameTime;
-        owed = Math.Min(owed + frameTime, Math.Max(CatchUpLimit, FixedStep));
+        owed = Math.Min(owed + frameTime, Math.Max(pace, FixedStep));
     }
 
     bool NextFixedStep()
