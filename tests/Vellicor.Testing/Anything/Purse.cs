@@ -9,20 +9,22 @@ sealed partial class Purse
 {
     static readonly eAssetType[] coins = [eAssetType.Jewel, eAssetType.HonorPoint, eAssetType.RebirthPoint, eAssetType.Gold];
 
-    readonly long[] held = Held;
+    static readonly eAssetType[] all = [.. Enum.GetValues<eAssetType>().Where(UserData.IsHeld)];
+
+    readonly Dictionary<eAssetType, long> held = Held;
     readonly string goods = Goods;
 
-    static long[] Held => [.. coins.Select(DataManager.Instance.GetAssetAmount)];
+    static Dictionary<eAssetType, long> Held => all.ToDictionary(asset => asset, DataManager.Instance.GetAssetAmount);
 
     /// <summary>All that is saved, but for the amounts themselves, and what is being fought.</summary>
     static string Goods => GameManager.Instance.GetCurrentGameType() + Amounts().Replace(new SaveData().ToJson(), "");
 
     public void Look()
     {
-        long[] now = Held;
-        for (int i = 0; i < coins.Length; i++)
-            if (now[i] < held[i] && Goods == goods)
-                throw new Trouble($"{held[i] - now[i]} {coins[i]} are gone, and nothing has come for them.");
+        Dictionary<eAssetType, long> now = Held;
+        foreach (eAssetType coin in coins)
+            if (now[coin] < held[coin] && !all.Any(asset => now[asset] > held[asset]) && Goods == goods)    // tickets count, too
+                throw new Trouble($"{held[coin] - now[coin]} {coin} are gone, and nothing has come for them.");
     }
 
     [GeneratedRegex(@"\\*""asset\\*"":\[[^\]]*\]")]
