@@ -21,6 +21,15 @@ public class AccountTests
         Assert.True(accounts.GetChosen() is { isNew: true, server: 1, slot: 0 });
     }
 
+    /// <summary>Whoever has lost the settings would begin anew with a touch, and miss the old heroes.</summary>
+    [Fact]
+    public void A_player_without_settings_finds_the_only_account()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        GiveAccounts(("Young", 1, 0));
+        Assert.Equal("Young", ServerAccountManager.Instance.GetChosen().nickname);
+    }
+
     [Theory]
     [InlineData(29, "Young(1일 남음)")]
     [InlineData(31, "Young")]

@@ -46,10 +46,10 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         return rows;
     }
 
-    /// <summary>The account whose server and slot are stored; the first one when that is gone.</summary>
+    /// <summary>The account whose server and slot are stored; the first one when that is gone. Where nothing is stored, the oldest.</summary>
     public ServerAccountInfo GetChosen()
     {
-        List<ServerAccountInfo> rows = GetSreverAccountList(World.Settings.GetInt(Util.GetServerKey()));
+        List<ServerAccountInfo> rows = GetSreverAccountList(World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0));
         int slot = World.Settings.GetInt(Util.GetSlotKey());
         return rows.Find(account => account.slot == slot) ?? rows[0];
     }
