@@ -181,6 +181,24 @@ public class RaidBattleTests
         Assert.Single(Data.userData.mailData.mailList, mail => mail.title == "레이드 보상");
     }
 
+    /// <summary>Whoever goes on at once doesn't find the gains of the swept level before the boss.</summary>
+    [Fact]
+    public void A_swept_level_hides_nothing_of_the_next_battle()
+    {
+        using Headless play = Prepare(heroes: 4, heroLevel: 100_000, raidLevel: 10);
+        Data.userData.userSaveData.realMaxStageLevel = 1000;
+        PriceButton[] levels = [.. play.World.Root.GetBelow<SelectDungeonLevelItem>().Select(level => level.Button)];
+        levels[1].Button.Button.Click();
+        play.Step(1f);
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Rect enter = levels[0].Object.BoxOnCanvas();
+        play.World.Pointer.Press(new Vector2(enter.Right - 20f, enter.Centre.Y));    // as far as the banner leaves it free
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Enter(play);
+        Assert.False(DungeonInfoUI.Instance.IsShow());
+    }
+
     [Fact]
     public void Nobody_chosen_costs_nothing()
     {

@@ -75,7 +75,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>The list of levels is closed.</summary>
+    /// <summary>The list of levels is closed, or another battle begins: a raid leaves the list open behind it.</summary>
     public void HideSweep()
     {
         if (justShow)
