@@ -271,7 +271,11 @@ public class RaidBattleTests
         play.Step(0.5f);
         Assert.Equal(place, leader.GetCurPos());
         Assert.True(DungeonInfoUI.Instance.IsShow());
+        Camera camera = UIManager.Instance.GetMainCamera();
+        (float, Vector2) view = (camera.OrthographicSize, camera.Centre);
         DungeonInfoUI.Instance.DoExit();
+        play.Step(0.2f);    // the screen darkens
+        Assert.Equal(view, (camera.OrthographicSize, camera.Centre));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
         Assert.Equal((5, Vector3.One), (Entry.maxClearLevel, MainMenu.Instance.Object.LocalScale));
     }

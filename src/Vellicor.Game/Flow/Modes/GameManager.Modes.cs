@@ -126,7 +126,6 @@ public sealed partial class GameManager : iFadeInOut
         StopMode();
         modeStep = eModeStep.Leaves;
         BattleHints.Instance.ShowPotions();
-        UIManager.Instance.ResetEnvironment();
         Darken();
     }
 
@@ -159,6 +158,7 @@ public sealed partial class GameManager : iFadeInOut
     void ReturnToLadder(BattleMode mode)
     {
         mode.Leave?.Invoke();
+        UIManager.Instance.ResetEnvironment();
         ClearField();
         stopBattle = false;
         modeStep = eModeStep.None;
