@@ -34,20 +34,22 @@ public sealed partial class UnitManager
     /// <summary>What the boss of a dungeon has at a level, see <see cref="Measure"/>.</summary>
     public long[] MeasureBoss(DungeonInfo dungeon, int level)
     {
-        eGameType running = game.GetCurrentGameType();
-        game.SetCurrentGameType(eGameType.Dungeon);
         game.SetDungeonLevel(dungeon, level);
-        long[] amounts = Measure(dungeon.GetBoss(), DungeonBoss);
-        game.SetCurrentGameType(running);
-        return amounts;
+        return Measure(dungeon.GetBoss(), DungeonBoss);
     }
 
-    /// <summary>Attack, stamina and both defences of a monster. It stands on the field for the length of this call only.</summary>
+    /// <summary>
+    /// Attack, stamina and both defences that a boss has in its own battle: the ladder, on which the player looks at it, changes its monsters.
+    /// It stands on the field for the length of this call only.
+    /// </summary>
     public long[] Measure(eUnitID unitID, eUnitLevelType unitLevel)
     {
+        eGameType running = game.GetCurrentGameType();
+        game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
         Unit monster = CreateUnit(eUnitTeam.Enemy, unitID, A, null, unitLevel, NoGroup);
         long[] amounts = [.. Enumerable.Range((int)eStatType.Attack, (int)eStatType.Resist).Select(stat => monster.GetStatLongValue((eStatType)stat))];
         monster.Remove();
+        game.SetCurrentGameType(running);
         return amounts;
     }
 

@@ -95,6 +95,20 @@ public class MonsterTests
         Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
+    /// <summary>The player looks at a boss while his party climbs a ladder, whose own monsters are weaker there or far stronger.</summary>
+    [Theory]
+    [InlineData(eStageMode.Forest)]
+    [InlineData(eStageMode.Hellfire)]
+    public void A_boss_of_the_map_is_shown_as_strong_as_it_fights(eStageMode ladder)
+    {
+        using var field = new Field();
+        field.Game.SetCurrentStageMode(ladder, needToChangeBG: false);
+        long[] shown = field.Units.Measure(eUnitID.Siegeyeti, eUnitLevelType.WorldMapDungeonBoss);
+        field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
+        Unit met = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, eUnitLevelType.WorldMapDungeonBoss, group: 0);
+        Assert.Equal(Enumerable.Range(0, 4).Select(stat => met.GetStatLongValue((eStatType)stat)), shown);
+    }
+
     /// <summary>Whoever is tough enters first; a formation of fewer heroes than asked for is sent whole.</summary>
     [Fact]
     public void The_basement_takes_what_a_formation_has()
