@@ -51,7 +51,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Clears the ground for the next wave: only what the player's heroes made stays, and none of their poison.</summary>
     public void DestroyGroundEffect()
     {
-        for (int i = bulletList.Count - 1; i >= 0; i--)
+        // Forwards, since what some leave behind at their end is added to the list: it goes as well.
+        for (int i = 0; i < bulletList.Count; i++)
             if (bulletList[i].bi is { attacker: null or { unitTeam: eUnitTeam.Enemy } } or { skillEffectType: eSkillEffectType.PoisonCloud })
                 bulletList[i].DoDestroy();
         Sweep();

@@ -150,6 +150,20 @@ public sealed class BulletTests : IDisposable
         Assert.False(archer.IsExistEffect(eSkillEffectType.Chilling));
     }
 
+    /// <summary>A black hole stuns when it closes. One that the last wave left open closes with it, and nobody stands stunned before the next.</summary>
+    [Fact]
+    public void A_black_hole_of_the_last_wave_stuns_nobody_in_the_next()
+    {
+        var hole = new SkillData(eSkillID.BlackHole, target, 0);
+        hole.SetAndUseSkill(target);
+        Wait(0.5f);
+        Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).bi.effectType);
+        field.Units.DestroyTeam(eUnitTeam.Enemy);
+        BulletManager.Instance.DestroyGroundEffect();
+        Assert.False(archer.IsExistEffect(eSkillEffectType.Stun));
+        Assert.Empty(BulletManager.Instance.GetBulletList());
+    }
+
     Unit Place(eUnitTeam team, float x)
     {
         Unit unit = field.Monster(team);
