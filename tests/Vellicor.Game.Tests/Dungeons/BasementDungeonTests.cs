@@ -84,6 +84,23 @@ public class BasementDungeonTests
         Assert.Equal((4, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
     }
 
+    /// <summary>All hits get harder after forty seconds of a fight. While a slow server seeks the next opponent, nobody fights yet.</summary>
+    [Fact]
+    public void The_wait_for_the_next_opponent_is_no_part_of_the_fight()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        Open().OnClick_BattleStart();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
+        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Late);
+        play.Step(30f);
+        server.Deliver();
+        play.Step(1f);
+        Assert.True(IsFighting());
+        Assert.InRange(Game.GameSumTimeForBattle(), 0f, 2f * Game.GetGameSpeed());
+    }
+
     /// <summary>The first opponent is asked for by the window, the second one when the first floor stands.</summary>
     [Theory]
     [InlineData(0)]

@@ -93,6 +93,7 @@ public sealed partial class GameManager
         }
         yield return Wait.Seconds(TimeToMeet);
         units.ResetAllUnitAttackSumTime();
+        sumtimeForBattle = 0.0;    // The search may have taken long.
         stopBattle = finishedBattle = false;
     }
 
