@@ -109,18 +109,25 @@ public sealed partial class Bullet
         return sumTimeForCurve >= bi.timeToGoal;
     }
 
-    /// <summary>Every enemy once.</summary>
+    /// <summary>Every enemy once, also whoever stands between two steps: the faster the game, the farther they lie apart.</summary>
     void HitPassed()
     {
         if (bi.attacker is not { } attacker)
             return;
-        foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(attacker, curPos, bi.affectRange))
+        foreach (Unit enemy in UnitManager.Instance.GetEnemies(attacker))
         {
-            if (damagedUnit.Contains(enemy) || Vector2.Distance(enemy.GetCurPos(), curPos) >= bi.affectRange)
+            if (damagedUnit.Contains(enemy) || DistanceFromLastStep(enemy.GetCurPos()) >= bi.affectRange)
                 continue;
             damagedUnit.Add(enemy);
             SetDamage(enemy, bi.damage, fixedDamage: 0f);
         }
+    }
+
+    float DistanceFromLastStep(Vector2 place)
+    {
+        Vector2 step = curPos - placeBefore;
+        float share = step == default ? 0f : Math.Clamp(Vector2.Dot(place - placeBefore, step) / step.LengthSquared(), 0f, 1f);
+        return Vector2.Distance(place, placeBefore + step * share);
     }
 
     void MoveTo(Vector2 next)

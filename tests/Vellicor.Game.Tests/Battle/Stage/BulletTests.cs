@@ -59,6 +59,24 @@ public sealed class BulletTests : IDisposable
         Assert.Equal((Damage, Damage, kind == eGamePrefabType.Effect ? Damage : 0), (Lost(target), Lost(near), Lost(far)));
     }
 
+    /// <summary>A step of an arrow is longer then than the place that an enemy takes.</summary>
+    [Theory]
+    [InlineData(2.5f)]
+    [InlineData(4f)]
+    public void An_arrow_jumps_over_nobody_in_a_faster_game(float gameSpeed)
+    {
+        field.Game.SetGameSpeed(gameSpeed);
+        BulletInfo arrow = Aimed(FlyToDirection, eGamePrefabType.Bullet);
+        (arrow.targetPos, arrow.velocity, arrow.affectRange) = (target.GetHitPos(), 13f, 0.5f);
+        for (int i = 0; i < 10; i++)
+        {
+            arrow.initPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
+            BulletManager.Instance.CreateBullet(arrow);
+        }
+        Wait(2f);
+        Assert.Equal((10 * Damage, 10 * Damage), (Lost(target), Lost(near)));
+    }
+
     [Fact]
     public void A_pause_holds_back_flights_and_delayed_hits()
     {
