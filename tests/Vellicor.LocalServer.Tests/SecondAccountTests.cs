@@ -60,6 +60,25 @@ public class SecondAccountTests
         await home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "IvyGate" }.ToJson());
     }
 
+    /// <summary>The jewels of a package that one account shares with the other are paid for.</summary>
+    [Fact]
+    public async Task A_gift_for_the_other_account_arrives()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        int marek = await home.PlayOn(server: 1, "Marek");
+        await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        await home.PlayOn(server: 0, "Lenka");
+        SendGuildGiftInfo share = new() { userNo = marek, assetType = eAssetType.Jewel, amount = 750 };
+        await home.Get(Api.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = [share, share] }.ToJson());
+
+        await home.PlayOn(server: 1, "Marek");
+        var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
+        Assert.Equal(2, news.mailList!.Count(mail => mail!.assetList is [{ assetType: eAssetType.Jewel, amount: 750 }]));
+    }
+
     static Task<object> Found(AtHome home, bool needsApproval) =>
         home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak", joinManual = needsApproval }.ToJson());
 

@@ -6,8 +6,11 @@ static class Mails
     const int SecondsBetweenTries = 60;
 
     /// <summary>Titles are source texts of the language table; the game translates them.</summary>
-    public static void Send(Call call, string reason, string title, params AssetInfoClass[] assets) =>
-        call.Data.Execute("INSERT OR IGNORE INTO mail (user_no, reason, title, assets) VALUES ($1, $2, $3, $4)", call.Account.No, reason, title, Json.Write(assets));
+    public static void Send(Call call, string reason, string title, params AssetInfoClass[] assets) => SendTo(call, call.Account.No, reason, title, assets);
+
+    /// <summary>To any account on this machine.</summary>
+    public static void SendTo(Call call, int userNo, string reason, string title, params AssetInfoClass[] assets) =>
+        call.Data.Execute("INSERT OR IGNORE INTO mail (user_no, reason, title, assets) VALUES ($1, $2, $3, $4)", userNo, reason, title, Json.Write(assets));
 
     public static bool IsSent(Call call, string reason) =>
         call.Data.Read("SELECT 1 FROM mail WHERE user_no = $1 AND reason = $2", _ => true, call.Account.No, reason).Count > 0;

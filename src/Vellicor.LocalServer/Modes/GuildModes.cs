@@ -214,13 +214,19 @@ static class GuildModes
         return GuildLadder.Of(call, request.battleType, season, own).Page(request.battleType, request.page, own);
     }
 
-    /// <summary>The gift itself is paid by the one who gives; all must be members, else nobody gets anything.</summary>
+    /// <summary>
+    /// The gift itself is paid by the one who gives; all must be members, else nobody gets anything. Another account on this machine finds it in
+    /// its mail, the others give thanks.
+    /// </summary>
     public static string SendGuildGift(Call call, RequestSendGuildGiftClass request)
     {
         Guild guild = Needed(call);
-        int[] glad = [.. (request.sendGuildGiftList ?? []).Select(gift => gift.userNo)];
+        SendGuildGiftInfo[] gifts = request.sendGuildGiftList ?? [];
+        int[] glad = [.. gifts.Select(gift => gift.userNo)];
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
+        foreach (var (i, gift) in gifts.Index().Where(entry => call.People.Find(entry.Item.userNo) is null))
+            Mails.SendTo(call, gift.userNo, $"gift of {call.Account.No} {call.Now} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
         DateTime now = call.Realm.Clock.Now;
         var part = State.Read<GuildPart>(call);
         part.gaveAt = call.Now;
