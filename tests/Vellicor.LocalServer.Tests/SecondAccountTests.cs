@@ -79,6 +79,26 @@ public class SecondAccountTests
         Assert.Equal(2, news.mailList!.Count(mail => mail!.assetList is [{ assetType: eAssetType.Jewel, amount: 750 }]));
     }
 
+    /// <summary>The elite squad of the season was named before, without the new master.</summary>
+    [Fact]
+    public async Task Whoever_is_handed_the_guild_leads_its_elite()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        int lenka = await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        int marek = await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        home.Time.Now += TimeSpan.FromHours(30);
+        await home.PlayOn(server: 0, "Lenka");
+        int[] others = [.. ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo).Except([lenka, marek]).Take(3)];
+        await home.Get(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, .. others] }.ToJson());
+        await home.Get(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek }.ToJson());
+
+        await home.PlayOn(server: 1, "Marek");
+        var found = (SearchGuildBattleResultClass)await home.Get(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite }.ToJson());
+        Assert.Equal(3, found.ally!.Length);
+    }
+
     static Task<object> Found(AtHome home, bool needsApproval) =>
         home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak", joinManual = needsApproval }.ToJson());
 

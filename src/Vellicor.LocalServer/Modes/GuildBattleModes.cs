@@ -64,10 +64,14 @@ static class GuildBattleModes
     {
         Guild own = GuildModes.Needed(call);
         bool isElite = request.battleType == eGuildBattleType.Elite;
-        if (!isElite && request.battleType != eGuildBattleType.RepresentativeHero || isElite && !own.eliteSquad.Contains(call.Account.No))
+        // Whoever became master after the squad was named leads it, too.
+        bool isOfElite = own.eliteSquad.Contains(call.Account.No) || own.eliteSquad.Length > 0 && own.master == call.Account.No;
+        if (!isElite && request.battleType != eGuildBattleType.RepresentativeHero || isElite && !isOfElite)
             throw new Refusal("This guild can't fight so.");
         Season season = Season.Of(call.Realm, request.battleType);
-        int[] allies = isElite ? [.. own.eliteSquad.Where(own.members.Contains)] : [.. own.members];
+        int[] allies = isElite
+            ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
+            : [.. own.members];
         List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
         float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives);
         float wanted = strength * Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType).Take(Contest.Remembered));
