@@ -95,6 +95,20 @@ public class GuildLifeTests
         Assert.Equal(asking[0].realMaxClearStage, (await Members(home)).Single(member => member.userNo == asking[0].userNo).realMaxClearStage);
     }
 
+    /// <summary>Nobody could decide about them any more, and their places in the guild stayed empty.</summary>
+    [Fact]
+    public async Task Whoever_asks_to_join_is_let_in_by_the_next_master()
+    {
+        await using AtHome home = await FoundAsync(needsApproval: true);
+        GuildUserInfo[] asking = await Applicants(home);
+        await home.Get(eServerAPIType.RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionClass { userNo = asking[0].userNo, accept = true }.ToJson());
+        await home.Get(eServerAPIType.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = asking[0].userNo }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(8);
+        int[] members = [.. (await Members(home)).Select(member => member.userNo)];
+        Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, members.Length);
+        Assert.All(asking, person => Assert.Contains(person.userNo, members));
+    }
+
     [Fact]
     public async Task Guilds_speak_the_language_of_the_region_each_in_its_own_words()
     {

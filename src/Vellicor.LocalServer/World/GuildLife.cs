@@ -33,6 +33,7 @@ static class GuildLife
                     guild.advanced = time.ToStringTime();
             }
         }
+        LetIn(call, guild, now);
         Arrive(call, guild, now, isFullHour: false);
         Climb(call, guild);
         GuildWork.End(call, guild, now);
@@ -132,6 +133,17 @@ static class GuildLife
             if (call.People.Find(no) is { } citizen)
                 citizen.ClimbTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
                     (int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel)));
+    }
+
+    /// <summary>Whoever still asks when the player has handed the guild on is welcome to the next master.</summary>
+    static void LetIn(Call call, Guild guild, DateTime now)
+    {
+        if (guild.applicants.Count == 0 || call.People.Find(guild.master) is null)
+            return;
+        foreach (int userNo in guild.applicants.Take(Guild.Places - guild.members.Count))
+            guild.Welcome(userNo, now.ToStringTime());
+        guild.applicants.Clear();
+        guild.advanced = now.ToStringTime();    // who comes now was not here before
     }
 
     /// <summary>
