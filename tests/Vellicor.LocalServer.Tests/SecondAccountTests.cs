@@ -99,6 +99,22 @@ public class SecondAccountTests
         Assert.Equal(3, found.ally!.Length);
     }
 
+    /// <summary>Time passes for the guild while a member plays whose account is on the same machine.</summary>
+    [Fact]
+    public async Task Nobody_gets_past_a_master_who_wants_to_be_asked()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        int lenka = await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: true);
+        int marek = await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        home.Time.Now += TimeSpan.FromMinutes(11);
+        await home.Get(Api.RequestGuildInfo, "{}");
+        home.Time.Now += TimeSpan.FromHours(30);
+        var guild = (UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}");
+        Assert.Equal([lenka, marek], guild.guildMemerList!.Select(member => member.userNo));
+    }
+
     static Task<object> Found(AtHome home, bool needsApproval) =>
         home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak", joinManual = needsApproval }.ToJson());
 

@@ -173,7 +173,7 @@ static class GuildLife
             .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
                 .OrderBy(Distance).Select(citizen => citizen.No).Take(missing),
         ];
-        if (guild.needsApproval && guild.master == call.Account.No)
+        if (guild.needsApproval && call.People.Find(guild.master) is null)    // a player leads it
             guild.applicants.AddRange(found);
         else
             Array.ForEach(found, userNo => guild.Welcome(userNo, time.ToStringTime()));
