@@ -39,6 +39,14 @@ public sealed class TextTests
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
     [Fact]
+    public void Thai_marks_stay_above_their_letter_in_spaced_text()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("เริ่ม", markup: false, style with { Spacing = 3f }, new PlainImages(), TextFit.Shrink, Vector2.Zero);
+        Assert.Equal(50f, layout.Size.X);
+    }
+
+    [Fact]
     public void Several_lines_are_as_large_as_their_box_lets_them()
     {
         var layout = new TextLayout();

@@ -122,7 +122,8 @@ public sealed class TextLayout
         if (letter.Rune == softHyphen)
             return 0f;
         float size = style.Size * Scale * (letter.Marks.HasFlag(Marks.Sub) ? SubSize : 1f);
-        return measure.Advance(letter.Rune, size) + style.Spacing;
+        // Thai marks stand above the letter before them; spaces would part them from it.
+        return measure.Advance(letter.Rune, size) + (IsThai(letter.Rune) ? 0f : style.Spacing);
     }
 
     void Break(TextStyle style, ITextMeasure measure, float room)
