@@ -26,6 +26,7 @@ public sealed class TextTests
     [InlineData("auto\u00ADlevel", 90f, "auto\u00ADlevel")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]
     [InlineData("漢字(仮名)", 65f, "漢字|(仮名)")]               // a bracket goes with what it opens
+    [InlineData("โลก (เควสต์)", 70f, "โลก|(เควสต์)")]
     [InlineData("안녕 하세요", 80f, "안녕|하세요")]
     public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Wrap, width));

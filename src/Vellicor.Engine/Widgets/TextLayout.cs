@@ -172,9 +172,9 @@ public sealed class TextLayout
     /// open a syllable; Korean and all others at spaces and hyphens, soft ones too.
     /// </summary>
     static bool MayStartLine(Rune before, Rune rune) =>
-        rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value) && !Opens(before)
-        : Opens(rune) ? before.Value is > 0x3000 and < 0xA000 && !Opens(before)
-        : rune.Value is >= 0x0E40 and <= 0x0E44 || before.Value == '-' && Rune.IsLetter(rune);
+        !Opens(before) && (rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value)
+        : Opens(rune) ? before.Value is > 0x3000 and < 0xA000
+        : rune.Value is >= 0x0E40 and <= 0x0E44 || before.Value == '-' && Rune.IsLetter(rune));
 
     static bool Opens(Rune rune) => rune.IsBmp && Opening.Contains((char)rune.Value);
 
