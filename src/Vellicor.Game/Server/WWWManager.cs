@@ -111,6 +111,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     IEnumerator coRequest(ServerCall call)
     {
         WebCall request = GetWWW(call);
+        if (call.Mode.IsChange)
+            changes++;    // at its end once more: nobody knows when the server has heard of it
         int known = changes;
         float waited = 0f, silence = 0f;
         do

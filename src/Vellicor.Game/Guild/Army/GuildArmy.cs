@@ -10,9 +10,6 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
     readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
 
-    /// <summary>How often the guild has been lined up here.</summary>
-    int lineUps;
-
     /// <summary>Null until the server has told it.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
 
@@ -26,7 +23,7 @@ public sealed class GuildArmy : iWWWResult
 
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
-    public void GetAllyData() => WWWManager.Instance.CallServerAPI(new Question(this), eServerAPIType.RequestGuildArmy, ArmyRequest);
+    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
     public void Await(Inquiry window, Action known, Action failed)
@@ -85,11 +82,7 @@ public sealed class GuildArmy : iWWWResult
             Toast.Tell(eToastMessage.OccurError);
     }
 
-    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position)
-    {
-        lineUps++;
-        WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
-    }
+    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
 
     void SetArmy(GuildArmyInfoClass army)
     {
@@ -97,19 +90,5 @@ public sealed class GuildArmy : iWWWResult
         others.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
             others.Add((Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no, new(() => new UserData(save))));
-    }
-
-    /// <summary>An answer from before the guild was lined up would put the old formation back: then the server is asked again.</summary>
-    sealed class Question(GuildArmy army) : iWWWResult
-    {
-        readonly int known = army.lineUps;
-
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-        {
-            if (known == army.lineUps || result != eServerResult.OK)
-                army.OnResult(apiType, result, data);
-            else
-                army.GetAllyData();
-        }
     }
 }
