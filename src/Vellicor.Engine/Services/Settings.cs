@@ -93,8 +93,15 @@ public sealed class Settings
 
     static void BringToDisk(string file)
     {
-        using SafeFileHandle written = File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
-        RandomAccess.FlushToDisk(written);
+        try
+        {
+            using SafeFileHandle written = File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(written);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // It is written, and the system brings it there in its own time. The next save must not fail for it.
+        }
     }
 
     void Set(string key, JsonElement value)
