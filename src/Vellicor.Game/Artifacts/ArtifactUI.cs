@@ -93,8 +93,10 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
     internal static void TakeOut(UserArtifactInfo artifact, Action taken)
     {
         const int limit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
-        int highest = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Max(hero => hero.level);
-        if (artifact.artifactType == eArtifactType.HerosBook && highest > limit)
+        int highest = artifact.artifactType == eArtifactType.HerosBook
+            ? Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Select(hero => hero.level).DefaultIfEmpty().Max()
+            : 0;
+        if (highest > limit)
             Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", $"{Phrase.ShortLevel(highest)} → {Phrase.ShortLevel(limit)}")}", Take);
         else
             Take();

@@ -79,10 +79,13 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     void UpdatePos()
     {
         // Behind the chat a tab's screen has no size.
-        arrow.SetActive(pivot is { IsActive: true } && pivot.BoxOnCanvas().Width > 0f && pivot.Get<ItemSlot>()?.GetItem() == item && !WaitsForSilver(pivot));
-        if (!arrow.ActiveSelf || pivot is not { } control)
+        if (pivot is not { IsActive: true } control || control.BoxOnCanvas() is not { Width: > 0f } box
+            || control.Get<ItemSlot>()?.GetItem() != item || WaitsForSilver(control))
+        {
+            arrow.SetActive(false);
             return;
-        Rect box = control.BoxOnCanvas();
+        }
+        arrow.SetActive(true);
         float top = Edge;
         if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
         {
