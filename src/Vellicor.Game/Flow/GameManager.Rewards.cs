@@ -52,8 +52,7 @@ public sealed partial class GameManager
     {
         if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) < StageForItems || DataManager.GetServerGroup() > LastGroupWithItems)
             return;
-        string ladder = $"{currentStageMode}{DataManager.GetUserNo()}";
-        string dateKey = $"{Util.GetServerKey()}ddate{ladder}", countKey = $"{Util.GetServerKey()}dc{ladder}";
+        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}"), countKey = Util.GetOwnKey($"dc{currentStageMode}");
         Settings settings = World.Settings;
         string today = Util.NowOnTime(0), lastDay = settings.GetText(dateKey);
         if (lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0)

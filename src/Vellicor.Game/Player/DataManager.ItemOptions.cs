@@ -91,10 +91,8 @@ public sealed partial class DataManager
     public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
 
     static string GetFlags(string key) => World.Current.Settings.GetText(FlagsKey(key));
-    static void SetFlags(string key, string text) => World.Current.Settings.SetText(OwnKey(key), text);
-
-    static string OwnKey(string key) => $"{Util.GetServerKey()}{key}{GetUserNo()}";
+    static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
-    static string FlagsKey(string key) => World.Current.Settings.Has(OwnKey(key)) ? OwnKey(key) : Util.GetServerKey() + key;
+    static string FlagsKey(string key) => World.Current.Settings.Has(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
 }

@@ -14,8 +14,11 @@ public static partial class Util
         "아도레", "티린", "아스니스", "테스", "딘", "리오", "테오", "산드라", "사타", "베스",
     ];
 
-    /// <summary>Stands before the keys of settings for a main server. Its accounts share them: what must not be mixed up has the player's number, too.</summary>
+    /// <summary>Stands before the keys of settings for a main server. Its accounts share them; for what must not be mixed up see <see cref="GetOwnKey"/>.</summary>
     public static string GetServerKey() => $"Server{AccountKey}";
+
+    /// <summary>The key of a setting that each account has for itself.</summary>
+    internal static string GetOwnKey(string name) => $"{GetServerKey()}{name}{DataManager.GetUserNo()}";
 
     /// <summary>The key of the account slot that was chosen on this main server.</summary>
     public static string GetSlotKey() => $"Slot{AccountKey}";

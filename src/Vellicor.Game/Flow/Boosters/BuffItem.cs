@@ -120,7 +120,7 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Kind.Icon);
     }
 
-    static string OffKey => $"{Util.GetServerKey()}DismantlingOff{DataManager.GetUserNo()}";
+    static string OffKey => Util.GetOwnKey("DismantlingOff");
 
     Booster Kind => Booster.Of(buffMenuType, is3xSpeed);
 

@@ -8,7 +8,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     /// <summary>How many of those that wait are on their way.</summary>
     int sent;
 
-    static string Key => $"{Util.GetServerKey()}GuildGiftPost{DataManager.GetUserNo()}";
+    static string Key => Util.GetOwnKey("GuildGiftPost");
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 

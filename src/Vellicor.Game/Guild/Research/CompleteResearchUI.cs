@@ -12,7 +12,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         set => World.Current.Settings.SetText(EndKey, value);
     }
 
-    static string EndKey => $"{Util.GetServerKey()}ResearchEnd{DataManager.GetUserNo()}";
+    static string EndKey => Util.GetOwnKey("ResearchEnd");
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();

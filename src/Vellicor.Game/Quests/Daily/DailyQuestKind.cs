@@ -29,7 +29,7 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, MissionPlace Place,
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
-    static string FirstTargetsKey => $"{Util.GetServerKey()}FirstDailyTargets{DataManager.GetUserNo()}";
+    static string FirstTargetsKey => Util.GetOwnKey("FirstDailyTargets");
 
     static bool IsLater => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= LaterStage
         && World.Current.Settings.GetText(FirstTargetsKey, "") != Util.NowOnTime(0);
