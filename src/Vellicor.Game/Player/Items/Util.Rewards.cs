@@ -107,10 +107,7 @@ public static partial class Util
 
     static void SetState(ItemInfo item, AssetInfoClass asset)
     {
-        item.reinforceLevel = asset.reinforce;
-        item.randomSeed = asset.randomSeed;
-        item.randomSeed2 = asset.randomSeed2;
-        item.itemSpecialAbility = asset.itemSpecialAbility;
+        asset.CopyStateTo(item);
         bool isUnrolled = item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
         if (!item.IsRaidItem() || !isUnrolled)
             return;

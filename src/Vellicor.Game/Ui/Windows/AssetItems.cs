@@ -9,11 +9,17 @@ static class AssetItems
     {
         ItemInfo item = ItemData.Instance.GetItem(asset.itemID) ?? new ItemInfo();
         item.itemQuality = asset.itemQuility;
+        asset.CopyStateTo(item);
+        item.SetData();
+        return item;
+    }
+
+    /// <summary>Gives a piece the level and the rolls with which it was promised.</summary>
+    public static void CopyStateTo(this AssetInfoClass asset, ItemInfo item)
+    {
         item.reinforceLevel = asset.reinforce;
         item.randomSeed = asset.randomSeed;
         item.randomSeed2 = asset.randomSeed2;
         item.itemSpecialAbility = asset.itemSpecialAbility;
-        item.SetData();
-        return item;
     }
 }
