@@ -6,10 +6,8 @@ namespace Vellicor.Game;
 /// <summary>A dungeon's boss, and what the player gets for beating it. Levels that were won before can be swept without a battle.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>A mail holds no more.</summary>
+    /// <summary>The others come with further mails.</summary>
     const int MostRewardsOfMail = 3;
-
-    const int RewardDays = 7;
 
     DungeonInfo? dungeon;
     int dungeonLevel = 1;
@@ -66,7 +64,7 @@ public sealed partial class GameManager
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
         List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
         foreach (AssetInfoClass[] some in rewards.Chunk(MostRewardsOfMail))
-            data.userData.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. some] }, RewardDays);
+            Util.SendMail("던전 클리어 보상", [.. some]);
         MissionManager.Instance.Complete(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();

@@ -55,7 +55,7 @@ public sealed partial class GameManager
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
         List<AssetInfoClass> rewards = DrawRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
-        DataManager.Instance.userData.AddMail(new MailInfo { title = "레이드 보상", assetList = [.. rewards] }, RewardDays);
+        Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
         Toast.Tell(eToastMessage.SentItemToMail);

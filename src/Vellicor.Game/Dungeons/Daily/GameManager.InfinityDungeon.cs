@@ -69,7 +69,7 @@ public sealed partial class GameManager
         if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
         {
             rewards.Add(new() { assetType = eAssetType.Gold, amount = gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease()) });
-            user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+            Util.SendMail("던전 클리어 보상", [.. rewards]);
             Toast.Tell(eToastMessage.SentItemToMail);
         }
         DataManager.Instance.SaveNow();

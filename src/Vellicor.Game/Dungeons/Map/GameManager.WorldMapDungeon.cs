@@ -69,7 +69,7 @@ public sealed partial class GameManager
             UserData user = DataManager.Instance.userData;
             dungeon.SetCleared();
             rewards = DrawRewards(dungeon, user.GetAddWorldDungeonDropRate());
-            user.AddMail(new MailInfo { title = "던전 클리어 보상", assetList = [.. rewards] }, RewardDays);
+            Util.SendMail("던전 클리어 보상", [.. rewards]);
             Toast.Tell(eToastMessage.SentItemToMail);
             DataManager.Instance.SaveNow();
             TellOthers(dungeon);

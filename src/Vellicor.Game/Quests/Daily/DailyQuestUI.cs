@@ -70,7 +70,7 @@ public sealed class DailyQuestUI : Component
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        Player.AddMail(new MailInfo { title = "일일 퀘스트 보상", assetList = [Quest.GetAssetItem().Clone()] }, Util.MailDays);
+        Util.SendMail("일일 퀘스트 보상", Quest.GetAssetItem().Clone());
         Toast.Tell(eToastMessage.SentItemToMail);
         Quest.DoGetReward();
         UpdateInfo();

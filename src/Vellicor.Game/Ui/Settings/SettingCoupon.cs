@@ -77,14 +77,9 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (answer is not CouponResultClass { result: Ok, couponType: 1 })
             return false;
         const string title = "쿠폰 보상";    // the mail box translates it
-        UserData player = DataManager.Instance.userData;
-        player.AddMail(new MailInfo { title = title, assetList = [Reward.Asset(eAssetType.Jewel, 5000)] }, Util.MailDays);
-        player.AddMail(new MailInfo
-        {
-            title = title,
-            assetList = [Reward.Item(eItemID.AssassinSword, eItemQuality.S),
-                Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)],
-        }, Util.MailDays);
+        Util.SendMail(title, Reward.Asset(eAssetType.Jewel, 5000));
+        Util.SendMail(title,
+            [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)]);
         return true;
     }
 }
