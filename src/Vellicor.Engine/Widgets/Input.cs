@@ -10,6 +10,8 @@ public sealed partial class Input : TouchTarget, ITyping
 {
     const float BlinkTime = 0.53f;
 
+    static readonly Color hintColor = Color.White.Fade(0.5f);
+
     string text = "", composing = "";
     float blink;
 
@@ -18,7 +20,6 @@ public sealed partial class Input : TouchTarget, ITyping
 
     /// <summary>Shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
-    public Color HintColor { get; set; } = Color.White.Fade(0.5f);
     public int MostLetters { get; set; } = 200;
     public bool HasLines { get; set; }
     /// <summary>Enter ends the typing although the field has lines; a new line then takes the shift key too.</summary>
@@ -106,7 +107,7 @@ public sealed partial class Input : TouchTarget, ITyping
         if (Label is null)
             return;
         bool isEmpty = text.Length == 0 && composing.Length == 0;
-        Label.Color = isEmpty ? HintColor : Color.White;
+        Label.Color = isEmpty ? hintColor : Color.White;
         Label.Text = text.Insert(caret, composing);
         Label.Marked = IsTyping && HasSelection ? SelectionStart..SelectionEnd : default;
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(Label.CaretAt(caret + composing.Length, endsLine), 0f);

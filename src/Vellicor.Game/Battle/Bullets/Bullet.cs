@@ -101,7 +101,7 @@ public sealed partial class Bullet(BulletManager manager)
     void StepSprite(float delta, float seconds)
     {
         if (IsTimed)
-            StepTime(delta);
+            StepTime();
         if (hitted)
             return;
         if (!playedBulletAni)
@@ -110,7 +110,7 @@ public sealed partial class Bullet(BulletManager manager)
             DoDestroy();
     }
 
-    void StepTime(float delta)
+    void StepTime()
     {
         if (bi.destroyWhenTargetDead && (bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead())
             || sumTime >= bi.finishTime + TimeAfterFinish)

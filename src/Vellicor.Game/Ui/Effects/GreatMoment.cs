@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
 {
     const float Lifetime = 1.9f, OpenTime = 0.35f, CloseTime = 0.2f, RollStart = 0.35f, RollTime = 0.6f, RaysSize = 620f, RaysTurn = 25f;
-    const float FigureSize = 2.1f, HopTime = 0.5f, HopHeight = 26f, ItemSize = 136f, RewardSize = 88f, RewardPitch = 100f, IconSize = 34f;
+    const float FigureSize = 2.1f, HopTime = 0.5f, HopHeight = 26f, ItemSize = 136f, RewardSize = 88f, RewardPitch = 100f;
     const int MostRewards = 4;
 
     static readonly Vector2 middle = new(360f, 560f);

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Colours and letters of the game.</summary>
 public static class Look
 {
-    public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Trim = Hex("B98A3D"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
+    public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
         Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD"),
         OnIsland = Hex("00FFEA");
 
