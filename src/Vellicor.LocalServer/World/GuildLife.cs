@@ -210,6 +210,6 @@ static class GuildLife
 
     static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen
         ? Enumerable.Range(0, (season.End - season.Start).Days)
-        .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Count(hour => Wins(citizen, citizen.MomentIn(hour)))
+            .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Count(hour => Wins(citizen, citizen.MomentIn(hour)))
         : Match.CountWins(call, MatchKind.Guild, userNo, season);
 }

@@ -30,7 +30,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>What is found from now on has no room, or a hero fights without gear that lies here.</summary>
     public bool HasNews() => InventoryManager.Instance.IsFullInventory()
         || DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-        .Exists(hero => Array.TrueForAll(hero.GetCharacterItemList(), item => item is null) && InventoryManager.Instance.ExistAutoEquipItem(hero));
+            .Exists(hero => Array.TrueForAll(hero.GetCharacterItemList(), item => item is null) && InventoryManager.Instance.ExistAutoEquipItem(hero));
 
     public void HideAll()
     {

@@ -12,13 +12,13 @@ public abstract class OptionPage : Component, iShow
             return OptionItem.Build(body, rows);
         });
 
-    protected static SceneObject Build<T>(string title, Func<T, Body, OptionItem[]> addOptions) where T : OptionPage,
-        new() => Kit.Window<T>(title, (page, body) =>
-    {
-        page.option = addOptions(page, body);
-        body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("적용", page.OnClick_Apply);
-    }, WindowSize.Medium);
+    protected static SceneObject Build<T>(string title, Func<T, Body, OptionItem[]> addOptions) where T : OptionPage, new() =>
+        Kit.Window<T>(title, (page, body) =>
+        {
+            page.option = addOptions(page, body);
+            body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
+            body.MainButton("적용", page.OnClick_Apply);
+        }, WindowSize.Medium);
 
     public void Show()
     {
