@@ -22,8 +22,8 @@ static class CommunityModes
     /// <summary>Whoever has another account with some experience needs no lessons.</summary>
     public static CheckQuestPassableInfoClass CheckPassableQuest(Call call) => new()
     {
-        canQuestPass = Account.All(call.Data,
-            call.Main).Exists(other => other != call.Account && Saves.PlayerOf(call, other).realMaxStageLevel >= ExperiencedStage),
+        canQuestPass = Account.All(call.Data, call.Main)
+            .Exists(other => other != call.Account && Saves.PlayerOf(call, other).realMaxStageLevel >= ExperiencedStage),
     };
 
     /// <summary>No new lines are no list.</summary>

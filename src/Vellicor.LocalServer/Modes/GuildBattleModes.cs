@@ -255,8 +255,8 @@ static class GuildBattleModes
         [.. (places ?? []).Concat(new int[Guild.Places]).Take(Guild.Places).Select(no => guild.members.Contains(no) ? no : 0)];
 
     static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
-        ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - GuildLife.BattlesOn(citizen,
-            call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
+        ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY
+            - GuildLife.BattlesOn(citizen, call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
         : TicketsLeft(call, State.Read<GuildPart>(call, no));
 
     static bool HasCome(Call call, int no) =>

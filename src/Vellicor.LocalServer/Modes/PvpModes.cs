@@ -59,8 +59,8 @@ static class PvpModes
                 .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
         ];
         Person[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
-        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No,
-            call.Realm.Clock.Now.Ticks).Of(fitting.Length == Choice ? fitting : others[..Choice]);
+        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks)
+            .Of(fitting.Length == Choice ? fitting : others[..Choice]);
         if (!fitting.Contains(opponent))
             call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.No, (long)wanted));
         return new()
