@@ -119,10 +119,11 @@ static class GuildModes
         return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
     }
 
-    public static GuildRequestJoinListClass RequestGuildRequestJoinList(Call call) => new()
+    public static GuildRequestJoinListClass RequestGuildRequestJoinList(Call call)
     {
-        userList = Needed(call) is var guild ? [.. guild.applicants.Select((no, i) => Member(call, guild, no, i))] : [],
-    };
+        Guild guild = Needed(call);
+        return new() { userList = [.. guild.applicants.Select((no, i) => Member(call, guild, no, i))] };
+    }
 
     public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(Call call, RequestGuildRequestJoinDecisionClass request)
     {
