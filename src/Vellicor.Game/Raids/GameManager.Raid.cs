@@ -66,8 +66,8 @@ public sealed partial class GameManager
     {
         List<AssetInfoClass> rewards =
         [
-            new() { assetType = eAssetType.Jewel, amount = Math.Clamp(level + 5, 0, MostRaidJewels) },
-            new() { assetType = eAssetType.Item, itemID = DustOfSoul, itemQuility = eItemQuality.B, amount = dungeon.GetDropItemCount(level, DustOfSoul) },
+            Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MostRaidJewels)),
+            Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
         if (MathF.Ceiling(dungeon.GetDungeonItemDropRate(level) * 10000f) < World.Chance.Range(0, 9000))
             return rewards;

@@ -68,7 +68,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = [];
         if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
         {
-            rewards.Add(new() { assetType = eAssetType.Gold, amount = gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease()) });
+            rewards.Add(Reward.Asset(eAssetType.Gold, gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease())));
             Util.SendMail("던전 클리어 보상", [.. rewards]);
             Toast.Tell(eToastMessage.SentItemToMail);
         }

@@ -74,7 +74,7 @@ public sealed partial class GameManager : iWWWResult
         data.IncreaseArchivementCount(eArchivementID.NormalPvPWin, 1);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
         List<AssetInfoClass> rewards = pvpType == ePvPType.Normal
-            ? [new() { assetType = eAssetType.Gold, amount = CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT }]
+            ? [Reward.Asset(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT)]
             : [];
         foreach (AssetInfoClass reward in rewards)
             data.UpdateAsset(reward.assetType, reward.amount);
