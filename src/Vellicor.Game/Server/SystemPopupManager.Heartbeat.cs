@@ -199,7 +199,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     IEnumerator coDeleteMail()
     {
         int before = WWWManager.Instance.LastSave;
-        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        DataManager.Instance.SaveNow();
         yield return Wait.Until(() => WWWManager.Instance.ConfirmedSave > before);
         DeleteMail();
     }

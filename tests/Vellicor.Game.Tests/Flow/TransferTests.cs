@@ -24,7 +24,7 @@ public class TransferTests
         Assert.Equal(moves, windows.IsShowMessageBox(eMessageBoxType.SimpleOK));
         Assert.Equal(moves ? 1 : 7, play.World.Settings.GetInt("MainServer"));
         int asked = web.Asked;
-        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        DataManager.Instance.SaveNow();
         play.Step(1f);
         Assert.Equal(moves, web.Asked == asked);
     }

@@ -30,7 +30,7 @@ public class KilledGameTests
                             confirmed = sent;
                         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1);
                         sent = Jewels;
-                        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+                        DataManager.Instance.SaveNow();
                     }
                     play.World.Step(play.World.FixedStep);
                 }

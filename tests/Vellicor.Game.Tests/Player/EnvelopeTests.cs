@@ -23,7 +23,7 @@ public class EnvelopeTests
         using var play = Headless.AtHome(seed: 9);
         DataManager data = DataManager.Instance;
         FullSave.Play(play);
-        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        data.SaveNow();
         play.StepUntil(data.userData.IsFinishedSave, seconds: 1f);
         Assert.Equal(eServerResult.OK, data.savedDataResult);
         int items = InventoryManager.Instance.GetItemCount();

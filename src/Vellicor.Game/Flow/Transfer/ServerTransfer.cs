@@ -69,7 +69,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         IsRunning = true;
         LoadingManager.Instance.SetShowIndicator(true, this);
         DataManager data = DataManager.Instance;
-        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        data.SaveNow();
         yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
         if (data.savedDataResult != eServerResult.OK)
         {

@@ -87,7 +87,7 @@ static class Reinforcing
     public static IEnumerator coSave()
     {
         DataManager data = DataManager.Instance;
-        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        data.SaveNow();
         yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
         if (data.savedDataResult == eServerResult.ERROR)
             Toast.Tell(eToastMessage.OccurError);

@@ -114,6 +114,6 @@ public static partial class Util
         ItemData.Instance.SetRaidItemRandomValue(item);
         // Now and then the roll is saved at once.
         if (World.Current.Chance.Range(0, 3) == 0)
-            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+            DataManager.Instance.SaveNow();
     }
 }

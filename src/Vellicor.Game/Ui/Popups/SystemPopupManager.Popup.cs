@@ -39,7 +39,7 @@ public sealed partial class SystemPopupManager
         World.Typing = null;
         // Nothing is saved while a popup is open.
         if (notice.Kind == ServerMaintance && GameManager.inited)
-            DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+            DataManager.Instance.SaveNow();
         World.Current.Shared<Shared>().isShow = true;
         knownAnswer = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);

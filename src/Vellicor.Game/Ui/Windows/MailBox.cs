@@ -64,7 +64,7 @@ public sealed class MailBox : Component, iShow, iClosed
     {
         if (!needToForceSave)
             return;
-        DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
+        DataManager.Instance.SaveNow();
         needToForceSave = false;
     }
 
