@@ -88,7 +88,7 @@ public sealed class AssetItem : Component
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
-        bool isTicket = asset is eAssetType.DungeonTicket or eAssetType.PvPTicket;
+        bool isTicket = UserData.IsTicket(asset);
         if (item is null && !isTicket && CharacterInventoryUI.Instance.IsShow())
             return;
         string text = item?.GetItemTooltipWithTitle()

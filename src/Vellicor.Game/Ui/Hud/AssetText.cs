@@ -8,7 +8,7 @@ static class AssetText
 
     public static string Full(eAssetType asset, long amount) => OfTicket(asset, amount) ?? amount.ToNumberFormat();
 
-    static string? OfTicket(eAssetType asset, long amount) => asset is eAssetType.DungeonTicket or eAssetType.PvPTicket
+    static string? OfTicket(eAssetType asset, long amount) => UserData.IsTicket(asset)
         ? $"{amount}/{DataManager.Instance.userData.userSaveData.GetMaxTicketCount(asset)}"
         : null;
 }
