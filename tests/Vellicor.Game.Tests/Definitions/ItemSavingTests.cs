@@ -9,7 +9,7 @@ public class ItemSavingTests
     {
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo jewel = ItemData.Instance.GetRandomJewel(S)!;
-        jewel.reinforceLevel = 4;
+        (jewel.reinforceLevel, jewel.failedCount) = (4, 5);
         ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
         (sword.reinforceLevel, sword.itemLock, sword.failedCount) = (61, true, 3);
         sword.SetItemAbility(eItemID.MagicScrollPiercing2);
@@ -21,6 +21,7 @@ public class ItemSavingTests
         Assert.Equal(Values(sword), Values(loaded));
         Assert.Equal(Values(jewel), Values(loaded.GetSocketItem()!));
         Assert.True(loaded.HasSocketItem());
+        Assert.Equal((3, 5), (loaded.failedCount, loaded.GetSocketItem()!.failedCount));
     }
 
     [Fact]

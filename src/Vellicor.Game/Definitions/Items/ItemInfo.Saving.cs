@@ -3,13 +3,15 @@ namespace Vellicor.Game;
 /// <summary>
 /// The saved form: two rows of numbers, `a` of the item and `b` of the jewel in its socket. Both begin alike.
 /// They are filled just before the item is written and emptied once it has been read.
+/// The jewel's failed attempts end its row, when there are any.
 /// </summary>
 public sealed partial class ItemInfo
 {
     public void SetSaveData()
     {
         i1.a = [.. Basics(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
-        i1.b = socketItem is { itemID: not eItemID.None } jewel ? jewel.Basics() : new long[7];
+        i1.b = socketItem is not { itemID: not eItemID.None } jewel ? new long[7]
+            : jewel.failedCount == 0 ? jewel.Basics() : [.. jewel.Basics(), jewel.failedCount];
     }
 
     /// <summary>What is read this way only carries the state: a copy of the catalogue's row takes it with <see cref="InitItemInfo"/>.</summary>
@@ -24,6 +26,7 @@ public sealed partial class ItemInfo
         {
             socketItem = new ItemInfo();
             socketItem.ReadBasics(i1.b);
+            socketItem.failedCount = Number(i1.b, 7);
         }
         ResetData();
     }
@@ -35,7 +38,6 @@ public sealed partial class ItemInfo
         socketCount = copyItem.socketCount;
         itemAbility = copyItem.itemAbility;
         itemSpecialAbility = copyItem.itemSpecialAbility;
-        failedCount = copyItem.failedCount;
         if (copyItem.socketItem is { } jewel && ItemData.Instance.GetItem(jewel.itemID, needToReset: true) is { } fresh)
         {
             fresh.CopyBasics(jewel);
@@ -72,6 +74,7 @@ public sealed partial class ItemInfo
         itemLock = from.itemLock;
         randomSeed = from.randomSeed;
         randomSeed2 = from.randomSeed2;
+        failedCount = from.failedCount;
     }
 
     /// <summary>Saves of older versions hold fewer numbers.</summary>
