@@ -36,7 +36,8 @@ public sealed partial class InventoryManager
     public bool DismantleFind(ItemInfo found)
     {
         found.SetData();
-        return Filter()(found) && Dismantle([found]).Kept == 0;
+        bool joinsLocked = GetStackAbleItem(found) is { itemLock: true };
+        return !joinsLocked && Filter()(found) && Dismantle([found]).Kept == 0;
     }
 
     protected override void OnFrame()

@@ -56,4 +56,16 @@ public class SurvivorTests
         Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
         Assert.True(bag.IsFullInventory() && bag.GetItemCount(essence) > 1);
     }
+
+    [Fact]
+    public void Finds_that_join_a_locked_stack_are_kept()
+    {
+        using var field = new Field(stage: 1);
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
+        metal.itemLock = true;
+        Assert.True(InventoryManager.Instance.AddNewItem(metal));
+        Assert.False(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
+        Assert.True(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
+    }
 }
