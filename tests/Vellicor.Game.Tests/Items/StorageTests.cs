@@ -83,6 +83,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_lock_is_seen_as_soon_as_it_is_set()
+    {
+        ItemInfo flower = Find(Flower1);
+        DetailItemInfo.Instance.Show(flower);
+        DetailItemInfo.Instance.Object.GetBelow<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
+        play.Step(0.1f);
+        ItemSlot cell = StorageUI.Instance.Object.GetBelow<ItemSlot>().Single(cell => cell.GetItem() == flower);
+        Assert.True(flower.itemLock);
+        Assert.Contains(cell.Object.GetBelow<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+    }
+
+    [Fact]
     public void One_more_row_costs_jewels_until_there_are_nine()
     {
         play.Give(eAssetType.Jewel, 400 + 600 + 800 + 4 * 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));

@@ -2,9 +2,6 @@ namespace Vellicor.Game;
 
 public sealed partial class InventoryManager
 {
-    /// <summary>An item has changed in itself: its lock, its level, its socket.</summary>
-    public void UpdateItem() => Change();
-
     /// <summary>Gives the place of an item that leaves to another one. So nothing is lost when the bag is full.</summary>
     public void Exchange(ItemInfo leaving, ItemInfo coming)
     {

@@ -44,6 +44,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void UpdateItemInfo()
     {
         InventoryManager.Instance.UpdateItem();
+        StorageManager.Instance.UpdateItem();
         runes.UpdateInfo();
         if (IsShowDetailItemInfo())
             DetailItemInfo.Instance.UpdateInfo();

@@ -145,6 +145,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         AssetUI.Instance.UpdateAsset(item, before, -count);
     }
 
+    /// <summary>An item has changed in itself: its lock, its level, its socket.</summary>
+    public void UpdateItem() => Change();
+
     protected void Change()
     {
         Version++;
