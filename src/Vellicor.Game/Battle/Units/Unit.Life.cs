@@ -29,6 +29,13 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
+    /// <summary>The hero wears something else. The battle may stand still meanwhile, and several pieces may change.</summary>
+    public void FollowGear()
+    {
+        record?.LookAgain();
+        FollowStamina();
+    }
+
     /// <summary>Gear, grade and research change a hero while it fights: it keeps its share of health.</summary>
     void FollowStamina()
     {

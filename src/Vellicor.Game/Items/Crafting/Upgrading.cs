@@ -41,12 +41,10 @@ public static class Upgrading
             return false;
         bag.ConsumeItem(cost.Item, cost.Count);
         takeMore?.Invoke();
-        UserCharacterInfo? hero = item.equippedCharacter;
-        long health = hero?.MaxHP ?? 0;
         (item.itemID, item.upperItemID, item.itemQuality, item.statAddList) = (next.itemID, next.upperItemID, next.itemQuality, next.statAddList);
         (item.reinforceLevel, item.failedCount) = (0, 0);
         item.SetData();
-        hero?.UpdateHP(health);
+        item.equippedCharacter?.UpdateHP();
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
         return true;

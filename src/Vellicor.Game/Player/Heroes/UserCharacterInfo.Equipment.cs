@@ -6,7 +6,12 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     public int GetActiveSlotIndex() => activeSlotIndex;
-    public void SetActiveSlotIndex(int slot) => activeSlotIndex = slot;
+
+    public void SetActiveSlotIndex(int slot)
+    {
+        activeSlotIndex = slot;
+        UpdateHP();
+    }
 
     public ItemInfoClass?[] GetCharacterItemList() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
 
@@ -32,27 +37,21 @@ public sealed partial class UserCharacterInfo
     {
         if (!CanEquipmentItem(item))
             return;
-        long before = MaxHP;
         Wear(item, slot);
         GetCharacterItemList()[(int)slot] = item;
-        UpdateHP(before);
+        UpdateHP();
     }
 
     public void UnequipItem(ItemInfo item)
     {
-        long before = MaxHP;
         item.equipped = false;
         item.equippedCharacter = null;
         GetCharacterItemList()[(int)item.equippedSlotType] = null;
-        UpdateHP(before);
+        UpdateHP();
     }
 
     /// <summary>A unit on the field keeps its share of health when the maximum changes.</summary>
-    public void UpdateHP(long prevMaxHP)
-    {
-        if (prevMaxHP > 0 && UnitManager.Instance.GetHero(this) is { } unit && !unit.IsDead())
-            unit.SetHP(Util.ToLong((float)MaxHP / prevMaxHP * unit.GetCurHP()));
-    }
+    public void UpdateHP() => UnitManager.Instance.GetHero(this)?.FollowGear();
 
     /// <summary>Makes items of what the save holds; the catalogue knows the rest of them.</summary>
     public void SetEquipmentItemData()

@@ -53,6 +53,22 @@ public sealed class WearingTests : IDisposable
         Assert.Same(bow, Assert.Single(bag.GetItemDataList()));
     }
 
+    /// <summary>The battle waits while heroes are dressed, so nobody sets their health right in between.</summary>
+    [Fact]
+    public void A_fighter_keeps_its_share_of_health_through_both_sets()
+    {
+        ItemInfo hat = Add(PlateHat, S), armor = Add(PlateArmor, S);
+        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, knight.unitID, eUnitPosition.B, knight, eUnitLevelType.Hero, -1);
+        unit.SetHP(unit.GetMaxHP() / 2);
+        knight.PutOn(hat, eEquipSlotType.Helmet);
+        knight.SetActiveSlotIndex(1);
+        knight.PutOn(armor, eEquipSlotType.Armor);
+        Assert.Equal((0.5f, knight.MaxHP), (unit.GetHPRatio(), unit.GetMaxHP()));
+        knight.SetActiveSlotIndex(0);
+        Assert.True(knight.TakeOff(hat));
+        Assert.Equal((0.5f, knight.MaxHP), (unit.GetHPRatio(), unit.GetMaxHP()));
+    }
+
     /// <summary>The sturdy in front; a hero of the islands' team leaves the formations that aren't in use, and its levels.</summary>
     [Fact]
     public void A_formation_holds_only_when_it_is_applied()
