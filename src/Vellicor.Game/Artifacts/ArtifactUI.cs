@@ -89,12 +89,15 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, replaced);
     }
 
-    /// <summary>Hero levels that only the hero's book allows go with it, so the player is asked first.</summary>
+    /// <summary>
+    /// Hero levels that only the hero's book allows go with it, so the player is asked first. Who stands in another formation loses them when
+    /// that is used again.
+    /// </summary>
     internal static void TakeOut(UserArtifactInfo artifact, Action taken)
     {
         const int limit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
         int highest = artifact.artifactType == eArtifactType.HerosBook
-            ? Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Select(hero => hero.level).DefaultIfEmpty().Max()
+            ? Player.userCharacterData.GetAllPurchasedCharacterList(sort: false).Select(hero => hero.level).DefaultIfEmpty().Max()
             : 0;
         if (highest > limit)
             Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", $"{Phrase.ShortLevel(highest)} → {Phrase.ShortLevel(limit)}")}", Take);

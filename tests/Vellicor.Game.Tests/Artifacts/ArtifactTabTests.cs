@@ -97,6 +97,21 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal((level, level > 1000), (hero.level, book.allocated));
     }
 
+    /// <summary>They are cut as soon as their formation is used again.</summary>
+    [Fact]
+    public void Levels_of_heroes_in_another_formation_are_named_as_well()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo book = Artifacts.GetUnPurchasedArtifactList()[^1];
+        book.DoPurchase();
+        book.SetAllocated(true);
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
+        (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
+        hero.SetLevel(1100);
+        ArtifactUI.TakeOut(book, taken: () => { });
+        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
+    }
+
     /// <summary>A newcomer may close the shop and come back.</summary>
     [Fact]
     public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()
