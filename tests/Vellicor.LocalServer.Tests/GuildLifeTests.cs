@@ -141,6 +141,37 @@ public class GuildLifeTests
         Assert.DoesNotContain(talk, line => line.Contains("어서 오세요! 우리 길드", StringComparison.Ordinal));
     }
 
+    /// <summary>It was last in the week's experience, and in the elite's ranking no more, as soon as the player had joined it.</summary>
+    [Theory]
+    [InlineData(eGuildBattleType.RepresentativeHero)]
+    [InlineData(eGuildBattleType.Elite)]
+    [InlineData(eGuildBattleType.GuildExperience)]
+    public async Task A_guild_stands_where_it_stood_when_the_player_joins_it(eGuildBattleType type)
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now += TimeSpan.FromDays(16.5);
+        int season = ((GuildBattleInfoClass)await home.Get(eServerAPIType.GetGuildBattleInfo)).seasonCount[(int)type - 1];
+        HashSet<int> open = [.. ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.Where(guild => !guild.guildManualJoin).Select(guild => guild.no)];
+        int[] now = await Ranking(season), before = await Ranking(season - 2);
+        int joined = now.First(open.Contains);
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = joined }.ToJson());
+        await Members(home);
+        foreach (var (shown, number) in new[] { (now, season), (before, season - 2) })
+        {
+            int place = Array.IndexOf(shown, joined);
+            Assert.InRange(Array.IndexOf(await Ranking(number), joined), Math.Max(0, place - 3), place + 3);
+        }
+
+        async Task<int[]> Ranking(int season)
+        {
+            List<int> guilds = [];
+            for (int page = 0; page < 5; page++)
+                guilds.AddRange(((GuildRankingDataClass)await home.Get(eServerAPIType.GuildRankingList,
+                    new RequestGuildRankingClass { battleType = type, seasonCount = season, page = page }.ToJson())).rankingList!.Select(row => row.guildNo));
+            return [.. guilds];
+        }
+    }
+
     /// <summary>The members fight on: ten seasons of three days have ended since the Monday of the founding, and four weeks.</summary>
     [Fact]
     public async Task Whoever_was_away_for_weeks_is_paid_for_every_season()

@@ -302,7 +302,13 @@ static class GuildModes
 
     static void Join(Call call, GuildPart part, Guild guild)
     {
+        bool isStored = Guilds.IsFoundedByPlayer(guild) || guild.results.Count > 0;
         guild.Welcome(call.Account.No, call.Now);
+        if (!isStored)
+        {
+            GuildLife.Advance(call, guild);
+            GuildLadder.Begin(call, guild);    // its standing holds the last day already
+        }
         Guilds.Keep(call, guild);
         (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.Now, 0, "");
         State.Keep(call, part);

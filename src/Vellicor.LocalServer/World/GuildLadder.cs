@@ -9,6 +9,9 @@ sealed class GuildLadder
     /// <summary>Twenty busy members earn about 1450 in a week.</summary>
     const int MostExperienceOfWeek = 1600;
 
+    /// <summary>The game shows so many before the running one.</summary>
+    const int PastSeasons = 5;
+
     readonly List<(Guild Guild, int Rating)> rows;
 
     GuildLadder(List<(Guild, int)> rows) => this.rows = rows;
@@ -21,6 +24,17 @@ sealed class GuildLadder
             rows = rows.Prepend((own, rating));
         return new([.. rows.OrderByDescending(row => row.Item2)]);
     }
+
+    /// <summary>A guild that was worked out so far is stored from now on: it goes on from where it stands, and stays where it stood in earlier seasons.</summary>
+    public static void Begin(Call call, Guild guild) => guild.results =
+    [
+        .. from type in new[] { eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience }
+        let running = Season.Of(call.Realm, type)
+        from back in Enumerable.Range(0, PastSeasons + 1)
+        let season = running.Numbered(running.Number - back)
+        let rating = RatingOf(call, guild, type, season, season.PassedAt(call.Realm.Clock.Now))
+        select new GuildResult { type = type, season = season.Number, rating = rating, isPaid = back > 0 },
+    ];
 
     /// <summary>A battle of the player's guild.</summary>
     public static void Count(Call call, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
