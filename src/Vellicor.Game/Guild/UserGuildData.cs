@@ -15,7 +15,7 @@ public sealed partial class UserGuildData : iWWWResult
 
     GuildResearch held = new(guildNo: 0);
     float sumTime;
-    int prevGuildMember;
+    HashSet<int> prevGuildMembers = [];
     bool isKnown;
 
     /// <summary>The guild whose research was asked for last. An answer about another one is of no use.</summary>
@@ -112,7 +112,7 @@ public sealed partial class UserGuildData : iWWWResult
         KeepInSave();
         if (isOther)
             army.Clear();
-        int members = GetGuildMemberList().Length;
+        HashSet<int> members = [.. GetGuildMemberList().Select(member => member.userNo)];
         if (IsJoinedGuild())
         {
             RequestGuildResearchInfo();
@@ -120,12 +120,12 @@ public sealed partial class UserGuildData : iWWWResult
             if (isOther)
                 army.RefreshCurrentBattleInfo();
             // What got lost on the way is asked for again.
-            if (army.allyArmyData is null || members != prevGuildMember)
+            if (army.allyArmyData is null || !members.SetEquals(prevGuildMembers))
                 army.GetAllyData();
         }
         else
             CompleteResearchUI.Instance.Forget();
-        prevGuildMember = members;
+        prevGuildMembers = members;
     }
 
     /// <summary>Others see the player's guild by this save; outside any guild all three are empty.</summary>

@@ -142,6 +142,21 @@ public sealed class GuildWindowTests : IDisposable
         static void TakeNews() => Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
     }
 
+    /// <summary>Whoever is sent away makes room for the next one, who comes at once: there are as many as before.</summary>
+    [Fact]
+    public void A_member_in_the_place_of_another_one_joins_the_army()
+    {
+        TakeNews(77, 78);
+        Guild.army.OnResult(RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass());
+        TakeNews(78, 77);
+        Assert.Equal(1, Asked(RequestGuildArmy));
+        TakeNews(77, 79);
+        Assert.Equal(2, Asked(RequestGuildArmy));
+
+        static void TakeNews(params int[] members) => Guild.OnResult(RequestGuildInfo, eServerResult.OK,
+            new UserGuildInfo { guildNo = 7, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
+    }
+
     /// <summary>The game was ended between the payment and the gift. At the next start the goods may be there before the members are.</summary>
     [Fact]
     public void A_gift_waits_until_the_members_are_known()
