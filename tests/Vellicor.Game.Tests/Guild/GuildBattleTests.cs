@@ -55,21 +55,8 @@ public class GuildBattleTests
     public void Game_and_server_agree_on_battles_of_guilds()
     {
         using Headless play = Headless.NewGame(seed: 5);
-        play.TouchToStart();
-        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 10f);
-        MessageBoxManager.Instance.CloseAll();
-        MissionManager.Instance.PassAllMission();
-        UserData player = DataManager.Instance.userData;
-        UserGuildData guild = player.userGuildData;
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
-        DataManager.Instance.SaveNow();
-        play.Step(1f);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.worldMapUI.OnClick_GuildList();
-        play.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
-        play.StepUntil(() => guild.army.allyArmyData is not null, seconds: 5f);
-        MessageBoxManager.Instance.CloseAll();
+        JoinGuild(play);
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
         int tickets = guild.guildInfo.battleTicketCount, fought = guild.army.guildCurrentBattleInfo!.totalWin + guild.army.guildCurrentBattleInfo.totalLose;
         int won = guild.army.guildCurrentBattleInfo.totalWin;
         for (int i = 0; i < 2; i++)
@@ -89,5 +76,45 @@ public class GuildBattleTests
         GuildCurrentBattleInfoClass standing = guild.army.guildCurrentBattleInfo!;
         Assert.Equal((tickets - 2, fought + 2, won), (guild.guildInfo.battleTicketCount, standing.totalWin + standing.totalLose, standing.totalWin));
         Assert.True(WorldMapGuild.Instance.IsShow());
+    }
+
+    /// <summary>The game has been running for long, and the player has become much stronger. The guild keeps up, and meets stronger opponents.</summary>
+    [Fact]
+    public void Members_go_into_battle_as_strong_as_they_are_now()
+    {
+        using Headless play = Headless.NewGame(seed: 5);
+        JoinGuild(play);
+        UserData player = DataManager.Instance.userData;
+        long before = StrengthOfOthers();
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+            hero.level += 500;
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+        play.Step(2f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildBattleSearch>().OnClick_Search();
+        play.Step(1f);
+        Assert.InRange(StrengthOfOthers(), 3 * before, long.MaxValue);
+
+        long StrengthOfOthers() => player.userGuildData.army.GetAttackers().OfType<UserData>()
+            .Where(member => member != player).Sum(member => member.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
+    }
+
+    static void JoinGuild(Headless play)
+    {
+        play.TouchToStart();
+        play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 10f);
+        MessageBoxManager.Instance.CloseAll();
+        MissionManager.Instance.PassAllMission();
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.worldMapUI.OnClick_GuildList();
+        play.Step(1f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        play.StepUntil(() => player.userGuildData.army.allyArmyData is not null, seconds: 5f);
+        MessageBoxManager.Instance.CloseAll();
     }
 }

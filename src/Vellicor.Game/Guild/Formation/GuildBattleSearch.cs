@@ -14,6 +14,7 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
         Object.SetTitle(Locale.Text(isDungeon ? "진형 설정" : "길드전 진형 설정"));
         SaveCaption = Locale.Text(isDungeon ? "전투 시작" : "검색");
         Load();
+        Guild.army.GetAllyData();    // the members have grown since the game has heard of them
     }
 
     public void OnClick_Search()
