@@ -172,6 +172,20 @@ public class GuildLifeTests
         }
     }
 
+    /// <summary>Two seasons later the guild took no part any more, and no member was paid for it.</summary>
+    [Fact]
+    public async Task The_elite_squad_of_another_master_fights()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        int joined = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = joined }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(9);
+        var standing = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
+        Assert.InRange(standing.rankRanking[(int)eGuildBattleType.Elite], 1, 150);
+        var log = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
+        Assert.Contains(log.battleLogList!, battle => battle.battleType == eGuildBattleType.Elite);
+    }
+
     /// <summary>The members fight on: ten seasons of three days have ended since the Monday of the founding, and four weeks.</summary>
     [Fact]
     public async Task Whoever_was_away_for_weeks_is_paid_for_every_season()

@@ -143,8 +143,8 @@ static class GuildBattleModes
             if (opened.DayNumber() == part.ticketDay)
                 part.ticketsUsed--;
             match.Forget(call);
-            // The other members fight as representatives, but nobody else for the elite.
-            if (match.Type == (int)eGuildBattleType.Elite && !Match.HasFought(call, MatchKind.Guild, match.Type, match.Season))
+            // The other members fight as representatives, but where the player is the master nobody else does for the elite.
+            if (match.Type == (int)eGuildBattleType.Elite && call.People.Find(guild.master) is null && !Match.HasFought(call, MatchKind.Guild, match.Type, match.Season))
                 guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == match.Season);
         }
         State.Keep(call, part);
@@ -229,7 +229,7 @@ static class GuildBattleModes
         [
             .. own.Select(match => Logged(call, (eGuildBattleType)match.Type, match.Opponent, match.Result!.Value, match.Opened, call.Account.No)),
             .. (isDefence ? guild.attacks : guild.battles)
-                .Select(battle => Logged(call, eGuildBattleType.RepresentativeHero, battle.guildNo, battle.result, battle.date, battle.userNo)),
+                .Select(battle => Logged(call, battle.type, battle.guildNo, battle.result, battle.date, battle.userNo)),
         ];
         return new() { battleLogList = [.. battles.OfType<GuildBattleLogInfoClass>().OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
     }

@@ -86,6 +86,7 @@ sealed class ResearchHours
 sealed class MemberBattle
 {
     public int userNo, guildNo;
+    public eGuildBattleType type = eGuildBattleType.RepresentativeHero;
     public eBattleResult result;
     public string date = "";
 }

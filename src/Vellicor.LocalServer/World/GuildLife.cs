@@ -87,9 +87,12 @@ static class GuildLife
     {
         bool isWin = Wins(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
-        GuildLadder.Count(call, guild, eGuildBattleType.RepresentativeHero, time, result);
+        // Where a player is the master, the elite's battles are the player's.
+        bool isElite = call.People.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.No);
+        eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+        GuildLadder.Count(call, guild, type, time, result);
         Guild other = citizen.Draw(Subject.GuildBattle, -time.Ticks).Of(Neighbours(call, guild));
-        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, result = result, date = time.ToStringTime() }, BattlesKept);
+        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, type = type, result = result, date = time.ToStringTime() }, BattlesKept);
         if (isWin)
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
     }
