@@ -109,6 +109,17 @@ public class GuildLifeTests
         Assert.All(asking, person => Assert.Contains(person.userNo, members));
     }
 
+    /// <summary>The list shows that nobody else can join it.</summary>
+    [Fact]
+    public async Task A_full_guild_is_found_by_its_name()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(8);
+        await Members(home);
+        GuildListInfoClass found = Assert.Single(((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "우리길드")).guildList!);
+        Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, found.guildMemberCount);
+    }
+
     [Fact]
     public async Task Guilds_speak_the_language_of_the_region_each_in_its_own_words()
     {

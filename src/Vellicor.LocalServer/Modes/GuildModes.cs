@@ -66,10 +66,9 @@ static class GuildModes
 
     public static GuildListDataClass RequestGuildList(Call call, RequestGuildListClass request)
     {
-        IEnumerable<Guild> found = call.Guilds.Where(guild => !guild.IsFull);
-        found = request.search is { Length: > 0 } search
-            ? found.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
-            : found.OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => call.PowerOf(no, atBest: true)) / call.Yardstick.Best)));
+        IEnumerable<Guild> found = request.search is { Length: > 0 } search
+            ? call.Guilds.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
+            : call.Guilds.Where(guild => !guild.IsFull).OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => call.PowerOf(no, atBest: true)) / call.Yardstick.Best)));
         return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(call, guild))] };
     }
 
