@@ -115,6 +115,21 @@ public class HitTests
         Assert.Equal(1500, LastText);
     }
 
+    /// <summary>Half of what counts of it: the whole of a monster's armour, a fifth of a hero's.</summary>
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, 0.1f)]
+    public void A_blow_that_cleaves_armour_meets_half_of_it(bool isHero, float share)
+    {
+        using var field = new Field();
+        Unit attacker = field.Monster(eUnitTeam.Enemy), target = isHero ? field.Hero(eUnitID.Lord, level: 50) : field.Monster(eUnitTeam.Ally, defence: 1000);
+        target.SetHP(1_000_000);
+        long armour = target.GetStatLongValue(eStatType.Defence);
+        field.Chance.Script(0.9f, 0.9f, 0.9f);
+        Hit(target, attacker, 10_000, armour: 0.5f);
+        Assert.InRange(LastText, 10_000 - armour * share - 1, 10_000 - armour * share + 1);
+    }
+
     /// <summary>Gear says "chance to recover 5 % HP": of whoever wears it, however much the other one has.</summary>
     [Theory]
     [InlineData(eItemSpecialAbility.HPRecoveryWhenDamaged)]
