@@ -33,6 +33,7 @@ public abstract partial class Unit
                 if (damage <= 0)
                     return;
                 curHP -= damage;
+                Report(attacker, damageType, damage);
                 ShowHit();
             }
         }

@@ -75,6 +75,17 @@ public class SkillCastTests
     }
 
     [Fact]
+    public void The_damage_meter_counts_what_poison_takes()
+    {
+        using var field = new Field();
+        Unit assassin = field.Hero(eUnitID.OrcAssassin), enemy = field.Monster(eUnitTeam.Enemy);
+        DPSManager.Instance.AddHero(eMeter.Stage, assassin.characterInfo!);
+        Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
+        Assert.NotEqual(enemy.GetMaxHP(), enemy.GetCurHP());
+        Assert.Equal(enemy.GetMaxHP() - enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage);
+    }
+
+    [Fact]
     public void Heals_go_to_the_weakest_and_a_cleansing_takes_one_debuff_off()
     {
         using var field = new Field();
