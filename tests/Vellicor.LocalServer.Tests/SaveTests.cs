@@ -180,6 +180,17 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>A home folder may lie on a network that lends none.</summary>
+    [Fact]
+    public async Task A_world_takes_no_memory_that_programs_share()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        Directory.CreateDirectory($"{folder}/world.db-shm");    // in the way of it
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            await home.Save(await home.Load());
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public async Task Without_a_copy_a_damaged_world_is_only_left_when_the_player_agrees()
     {

@@ -14,6 +14,8 @@ sealed class Database : IDisposable
         try
         {
             connection.Open();
+            // Nobody else opens it. To share it would take memory that network folders don't lend.
+            Execute("PRAGMA locking_mode = EXCLUSIVE");
             // What is answered is on the disk, whatever happens to the machine.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = FULL");
