@@ -51,6 +51,19 @@ public class ProfileTests
         Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
     }
 
+    /// <summary>A machine set to the Spanish of Latin America names the region 419.</summary>
+    [Theory]
+    [InlineData("de", true)]
+    [InlineData("419", false)]
+    public void Only_countries_have_flags(string location, bool isShown)
+    {
+        using var people = new PeoplePlay();
+        Player.location = location;
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
+        people.Play.Step(0.5f);
+        Assert.Equal(isShown, PeoplePlay.Window.GetBelow<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == location));
+    }
+
     [Fact]
     public void A_season_that_goes_well_is_the_best_at_once()
     {

@@ -31,6 +31,9 @@ public sealed class SelectLanguage : Component, iShow<string>
 
     public static bool IsInLanguage(string lang) => lang == "EN" || flags.Contains(lang);
 
+    /// <summary>Machines also name regions that have none, such as 419 for Latin America.</summary>
+    public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());
+
     /// <param name="key">The setting that takes the chosen language.</param>
     public void Show(string key)
     {

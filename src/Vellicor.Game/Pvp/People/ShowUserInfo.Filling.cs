@@ -34,7 +34,7 @@ public sealed partial class ShowUserInfo
         userBadge.SpriteName = userData.GetBadgeIcon();
         flag.SpriteName = player.location.ToLowerInvariant();
         guildMark.Icon!.SpriteName = Util.GetGuildIcon(player.guildMark);
-        flag.Object.SetActive(player.location.Length > 0);
+        flag.Object.SetActive(SelectLanguage.HasFlag(player.location));
         bool hasGuild = player.guildName.Length > 0;
         guildMark.Object.SetActive(hasGuild);
         userBadge.Object.X = hasGuild ? marksLeft : marksLeft + MarkSize + Gap;

@@ -38,7 +38,7 @@ public sealed class PersonRow : Component
             Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
         var face = new Rect(left, (Height - size) / 2f - 1f, size, size);
         person.portrait = portrait.Length > 0 ? Kit.Face(button.Face, face, portrait) : Kit.Icon(button.Face, face, "");
-        if (location.Length > 0)
+        if (SelectLanguage.HasFlag(location))
             Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
         person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
         person.name.HasMarkup = false;
