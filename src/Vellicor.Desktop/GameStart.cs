@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Microsoft.Xna.Framework.Graphics;
 using Vellicor.Game;
 
 namespace Vellicor.Desktop;
@@ -12,10 +13,27 @@ static class GameStart
     /// <summary>From the title to the end of the program.</summary>
     public static void Play(UserFolders folders)
     {
-        using var window = new ProgramWindow(folders);
+        using ProgramWindow? window = Open(folders);
+        if (window is null)
+            return;
         using var session = new SessionEnd(window.Close, CloseUnseen);
         using World world = Begin(window, folders);
         Run(window);
+    }
+
+    /// <summary>Null without OpenGL, as in some virtual machines, or when the program's file was taken out of its folder.</summary>
+    static ProgramWindow? Open(UserFolders folders)
+    {
+        try
+        {
+            return new ProgramWindow(folders);
+        }
+        catch (Exception failure) when (failure is NoSuitableGraphicsDeviceException or DllNotFoundException or TypeInitializationException)
+        {
+            Log.Error($"The window can't be opened: {failure}");
+            NoWindow.Tell();
+            return null;
+        }
     }
 
     /// <summary>Until the player quits, or the system ends the program: what was played is saved then, too.</summary>

@@ -5,6 +5,9 @@ public sealed partial class StartManager
     internal const string NoServer = "게임 서버에 연결하지 못했습니다.", NotLoaded = "저장된 게임을 불러오지 못했습니다.";
     const string TryAgain = "다시 시도";
 
+    /// <summary>For the machine's own way to tell something: the game has none yet.</summary>
+    public static string NoWindow => Locale.Text("게임 창을 열 수 없습니다.\r\n폴더 전체의 압축을 풀고 그 안에서 게임을 시작하세요.\r\n그래도 안 되면 그래픽 드라이버를 업데이트하세요.");
+
     /// <summary>The start can't go on: says why, until the player tries again or quits.</summary>
     /// <param name="why">Source text.</param>
     internal void ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
