@@ -30,12 +30,15 @@ public class AccountTests
         Assert.Equal("Young", ServerAccountManager.Instance.GetChosen().nickname);
     }
 
+    /// <summary>At home nobody is moved away.</summary>
     [Theory]
-    [InlineData(29, "Young(1일 남음)")]
-    [InlineData(31, "Young")]
-    public void Beginners_see_how_long_they_may_stay(int age, string text)
+    [InlineData("https://games.example", 29, "Young(1일 남음)")]
+    [InlineData("https://games.example", 31, "Young")]
+    [InlineData("", 29, "Young")]
+    public void Beginners_see_how_long_they_may_stay(string server, int age, string text)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
+        play.World.Settings.SetText("ServerAddress", server);
         Assert.Equal(text, ServerAccountItem.TextOf(new ServerAccountInfo { nickname = "Young", server = 1, createTime = Util.GetAddTime(-age * (long)Util.DaySeconds) }));
     }
 

@@ -34,12 +34,12 @@ public sealed class ServerAccountItem : Component, iMessageBox
         StartManager.Instance.HideSelectServerList();
     }
 
-    /// <summary>On the beginners' server with the time that is left there.</summary>
+    /// <summary>On another server's place for beginners with the time that is left there; at home they stay.</summary>
     internal static string TextOf(ServerAccountInfo account)
     {
         if (account.isNew)
             return Locale.Text("새 계정 생성");
-        long left = account.server == 0 ? 0 : Util.GetBeginnerTime(account.createTime);
+        long left = account.server == 0 || !ServerAddress.IsChosen ? 0 : Util.GetBeginnerTime(account.createTime);
         return left == 0 ? account.nickname : Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
     }
 }

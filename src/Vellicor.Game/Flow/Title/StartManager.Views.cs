@@ -63,7 +63,7 @@ public sealed partial class StartManager
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
         if (tabControlIndex == AccountTabs)
-            accountListHelp.Object.SetActive(tabIndex == 1);
+            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsChosen);    // the game's own server lets everybody stay
     }
 
     /// <summary>A touch beside all lists and buttons.</summary>
