@@ -40,7 +40,7 @@ public sealed partial class SkillData
             Does.InvincibleAll => Locale.Text("\r\n - 모든 데미지 무시"),
             Does.InvinciblePhysics => Locale.Text("\r\n - 물리 데미지 무시"),
             Does.InvincibleMagic => Locale.Text("\r\n - 마법 데미지 무시"),
-            Does.ReduceDamage => Say("\r\n - 데미지 {0}% 감소", share),
+            Does.ReduceDamage => Say("\r\n - 데미지 {0}% 감소", skillEffectValue.ToDecimalPointFormat(1)),    // As much at every level.
             Does.AttackSpeedUp => Say("\r\n - 공격 속도 {0}% 증가", share),
             Does.AttackDamageReduce => Say("\r\n - 공격력 {0}% 감소", share),
             Does.Chilling => Say("적 공격 속도 {0}% 감소", (skillEffectValue * 100f).ToDecimalPointFormat(1)),

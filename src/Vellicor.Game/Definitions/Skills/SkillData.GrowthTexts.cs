@@ -39,7 +39,10 @@ public sealed partial class SkillData
     };
 
     public string GetWhenLevelUpString() =>
-        Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, levelUpIncreaseInfoList.Select(rule => $"- {GetWhenLevelUpTypeString(rule)}"));
+        Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, levelUpIncreaseInfoList.Where(Grows).Select(rule => $"- {GetWhenLevelUpTypeString(rule)}"));
+
+    /// <summary>The holy shield covers more comrades, but none of them better.</summary>
+    bool Grows(LevelUpIncreaseInfo rule) => (skillID, rule.increaseType) != (eSkillID.HolyDefense, DamageDecrease);
 
     public string GetWhenLevelUpTypeString(LevelUpIncreaseInfo info)
     {

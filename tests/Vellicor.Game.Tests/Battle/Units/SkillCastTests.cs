@@ -75,6 +75,19 @@ public class SkillCastTests
     }
 
     [Fact]
+    public void The_holy_shield_is_as_strong_as_its_text_tells()
+    {
+        using var field = new Field();
+        Unit healer = field.Monster(eUnitTeam.Ally), enemy = field.Monster(eUnitTeam.Enemy);
+        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
+        Cast(field, skill, healer, seconds: 0.3f);
+        healer.SetDamage(enemy, eDamageType.PhysicsDamage, 1000);
+        Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());
+        Assert.Contains("30.0%", skill.GetSkillDescription(0));
+        Assert.DoesNotContain("80%", skill.GetSkillDescription(0));
+    }
+
+    [Fact]
     public void The_damage_meter_counts_what_poison_takes()
     {
         using var field = new Field();
@@ -106,11 +119,13 @@ public class SkillCastTests
     }
 
     /// <summary>Both sides stand still, so that only the skill counts.</summary>
-    static void Cast(Field field, eSkillID skill, Unit caster, float seconds)
+    static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
+
+    static void Cast(Field field, SkillData skill, Unit caster, float seconds)
     {
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
         caster.readyToBattle = false;
-        new SkillData(skill, caster, 0).SetAndUseSkill(caster);
+        skill.SetAndUseSkill(caster);
         field.Play.Step(seconds);
         caster.readyToBattle = true;
     }
