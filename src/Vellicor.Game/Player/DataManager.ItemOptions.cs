@@ -7,6 +7,7 @@ public sealed partial class DataManager
     const int SellKinds = 6;
     const string SortKey = "ItemSortOption", SellKey = "ItemSellOption", QualityKey = "itemSellQualityOption";
     const string SimpleQualityKey = "itemSellSimpleQualityOption", StorageSellKey = "StorageItemSellOption", ExcludeKey = "ExcludeItemList";
+    const string SellModeKey = "ItemSellFilterSetting";
 
     /// <summary>Items that are never sold by themselves.</summary>
     public List<ExcludeItemInfo> excludeItemList = [];
@@ -18,6 +19,10 @@ public sealed partial class DataManager
     /// <summary>Rune, socket jewel, weapon, armour, accessory, material.</summary>
     public static bool[] GetItemSellOption() => GetFlags(SellKey).ToItemSellOption([false, false, true, true, false, false]);
     public static void SaveItemSellOption(bool[] options) => SetFlags(SellKey, options.ToItemSellOption());
+
+    /// <summary>0 while the same qualities count for every kind, 1 while each kind has its own.</summary>
+    public static int GetItemSellMode() => World.Current.Settings.GetInt(FlagsKey(SellModeKey));
+    public static void SaveItemSellMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
     /// <summary>For each of those kinds the qualities C, B, A and S.</summary>
     public static bool[][] GetItemSellQualityOption() =>

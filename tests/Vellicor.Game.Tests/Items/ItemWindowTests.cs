@@ -148,6 +148,21 @@ public sealed class ItemWindowTests : IDisposable
         static IEnumerable<(eItemID, eItemQuality)> Sold() => bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
     }
 
+    /// <summary>The simple settings would take the bow apart, the advanced ones keep it.</summary>
+    [Fact]
+    public void Which_settings_hold_is_up_to_each_account_on_the_machine()
+    {
+        Add(Bow, S);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        ShellPlay.Windows.Show(play, Kind.ItemSellFilter);
+        ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSellFilter>();
+        filter.OnChangedTab(0, tabIndex: 1);
+        DataManager.Instance.userData.userSaveData.no++;
+        filter.OnChangedTab(0, tabIndex: 0);
+        DataManager.Instance.userData.userSaveData.no--;
+        Assert.Empty(bag.GetSellItemList());
+    }
+
     /// <summary>By touches alone: the heroes' screen over the bag, an item of the bag, its main button.</summary>
     [Fact]
     public void A_touched_item_is_put_on_and_taken_off_again()

@@ -26,7 +26,7 @@ public static partial class Util
     /// <summary>The title screen shows the name of the account that was played last.</summary>
     public static void SaveAccountNickname(string nickname) => World.Current.Settings.SetText($"MainServer{AccountKey}_Nickname", nickname);
 
-    public static bool IsUseSimpleItemSellSettings() => World.Current.Settings.GetInt(GetServerKey() + "ItemSellFilterSetting") == 0;
+    public static bool IsUseSimpleItemSellSettings() => DataManager.GetItemSellMode() == 0;
 
     /// <param name="server">From 1 to 30.</param>
     public static string GetMainServerName(int server) => Locale.Text(At(mainServerNames, server - 1));

@@ -45,7 +45,7 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         mode = tabIndex;
-        World.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", mode);
+        DataManager.SaveItemSellMode(mode);
         SetSelectedItemType(mode == Simple ? 0 : World.Settings.GetInt(Util.GetServerKey() + "ItemSellFilter"));
     }
 
