@@ -8,5 +8,9 @@ public sealed class CommonData
     public GuildBattleInfo guildBattleInfo = new();
     public GuildBattleRewardInfo guildBattleRewardInfo = new();
 
-    public void Update() => guildBattleInfo.Update();
+    public void Update()
+    {
+        pvpInfo.Update();
+        guildBattleInfo.Update();
+    }
 }

@@ -24,6 +24,19 @@ public class RankingTests
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
     }
 
+    /// <summary>The game has run through the night, and nobody has looked at the matches since.</summary>
+    [Fact]
+    public void The_ranking_begins_with_the_running_season()
+    {
+        using var people = new PeoplePlay();
+        PvPInfo seasons = PeoplePlay.Data.commonData.pvpInfo;
+        int running = seasons.GetCurrentSeasonCount(ePvPType.BeginnerDaily);
+        seasons.seasonCount[(int)ePvPType.BeginnerDaily - 1]--;
+        seasons.seasonFinishDate[(int)ePvPType.BeginnerDaily - 1] = Util.GetAddTime(-3600);
+        people.Play.Step(3f);
+        Assert.Equal(running, seasons.GetCurrentSeasonCount(ePvPType.BeginnerDaily));
+    }
+
     /// <summary>Nobody can see that a full page is the last one. Then the next one leads back, and isn't offered again.</summary>
     [Fact]
     public void A_full_last_page_ends_the_ranking()

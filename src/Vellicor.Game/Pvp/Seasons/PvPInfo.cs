@@ -10,8 +10,16 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     public PvPInfo() => UpdatePvPInfo();
 
     /// <summary>Nothing is known yet, or a season has ended since it was asked for.</summary>
-    public bool IsOutdated =>
-        seasonFinishDate.All(string.IsNullOrEmpty) || seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
+    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || HasEnded;
+
+    bool HasEnded => seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
+
+    /// <summary>The ranking can be opened from anywhere, and shows the running season first.</summary>
+    public void Update()
+    {
+        if (World.Current.Every(60) && HasEnded && ServerAddress.IsReachable(DataManager.URL))
+            UpdatePvPInfo();
+    }
 
     public void UpdatePvPInfo()
     {
