@@ -32,6 +32,7 @@ static class GameStart
         {
             Log.Error($"The window can't be opened: {failure}");
             NoWindow.Tell();
+            Environment.ExitCode = 1;
             return null;
         }
     }
