@@ -14,6 +14,9 @@ sealed class Tickets
     /// <summary>The server counts these.</summary>
     const int GuildBattle = 2, Island = 3;
 
+    /// <summary>Another free one came back from a battle that was cut off. It goes with its day, used or not.</summary>
+    const int IslandTicketsOfDay = 3;
+
     long[] held = Held;
     MailInfo[] mails = Mails;
     bool wasFighting, isPaid;
@@ -28,7 +31,7 @@ sealed class Tickets
     static long[] Held =>
     [
         Player.GetAssetAmount(PvPTicket), Player.GetAssetAmount(DungeonTicket), Player.userGuildData.guildInfo.battleTicketCount,
-        Player.GetTotalIslandTicketCount(eIslandTicketType.Battle),
+        Math.Min(Player.userSaveData.islandTicket, IslandTicketsOfDay) + Player.userSaveData.islandTicketPurchase,
         Player.CanEnterInfinityDungeon() ? 1 : 0, Player.CanEnterMaterialDungeon() ? 1 : 0, Player.CanEnterBasementDungeon() ? 1 : 0,
     ];
 
