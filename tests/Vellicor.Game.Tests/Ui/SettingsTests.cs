@@ -22,4 +22,20 @@ public sealed class SettingsTests : IDisposable
         page.OnClick_Apply();
         Assert.Equal((isOn, delay), (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
     }
+
+    /// <summary>What is built already keeps its words, and the player may stay when the game can't be saved.</summary>
+    [Fact]
+    public void Another_language_holds_from_the_next_start_on()
+    {
+        eSupportLanguage before = DataManager.GetSystemLanguage();
+        int other = before == Language.All[8].ID ? 8 : 9;
+        ShellPlay.Windows.Show(play, Kind.SettingLanguage);
+        SettingLanguage page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SettingLanguage>();
+        play.Step(0.5f);
+        play.Touch(page.Object.GetBelow<OptionButton>().ElementAt(other).Object);
+        page.OnResult(Kind.SimpleConfirm, eMessageBoxResult.Confirm, page.Object);
+        Assert.Equal(before, DataManager.GetSystemLanguage());
+        GameOption.Init();
+        Assert.Equal(Language.All[other - 1].ID, DataManager.GetSystemLanguage());
+    }
 }

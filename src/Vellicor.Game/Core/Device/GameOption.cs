@@ -57,6 +57,12 @@ public static class GameOption
         cache.values[(int)option] = value;
     }
 
+    public static void SetForNextStart(eOptionType option, int value)
+    {
+        GetOptionValue(option);    // known from here on
+        World.Current.Settings.SetInt(option.ToString(), value);
+    }
+
     public static void SetOptionValue(eOptionType option, float value)
     {
         World.Current.Settings.SetFloat(option.ToString(), value);

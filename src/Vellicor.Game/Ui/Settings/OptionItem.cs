@@ -53,6 +53,11 @@ public sealed class OptionItem : Component, iOptionButton
 
     void Store(int choice)
     {
+        if (row.HoldsFromNextStart)
+        {
+            GameOption.SetForNextStart(row.Option, choice);
+            return;
+        }
         if (row.TurnedOnBy is { } master)
             GameOption.SetOptionValue(master, choice > 0 ? 1 : 0);
         if (row.TurnedOnBy is null || choice > 0)

@@ -18,6 +18,9 @@ public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choice
     /// <summary>Says what "on" means; makes the option a switch.</summary>
     public string Switch { get; init; } = "";
 
+    /// <summary>The running game keeps the value that it has.</summary>
+    public bool HoldsFromNextStart { get; init; }
+
     /// <summary>Another option that turns this one on; the first choice turns it off.</summary>
     public eOptionType? TurnedOnBy { get; init; }
 }

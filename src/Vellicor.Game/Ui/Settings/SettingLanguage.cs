@@ -5,7 +5,10 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
 {
     const int Columns = 3;
 
-    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })]);
+    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })])
+    {
+        HoldsFromNextStart = true,    // what is built already keeps its words, and the player may stay when the game can't be saved
+    };
 
     [Window(eMessageBoxType.SettingLanguage)]
     public static SceneObject Build() => Build<SettingLanguage>("언어 설정", (_, body) => [OptionItem.BuildGrid(body, row, Columns)]);
