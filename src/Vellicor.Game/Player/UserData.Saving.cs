@@ -53,6 +53,7 @@ public sealed partial class UserData
         Standstill.Instance.Pay();
         mailData.ProcessTempRemoveMail();
         sentStageClearCount = userSaveData.newStageClearCount;
+        StoreUI.Instance.BeginSave();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }
 

@@ -18,9 +18,11 @@ public sealed partial class StoreUI : iWWWResult
     public string GetRestorePurchaseJSON()
     {
         (restorePurchase.claims, restorePurchase.doubts) = (WWWManager.Instance.Claims.Given, WWWManager.Instance.Unanswered);
-        (sentPurchases, sentClaims) = (restorePurchase.restorePurchaseList ?? [], restorePurchase.claims ?? []);
         return restorePurchase.ToJson();
     }
+
+    /// <summary>A save goes to the server with what is here now.</summary>
+    internal void BeginSave() => (sentPurchases, sentClaims) = (restorePurchase.restorePurchaseList ?? [], WWWManager.Instance.Claims.Given ?? []);
 
     /// <summary>The server has confirmed the save. What was bought since goes with the next one.</summary>
     public void ClearRestorePurchase()
