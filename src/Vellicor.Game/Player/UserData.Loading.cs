@@ -42,9 +42,6 @@ public sealed partial class UserData
             case eServerAPIType.LoadUserData:
                 EndLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
                 break;
-            case eServerAPIType.JustCheckConnect:
-                Upload();
-                break;
             case eServerAPIType.SaveUserData:
                 EndSaving(result);
                 break;

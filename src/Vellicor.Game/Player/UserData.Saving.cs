@@ -5,14 +5,17 @@ namespace Vellicor.Game;
 /// <summary>A save first looks whether the server is there, then sends the whole state.</summary>
 public sealed partial class UserData
 {
-    int waitingChecks;
+    /// <summary>How often a save has looked for the server, and the last of those looks that is over.</summary>
+    int checks, endedCheck;
     bool isUploading;
     bool needToShowResult;
     /// <summary>What the envelope on its way says; more may come meanwhile.</summary>
     int sentStageClearCount;
 
     /// <summary>No save is on its way: the last one arrived, failed or was refused.</summary>
-    public bool IsFinishedSave() => waitingChecks == 0 && !isUploading;
+    public bool IsFinishedSave() => !IsChecking && !isUploading;
+
+    bool IsChecking => endedCheck < checks;
 
     /// <returns>False when the record can't be saved now: not loaded, not started, paused, or behind a system popup.</returns>
     public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
@@ -27,8 +30,7 @@ public sealed partial class UserData
         userSaveData.useDeviceModel = DeviceModel;
         userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
         SetRepresentationHero();
-        waitingChecks++;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        WWWManager.Instance.CallServerAPI(new Check(this, ++checks), eServerAPIType.JustCheckConnect);
         return true;
     }
 
@@ -43,9 +45,12 @@ public sealed partial class UserData
             member.representationHeroID = hero.unitID;
     }
 
-    void Upload()
+    /// <summary>What is sent now is also what older looks were for. Their answers may be lost.</summary>
+    void Upload(int check)
     {
-        waitingChecks--;
+        if (check <= endedCheck)
+            return;
+        endedCheck = check;
         // The envelope is always that of the current record. When that is a new one, it isn't this one's to send.
         if (this != DataManager.Instance.userData)
             return;
@@ -67,8 +72,8 @@ public sealed partial class UserData
             StoreUI.Instance.ClearRestorePurchase();
         }
         // The next save has begun already; its end is what everyone waits for.
-        DataManager.Instance.savedDataResult = waitingChecks > 0 ? eServerResult.NONE : isSaved ? eServerResult.OK : eServerResult.ERROR;
-        if (waitingChecks > 0)
+        DataManager.Instance.savedDataResult = IsChecking ? eServerResult.NONE : isSaved ? eServerResult.OK : eServerResult.ERROR;
+        if (IsChecking)
             return;
         if (!isSaved)
             Toast.Tell(ServerAddress.IsChosen
@@ -79,5 +84,10 @@ public sealed partial class UserData
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(false, this);
         needToShowResult = false;
+    }
+
+    sealed class Check(UserData player, int number) : iWWWResult
+    {
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => player.Upload(number);
     }
 }

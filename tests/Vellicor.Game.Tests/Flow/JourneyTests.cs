@@ -183,5 +183,19 @@ public class JourneyTests
         play.StepUntil(() => play.IsClosed, seconds: 12f);
     }
 
+    /// <summary>That save is waited for half a minute; the last one holds it all.</summary>
+    [Fact]
+    public void A_save_without_an_answer_does_not_keep_the_game_from_closing()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Lost };
+        play.World.Provide<IWeb>(line);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+        line.State = eLine.Well;
+        play.CloseWindow();
+    }
+
     static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
 }
