@@ -58,7 +58,7 @@ static class Rest
             else if (GameManager.inited || Windows.IsActiveMessageBox())
                 hand.World.PressBack();
             else
-                FindStart(hand);
+                FindStart(hand, goesStraight: i > MostTries / 2);
             hand.Step(Pace);
             if (isHome && Hand.IsAtHome)
                 return;
@@ -67,11 +67,12 @@ static class Rest
     }
 
     /// <summary>The title starts with a touch. When it shows lists or a failure, one of its buttons leads on.</summary>
-    static void FindStart(Hand hand)
+    /// <param name="goesStraight">Passes by the lists that lead off the title: who always looks into them finds no way home.</param>
+    static void FindStart(Hand hand, bool goesStraight)
     {
         Chance chance = hand.World.LooksChance;
         Button[] buttons = ButtonsOf(StartManager.Instance.Object);
-        if (StartManager.Instance.CheckBackToMainServer() && chance.Range(0, 4) != 0)
+        if (StartManager.Instance.CheckBackToMainServer() && (goesStraight || chance.Range(0, 4) != 0))
             hand.Do(new(eDeed.Touch, Y: -0.4f));
         else if (buttons.Length > 0)
             Touch(hand, buttons[chance.Range(0, buttons.Length)]);
