@@ -5,6 +5,9 @@ namespace Vellicor.Desktop;
 /// <summary>How the canvas lies in a window of some size: as large as fits, in the middle, on whole pixels.</summary>
 readonly struct Fitting
 {
+    /// <summary>What a title bar may take, in pixels.</summary>
+    public const int TitleBar = 60;
+
     public Fitting(int width, int height)
     {
         Width = Math.Max(1, width);
@@ -42,9 +45,8 @@ readonly struct Fitting
     /// <summary>The largest handy size for a first window on a screen with this much room.</summary>
     public static (int Width, int Height) FirstSize(int roomWidth, int roomHeight)
     {
-        const float titleBar = 60f;
         // In steps of an eighth, lines of the layout fall on whole pixels more often.
-        float scale = MathF.Floor(8f * MathF.Min(roomWidth / Canvas.Width, (roomHeight - titleBar) / Canvas.Height)) / 8f;
+        float scale = MathF.Floor(8f * MathF.Min(roomWidth / Canvas.Width, (roomHeight - TitleBar) / Canvas.Height)) / 8f;
         scale = MathF.Max(scale, 0.25f);
         return ((int)(Canvas.Width * scale), (int)(Canvas.Height * scale));
     }

@@ -21,10 +21,14 @@ public sealed partial class ProgramWindow
                 Sdl.Free(past.LongText);
         heard.Clear();
         while (Sdl.PollEvent(out SdlEvent next) != 0)
+        {
+            if (next is { Type: SdlEventType.Window, WindowChange: >= Moved and <= Restored })
+                framesToRest = RestFrames;
             if (next.Type != SdlEventType.System)
                 heard.Add(next);
             else if (XKeys.Read(next) is { } press)
                 heard.Add(press);
+        }
         // Windows itself says a key again that has finished a word and still counts.
         bool isInOrder = World is not { Typing: not null } || OperatingSystem.IsWindows();
         foreach (SdlEvent next in isInOrder ? heard : typedKeys.Order(heard, World!.IsComposing))

@@ -16,7 +16,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Surroundings surroundings;
     readonly Images images = new();
     readonly DrawList list = new();
-    readonly WindowPlace place;
+    readonly WindowPlace? place;
     readonly WindowServices services;
     readonly Speakers speakers = new();
     readonly Machine machine;
@@ -28,9 +28,8 @@ public sealed partial class ProgramWindow : IDisposable
     {
         Sdl.Prepare();
         device = new Device { Drawing = DrawFrame };
-        place = new WindowPlace(folders);
-        device.Open(place.Size.Width, place.Size.Height);
-        place.MoveThere(device);
+        place = folders is null ? null : new WindowPlace(new Settings(Path.Combine(folders.Data, "window.json")));
+        Open();
         printer = new Printer(device.GraphicsDevice, folders is null ? null : new PixelStore(folders.Cache, BuildOfPictures()));
         batcher = new Batcher(device.GraphicsDevice, printer);
         surroundings = new Surroundings(batcher);
@@ -81,6 +80,7 @@ public sealed partial class ProgramWindow : IDisposable
             float time = (float)Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
             previous = now;
             ReadEvents();
+            NotePlace();
             World?.Step(time);
             speakers.Update(time);
             bool isMinimised = services.IsMinimised;
@@ -90,7 +90,7 @@ public sealed partial class ProgramWindow : IDisposable
             pace.Wait(services.FrameRate, device.ScreenRate, isMinimised);
         }
         isClosed = false;
-        place.Remember(device);
+        place?.Save();
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame, without asking. Any thread may call it.</summary>

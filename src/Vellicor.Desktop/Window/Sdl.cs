@@ -16,6 +16,7 @@ static unsafe partial class Sdl
     /// <summary>What must be said before a window is made.</summary>
     public static void Prepare()
     {
+        const int overVariables = 2;
         // Windows would stretch the picture on high-density screens.
         _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         // Windows shows the choice of Chinese and Japanese letters by itself.
@@ -26,6 +27,13 @@ static unsafe partial class Sdl
         _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         // A signal to end is no click on the close button: nobody is there to answer questions.
         _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
+        if (!OperatingSystem.IsLinux())
+            return;
+        // By this name the desktop knows the window; else it is "dotnet".
+        _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
+        // Without X11 the window has no title bar where Wayland leaves that to the program, as GNOME does. Without either, SDL would play unseen.
+        bool hasWayland = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overVariables);
     }
 
     /// <summary>Loads the very file that MonoGame brings.</summary>
@@ -39,6 +47,13 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetHintWithPriority", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetHint(string name, string value, int priority);
+
+    /// <summary>.NET's own variables don't reach SDL.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
 
     [LibraryImport(Library, EntryPoint = "SDL_PollEvent")]
     public static partial int PollEvent(out SdlEvent next);
@@ -96,7 +111,7 @@ static unsafe partial class Sdl
     public static partial int GetBorders(nint window, out int top, out int left, out int bottom, out int right);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
-    public static partial int CountScreens();
+    private static partial int CountScreens();
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     public static partial int GetRoom(int screen, out Box room);
@@ -148,6 +163,10 @@ static unsafe partial class Sdl
         const int onBattery = 1;
         return GetPowerInfo(out _, out _) == onBattery;
     }
+
+    /// <summary>What the screens have beside the system's own bars, the main one first.</summary>
+    public static Box[] GetRooms() =>
+        [.. Enumerable.Range(0, Math.Max(0, CountScreens())).Select(screen => GetRoom(screen, out Box room) == 0 ? room : default)];
 
     /// <param name="pixels">RGBA, not premultiplied.</param>
     public static void SetIcon(nint window, ReadOnlySpan<byte> pixels, int size)

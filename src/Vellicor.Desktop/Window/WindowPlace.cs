@@ -1,56 +1,48 @@
 namespace Vellicor.Desktop;
 
-/// <summary>Where the window was when it was last closed.</summary>
-sealed class WindowPlace(UserFolders? folders)
+/// <summary>Where the window opens: where it last lay as an ordinary one, and maximised if it was.</summary>
+sealed class WindowPlace(Settings settings)
 {
     /// <summary>This much of the title bar must lie on a screen, or the window can't be moved back.</summary>
     const int LeastVisible = 100;
 
-    readonly Settings settings = new(folders is null ? null : Path.Combine(folders.Data, "window.json"));
+    public bool IsMaximised => settings.GetInt("maximised") != 0;
 
-    public (int Width, int Height) Size
+    /// <param name="rooms">What the screens have beside the system's own bars, the main one first.</param>
+    /// <returns>The corner of the frame, and the size of what is inside.</returns>
+    public Sdl.Box FindOn(params Sdl.Box[] rooms)
     {
-        get
-        {
-            (int width, int height) = (settings.GetInt("width"), settings.GetInt("height"));
-            if (width > 0 && height > 0 && Array.Exists(Rooms(), room => width <= room.Width && height <= room.Height))
-                return (width, height);
-            return folders is not null && Rooms() is [var first, ..] ? Fitting.FirstSize(first.Width, first.Height) : ((int)Canvas.Width, (int)Canvas.Height);
-        }
+        var last = new Sdl.Box(settings.GetInt("x"), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
+        if (Array.Exists(rooms, room => Fits(last, room) && IsVisible(last, room)))
+            return last;
+        Sdl.Box main = rooms[0] with { Height = rooms[0].Height - Fitting.TitleBar };
+        (int width, int height) = Fits(last, main) ? (last.Width, last.Height) : Fitting.FirstSize(rooms[0].Width, rooms[0].Height);
+        return new Sdl.Box(main.X + (main.Width - width) / 2, main.Y + (main.Height - height) / 2, width, height);
     }
 
-    public void MoveThere(Device device)
+    /// <param name="room">Of the screen on which the window lies.</param>
+    public void Note(Sdl.Box place, Sdl.WindowState state, Sdl.Box room)
     {
-        var place = new Microsoft.Xna.Framework.Point(settings.GetInt("x"), settings.GetInt("y"));
-        if (settings.Has("x") && IsOnScreen(place.X, place.Y))
-            device.Window.Position = place;
-        if (settings.GetInt("maximised") != 0)
-            Sdl.MaximiseWindow(device.Window.Handle);
-    }
-
-    public void Remember(Device device)
-    {
-        Sdl.WindowState state = Sdl.GetWindowState(device.Window.Handle);
         bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
+        // SDL doesn't know of a full screen that the desktop gives, and may forget that a window is maximised when it was minimised meanwhile.
+        if (state.HasFlag(Sdl.WindowState.Minimised) || (!isMaximised && Fills(place, room)))
+            return;
         settings.SetInt("maximised", isMaximised ? 1 : 0);
-        if (!isMaximised && !state.HasFlag(Sdl.WindowState.Minimised))
-        {
-            int top = 0, left = 0;
-            // On Linux a window that isn't shown yet is placed by its frame, and one that is shown tells where its inside is.
-            if (OperatingSystem.IsLinux())
-                _ = Sdl.GetBorders(device.Window.Handle, out top, out left, out _, out _);
-            settings.SetInt("x", device.Window.Position.X - left);
-            settings.SetInt("y", device.Window.Position.Y - top);
-            settings.SetInt("width", device.Output.BackBufferWidth);
-            settings.SetInt("height", device.Output.BackBufferHeight);
-        }
-        settings.Save();
+        if (isMaximised)
+            place = FindOn(room);
+        settings.SetInt("x", place.X);
+        settings.SetInt("y", place.Y);
+        settings.SetInt("width", place.Width);
+        settings.SetInt("height", place.Height);
     }
 
-    bool IsOnScreen(int x, int y) => Array.Exists(Rooms(), room => y >= room.Y && y < room.Y + room.Height - LeastVisible / 2
-        && x + Size.Width > room.X + LeastVisible && x < room.X + room.Width - LeastVisible);
+    public void Save() => settings.Save();
 
-    /// <summary>What the screens have beside the system's own bars.</summary>
-    static Sdl.Box[] Rooms() =>
-        [.. Enumerable.Range(0, Math.Max(0, Sdl.CountScreens())).Select(screen => Sdl.GetRoom(screen, out Sdl.Box room) == 0 ? room : default)];
+    static bool Fits(Sdl.Box window, Sdl.Box room) =>
+        window.Width > 0 && window.Height > 0 && window.Width <= room.Width && window.Height < room.Height && !Fills(window, room);
+
+    static bool Fills(Sdl.Box window, Sdl.Box room) => window.Width >= room.Width && window.Height >= room.Height - Fitting.TitleBar;
+
+    static bool IsVisible(Sdl.Box window, Sdl.Box room) => window.Y >= room.Y && window.Y + window.Height / 2 < room.Y + room.Height
+        && window.X + window.Width > room.X + LeastVisible && window.X < room.X + room.Width - LeastVisible;
 }

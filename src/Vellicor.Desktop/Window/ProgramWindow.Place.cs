@@ -1,0 +1,47 @@
+using Xna = Microsoft.Xna.Framework;
+
+namespace Vellicor.Desktop;
+
+public sealed partial class ProgramWindow
+{
+    const byte Moved = 4, Restored = 9;
+
+    /// <summary>Desktops tell of a new size and of a new state one after the other. After this many frames they belong together.</summary>
+    const int RestFrames = 12;
+
+    int framesToRest;
+
+    void Open()
+    {
+        Sdl.Box[] rooms = Sdl.GetRooms();
+        if (place is null || rooms.Length == 0)
+        {
+            device.Open((int)Canvas.Width, (int)Canvas.Height);
+            return;
+        }
+        Sdl.Box found = place.FindOn(rooms);
+        device.Open(found.Width, found.Height);
+        // SDL places a window by its inside, but on Linux by its frame as long as it isn't shown.
+        Xna.Point inside = OperatingSystem.IsLinux() ? Xna.Point.Zero : CornerOfInside();
+        device.Window.Position = new Xna.Point(found.X, found.Y) + inside;
+        if (place.IsMaximised)
+            Sdl.MaximiseWindow(device.Window.Handle);
+    }
+
+    void NotePlace()
+    {
+        if (place is null || framesToRest == 0 || --framesToRest > 0)
+            return;
+        nint window = device.Window.Handle;
+        Xna.Point corner = device.Window.Position - CornerOfInside();
+        if (Sdl.GetRoom(Sdl.GetScreen(window), out Sdl.Box room) == 0)
+            place.Note(new Sdl.Box(corner.X, corner.Y, Fitting.Width, Fitting.Height), Sdl.GetWindowState(window), room);
+    }
+
+    /// <summary>Within the frame.</summary>
+    Xna.Point CornerOfInside()
+    {
+        _ = Sdl.GetBorders(device.Window.Handle, out int top, out int left, out _, out _);
+        return new Xna.Point(left, top);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Vellicor.Desktop;
+
+public sealed class WindowPlaceTests
+{
+    static readonly Sdl.Box screen = new(0, 0, 1920, 1080), ordinary = new(300, 40, 450, 800);
+
+    /// <summary>What SDL says of a window in these states.</summary>
+    static readonly Dictionary<string, (Sdl.Box Place, Sdl.WindowState State)> told = new()
+    {
+        ["ordinary"] = (ordinary, default),
+        ["maximised"] = (new(0, 0, 1920, 1043), Sdl.WindowState.Maximised),
+        ["full screen"] = (screen, default),
+        ["minimised"] = (ordinary, Sdl.WindowState.Minimised),
+        ["minimised from maximised"] = (new(0, 0, 1920, 1043), Sdl.WindowState.Minimised),
+        ["maximised again"] = (new(0, 0, 1920, 1043), default),
+    };
+
+    [Theory]
+    [InlineData(false, "full screen")]
+    [InlineData(false, "minimised")]
+    [InlineData(false, "full screen", "minimised")]
+    [InlineData(true, "maximised")]
+    [InlineData(true, "maximised", "full screen")]
+    [InlineData(true, "maximised", "minimised from maximised")]
+    [InlineData(true, "maximised", "minimised from maximised", "maximised again")]
+    [InlineData(false, "maximised", "ordinary")]
+    public void However_it_is_closed_the_window_keeps_its_ordinary_place(bool isMaximised, params string[] states)
+    {
+        var place = new WindowPlace(new Settings());
+        foreach (string state in states.Prepend("ordinary"))
+            place.Note(told[state].Place, told[state].State, screen);
+        Assert.Equal((ordinary, isMaximised), (place.FindOn(screen), place.IsMaximised));
+    }
+
+    [Theory]
+    // was at       size          opens at     size
+    [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // on the second screen
+    [InlineData(1800, 700,  450, 600,    1800, 700,  450, 600)]     // a part of it lies outside
+    [InlineData(4000, 30,   360, 640,     780, 190,  360, 640)]     // on one that has gone
+    [InlineData(2300, 30,   900, 1600,    690, 30,   540, 960)]     // on one that was larger
+    [InlineData(300, 1000,  450, 800,     735, 110,  450, 800)]     // little more than the title bar would be seen
+    [InlineData(0, 0,       1920, 1043,   690, 30,   540, 960)]     // as large as a maximised one
+    public void The_window_opens_where_the_screens_have_room_for_it(int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
+    {
+        var settings = new Settings();
+        foreach (var (key, value) in new[] { ("x", x), ("y", y), ("width", width), ("height", height) })
+            settings.SetInt(key, value);
+        Assert.Equal(new Sdl.Box(newX, newY, newWidth, newHeight), new WindowPlace(settings).FindOn(screen, new Sdl.Box(1920, 0, 1280, 720)));
+    }
+
+    [Fact]
+    public void A_maximised_window_that_went_to_another_screen_comes_back_there()
+    {
+        var second = new Sdl.Box(1920, 0, 1280, 720);
+        var place = new WindowPlace(new Settings());
+        place.Note(ordinary, default, screen);
+        place.Note(second, Sdl.WindowState.Maximised, second);
+        Assert.Equal(new Sdl.Box(2380, 10, 360, 640), place.FindOn(screen, second));
+    }
+}
