@@ -31,7 +31,8 @@ static unsafe partial class Sdl
             return;
         // By this name the desktop knows the window; else it is "dotnet".
         _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
-        // Without X11 the window has no title bar where Wayland leaves that to the program, as GNOME does. Without either, SDL would play unseen.
+        // On Wayland the window has no title bar where the desktop leaves that to the program, as GNOME does: X11 first, even if the player's
+        // settings for other programs say otherwise. Left to itself, SDL would also play unseen where there is neither.
         bool hasWayland = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
         _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overVariables);
     }
