@@ -60,7 +60,7 @@ open_screen() {
   Xvfb -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
   screen=$!
   for _ in $(seq 100); do [ -s "$1/display" ] && break; sleep 0.1; done
-  export DISPLAY=":$(cat "$1/display")" LIBGL_ALWAYS_SOFTWARE=1 ALSOFT_DRIVERS=null SDL_VIDEODRIVER=x11
+  export DISPLAY=":$(cat "$1/display")" LIBGL_ALWAYS_SOFTWARE=1 ALSOFT_DRIVERS=null
 }
 
 close_screen() { [ -z "${screen:-}" ] || kill "$screen" 2>/dev/null || true; }
