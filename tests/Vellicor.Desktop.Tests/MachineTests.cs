@@ -13,6 +13,15 @@ public sealed class MachineTests
     public void Language_and_region_come_from_the_environment_then_from_the_system(string all, string messages, string lang, string language, string region) =>
         Assert.Equal((language, region), Machine.ReadLocale(name => name switch { "LC_ALL" => all, "LC_MESSAGES" => messages, _ => lang }, () => ("fr", "CA")));
 
+    [Theory]
+    // own      letters of the fonts beside Latin    spoken
+    [InlineData("ko", "",                            "en")]
+    [InlineData("ja", "日本語",                         "en")]    // as Korean fonts have them
+    [InlineData("ru", "БбОоЙй",                      "ru")]
+    [InlineData("de", "",                            "de")]
+    public void The_first_start_speaks_a_language_that_can_be_written(string own, string letters, string spoken) =>
+        Assert.Equal(spoken, Machine.ChooseLanguage(own, letter => letter.Value < 0x100 || letters.Contains(letter.ToString(), StringComparison.Ordinal)));
+
     [Fact]
     public void The_id_stays_if_it_can_and_a_damaged_one_is_made_anew()
     {

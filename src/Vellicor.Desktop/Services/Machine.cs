@@ -1,5 +1,7 @@
 using System.Net.NetworkInformation;
 using System.Security.Cryptography;
+using System.Text;
+using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
@@ -16,7 +18,8 @@ sealed class Machine : IMachine
     {
         ClosedFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
-        (Language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
+        (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
+        Language = ChooseLanguage(language, LetterBook.Knows);
     }
 
     public string Id { get; }
@@ -26,6 +29,9 @@ sealed class Machine : IMachine
     public IReadOnlyList<string> ClosedFiles { get; }
     public bool IsOnBattery => battery.IsTrue;
     public bool IsOnline => network.IsTrue;
+
+    /// <summary>English where no font has the letters of the user's own language: each text would be a row of boxes.</summary>
+    public static string ChooseLanguage(string own, Func<Rune, bool> isKnown) => Game.Language.OfMachine(own).CanBeWritten(isKnown) ? own : "en";
 
     /// <summary>Language and region from the variables in the order in which Unix programs read them, else from the system.</summary>
     public static (string Language, string Region) ReadLocale(Func<string, string?> variable, Func<(string, string)> system)

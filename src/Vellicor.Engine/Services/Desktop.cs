@@ -17,7 +17,10 @@ public interface IMachine
 {
     /// <summary>Names this installation to the server. It is a credential: never log or show it.</summary>
     string Id { get; }
-    /// <summary>Two-letter language of the player's system, with the script or region where it decides: "ko", "en", "zh-Hant".</summary>
+    /// <summary>
+    /// Two-letter language of the player's system, with the script or region where it decides: "ko", "en", "zh-Hant". English when no font
+    /// can write it.
+    /// </summary>
     string Language { get; }
     /// <summary>Two-letter region, or an empty text.</summary>
     string Region { get; }

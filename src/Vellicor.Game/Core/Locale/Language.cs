@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using static Vellicor.Protocol.eSupportLanguage;
 
 namespace Vellicor.Game;
@@ -50,6 +51,9 @@ public sealed record Language(eSupportLanguage ID, string Flag, string Codes, st
     public static Language Current => byID[(int)DataManager.GetSystemLanguage()];
 
     public NumberFormatInfo Numbers { get; } = new() { NumberGroupSeparator = Thousands, NumberDecimalSeparator = Point };
+
+    /// <summary>Whether the machine's fonts have its letters. Korean ones have those of 日本語, but lack many that Japanese texts need.</summary>
+    public bool CanBeWritten(Func<Rune, bool> isKnown) => LocaleData.Find("전투")![(int)ID].EnumerateRunes().All(isKnown);
 
     /// <summary>English when the game lacks the machine's.</summary>
     /// <param name="machineLanguage">May end in a region, as in "pt-BR".</param>
