@@ -21,20 +21,24 @@ static class GameStart
         Run(window);
     }
 
-    /// <summary>Null without OpenGL, as in some virtual machines, or when the program's file was taken out of its folder.</summary>
-    static ProgramWindow? Open(UserFolders folders)
+    /// <summary>
+    /// Null without a desktop, without OpenGL, as in some virtual machines, or when the program's file was taken out of its folder.
+    /// The player has been told then, and the program ends in failure.
+    /// </summary>
+    public static ProgramWindow? Open(UserFolders? folders = null)
     {
         try
         {
-            return new ProgramWindow(folders);
+            if (NoWindow.HasDesktop())
+                return new ProgramWindow(folders);
+            NoWindow.Tell(failure: null);
         }
-        catch (Exception failure) when (failure is NoSuitableGraphicsDeviceException or DllNotFoundException or TypeInitializationException)
+        catch (Exception failure) when (failure is NoSuitableGraphicsDeviceException || failure.GetBaseException() is DllNotFoundException)
         {
-            Log.Error($"The window can't be opened: {failure}");
-            NoWindow.Tell();
-            Environment.ExitCode = 1;
-            return null;
+            NoWindow.Tell(failure);
         }
+        Environment.ExitCode = 1;
+        return null;
     }
 
     /// <summary>Until the player quits, or the system ends the program: what was played is saved then, too.</summary>

@@ -14,11 +14,15 @@ if (args is ["--icon", var place])
 }
 if (args is not ["--pictures" or "--speed" or "--film", ..])
 {
-    using var screen = new ProgramWindow(UserFolders.Usual("Vellicor Gallery"));
+    using ProgramWindow? screen = GameStart.Open(UserFolders.Usual("Vellicor Gallery"));
+    if (screen is null)
+        return 1;
     new Browser(screen).Run();
     return 0;
 }
-using var window = new ProgramWindow();
+using ProgramWindow? window = GameStart.Open();
+if (window is null)
+    return 1;
 switch (args)
 {
     case ["--pictures", var folder, ..]:

@@ -3,22 +3,57 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Says in a box of the system's why the game doesn't open: after a double click nobody sees what a program writes.</summary>
+/// <summary>
+/// Says why the game doesn't open: on the terminal, and in a box of the system's, for after a double click nobody sees what a program
+/// writes. Both have fonts of their own.
+/// </summary>
 static partial class NoWindow
 {
     const int LongestName = 85;
     const uint Warning = 0x30, SdlWarning = 0x20;
 
-    public static void Tell()
+    /// <summary>Only Linux may lack one. The window would find out late, after sound libraries have complained of the same machine.</summary>
+    public static bool HasDesktop()
     {
-        using var world = new World();
-        world.Provide<IMachine>(new PlainDesktop { Language = OperatingSystem.IsWindows() ? WindowsLanguage() : new Machine(folders: null).Language });
-        // SDL may be what is missing: Windows also starts a program that still lies in its archive, and takes out nothing but this one file.
-        if (OperatingSystem.IsWindows())
-            _ = ShowWindowsBox(0, StartManager.NoWindow, "Vellicor", Warning);
-        else
-            _ = Sdl.ShowBox(SdlWarning, "Vellicor", StartManager.NoWindow, 0);
+        const uint video = 0x20;
+        if (!OperatingSystem.IsLinux())
+            return true;
+        Sdl.Prepare();
+        return Begin(video) == 0;
     }
+
+    /// <param name="failure">Null without a desktop.</param>
+    public static void Tell(Exception? failure)
+    {
+        if (failure?.GetBaseException() is DllNotFoundException missing)
+            Log.Error(missing.Message);
+        bool hasSdl = HasSdl();
+        using var world = new World();
+        world.Provide<IMachine>(new PlainDesktop { Language = FindLanguage(hasSdl) });
+        string why = failure is null ? StartManager.NoDesktop : StartManager.NoWindow;
+        Log.Error(why);
+        if (OperatingSystem.IsWindows())
+            _ = ShowWindowsBox(0, why, "Vellicor", Warning);
+        else if (hasSdl && failure is not null)
+            _ = Sdl.ShowBox(SdlWarning, "Vellicor", why, 0);
+    }
+
+    /// <summary>Windows also starts a program that still lies in its archive, and takes out nothing but this one file.</summary>
+    static bool HasSdl()
+    {
+        try
+        {
+            Sdl.Prepare();
+            return true;
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
+    }
+
+    static string FindLanguage(bool hasSdl) => OperatingSystem.IsWindows() ? WindowsLanguage()
+        : Machine.ReadLocale(Environment.GetEnvironmentVariable, hasSdl ? Sdl.GetPreferredLocale : () => ("", "")).Language;
 
     /// <summary>Such as "de-DE".</summary>
     static string WindowsLanguage()
@@ -27,6 +62,9 @@ static partial class NoWindow
         int length = GetLocaleName(ref name[0], LongestName);
         return new string(name[..Math.Max(0, length - 1)]);
     }
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_InitSubSystem")]
+    private static partial int Begin(uint parts);
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int ShowWindowsBox(nint owner, string text, string title, uint kind);

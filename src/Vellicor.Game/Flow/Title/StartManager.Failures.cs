@@ -8,6 +8,8 @@ public sealed partial class StartManager
     /// <summary>For the machine's own way to tell something: the game has none yet.</summary>
     public static string NoWindow => Locale.Text("게임 창을 열 수 없습니다.\r\n폴더 전체의 압축을 풀고 그 안에서 게임을 시작하세요.\r\n그래도 안 되면 그래픽 드라이버를 업데이트하세요.");
 
+    public static string NoDesktop => Locale.Text("게임 창을 열 수 있는 데스크톱 화면이 없습니다.");
+
     /// <summary>The start can't go on: says why, until the player tries again or quits.</summary>
     /// <param name="why">Source text.</param>
     internal void ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
