@@ -15,11 +15,10 @@ static partial class NoWindow
     /// <summary>Only Linux may lack one. The window would find out late, after sound libraries have complained of the same machine.</summary>
     public static bool HasDesktop()
     {
-        const uint video = 0x20;
         if (!OperatingSystem.IsLinux())
             return true;
         Sdl.Prepare();
-        return Begin(video) == 0;
+        return Sdl.BeginVideo();
     }
 
     /// <param name="failure">Null without a desktop.</param>
@@ -62,9 +61,6 @@ static partial class NoWindow
         int length = GetLocaleName(ref name[0], LongestName);
         return new string(name[..Math.Max(0, length - 1)]);
     }
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_InitSubSystem")]
-    private static partial int Begin(uint parts);
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int ShowWindowsBox(nint owner, string text, string title, uint kind);

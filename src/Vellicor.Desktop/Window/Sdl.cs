@@ -56,6 +56,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
+    [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
+    private static partial int Begin(uint parts);
+
     [LibraryImport(Library, EntryPoint = "SDL_PollEvent")]
     public static partial int PollEvent(out SdlEvent next);
 
@@ -163,6 +166,13 @@ static unsafe partial class Sdl
     {
         const int onBattery = 1;
         return GetPowerInfo(out _, out _) == onBattery;
+    }
+
+    /// <summary>False where no window can open.</summary>
+    public static bool BeginVideo()
+    {
+        const uint video = 0x20;
+        return Begin(video) == 0;
     }
 
     /// <summary>What the screens have beside the system's own bars, the main one first.</summary>
