@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Sells the artifacts that the player doesn't own yet.</summary>

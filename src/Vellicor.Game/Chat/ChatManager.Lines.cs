@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The lines of the chosen channel, the newest at the foot.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Roveru77;
 
 namespace Vellicor.Game;
 

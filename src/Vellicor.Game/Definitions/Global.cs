@@ -1,4 +1,3 @@
-using Roveru77;
 using Version = Roveru77.Version;
 
 namespace Vellicor.Game;

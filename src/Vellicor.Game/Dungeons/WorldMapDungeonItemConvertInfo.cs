@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A basic item that can become one of a dungeon's own. Some take either of two.</summary>

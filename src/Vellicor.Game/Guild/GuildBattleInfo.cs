@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The running seasons of the guild battles, asked anew every half minute.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What the seasons of the guild battles pay. It stays the same while the game runs.</summary>

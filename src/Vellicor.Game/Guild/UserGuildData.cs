@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The player's guild. The server keeps it; the game asks for news every two minutes.</summary>

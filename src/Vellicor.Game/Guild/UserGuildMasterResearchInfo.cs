@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A research that the guild master pays with guild points. Its bonus is for all members.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A research that the members do with their time. Its bonus is for the heroes of all members.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Holds all player state, saves it from time to time, and is the only way to an asset.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Roveru77;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Room that was bought, and what the next piece of it costs.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Roveru77;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A save first looks whether the server is there, then sends the whole state.</summary>

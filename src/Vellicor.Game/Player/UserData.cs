@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>All that one player is and has. Each part belongs to an object of its own.</summary>

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Roveru77;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Roveru77;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;

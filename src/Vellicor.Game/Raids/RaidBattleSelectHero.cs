@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Who goes into the raid. The choice is kept for the next one.</summary>

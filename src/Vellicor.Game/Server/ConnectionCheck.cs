@@ -1,5 +1,4 @@
 using System.Collections;
-using Roveru77;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Forms that may be posted again, so that a repeated question is packed only once.</summary>

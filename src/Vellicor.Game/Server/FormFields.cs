@@ -1,5 +1,4 @@
 using System.Globalization;
-using Roveru77;
 
 namespace Vellicor.Game;
 

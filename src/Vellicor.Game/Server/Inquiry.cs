@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Asks the server for what a window shows. Only the answer to the last question counts, and only while the window is open.</summary>

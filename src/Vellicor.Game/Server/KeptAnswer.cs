@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A table that stays the same while the game runs: asked for once, and again by whoever needs it while it isn't there.</summary>

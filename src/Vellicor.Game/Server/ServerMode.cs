@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>How callers start a mode: with the JSON text of a record, or without.</summary>

@@ -1,4 +1,3 @@
-using Roveru77;
 using static Vellicor.Game.Called;
 using static Vellicor.Game.FormFields;
 using static Vellicor.Game.Kept;

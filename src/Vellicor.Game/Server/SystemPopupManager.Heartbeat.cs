@@ -1,5 +1,4 @@
 using System.Collections;
-using Roveru77;
 using static Vellicor.Protocol.eSystemPopupType;
 using static Vellicor.Protocol.eVersionCompareResultType;
 using Version = Roveru77.Version;

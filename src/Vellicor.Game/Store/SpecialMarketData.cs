@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Four offers a day, each for one purchase. All players of a group of main servers see the same.</summary>

@@ -1,4 +1,3 @@
-using Roveru77;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;

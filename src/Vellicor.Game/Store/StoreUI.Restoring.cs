@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Purchases that the server has verified and that no confirmed save has carried yet.</summary>

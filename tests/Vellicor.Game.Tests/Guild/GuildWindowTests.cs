@@ -1,4 +1,3 @@
-using Roveru77;
 using static Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;

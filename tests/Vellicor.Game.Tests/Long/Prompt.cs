@@ -1,4 +1,3 @@
-using Roveru77;
 using Vellicor.Testing;
 using Api = Roveru77.eServerAPIType;
 using Kind = Vellicor.Game.eMessageBoxType;

@@ -1,4 +1,3 @@
-using Roveru77;
 using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;

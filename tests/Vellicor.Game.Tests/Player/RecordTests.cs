@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text.Json.Serialization;
-using Roveru77;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 

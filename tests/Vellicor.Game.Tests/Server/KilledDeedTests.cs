@@ -1,4 +1,3 @@
-using Roveru77;
 using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 

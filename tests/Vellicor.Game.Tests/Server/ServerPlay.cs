@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>A world whose server is this test: it sees every form and gives the answers.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>What the server tells in between: popups, banner, toasts.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A line of the guild's channel on the guild's own screen. A touch shows who said it.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The channel of the player's guild. In another guild it begins anew.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Tells what other players have just done. Asks the server for news, and lets one deed after the other run over the screen.</summary>

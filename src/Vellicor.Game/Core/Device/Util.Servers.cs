@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Main servers are worlds that the player chooses from; each has a normal server and one for beginners.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Short forms for the rows of tables that name prices and rewards.</summary>

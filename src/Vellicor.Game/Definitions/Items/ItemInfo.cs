@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>An item: a row of the catalogue, or a copy of one that somebody owns.</summary>

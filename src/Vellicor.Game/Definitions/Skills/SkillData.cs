@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>One skill of a hero or a monster: what it is, its level and, in battle, its cool-down.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Asks the server who waits on a floor of the basement. Somebody who has no heroes to send doesn't count.</summary>

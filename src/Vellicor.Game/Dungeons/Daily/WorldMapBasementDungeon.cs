@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Before the five floors on which other players wait. The first of them is sought before the door opens.</summary>

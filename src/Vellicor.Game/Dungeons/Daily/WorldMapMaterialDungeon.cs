@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Before the dungeon in which the guild's members fight side by side. They line up first.</summary>

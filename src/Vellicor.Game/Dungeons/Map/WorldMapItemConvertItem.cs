@@ -1,4 +1,3 @@
-using Roveru77;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;

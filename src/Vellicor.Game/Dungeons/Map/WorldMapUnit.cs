@@ -1,5 +1,4 @@
 using System.Numerics;
-using Roveru77;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The dungeons' temporary storage, for those who bring something there.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Rewards that wait in a temporary storage until the player fetches them.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The player's accounts on the chosen main server, and which of them is played.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What the heroes earned in a time away. When this has been made, it lies in the mail box and in the storage.</summary>

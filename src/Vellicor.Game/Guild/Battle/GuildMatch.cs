@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The screen from which a guild battle was searched, and to which the player returns from it.</summary>

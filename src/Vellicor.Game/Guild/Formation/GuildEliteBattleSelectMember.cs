@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The master chooses three members to fight the season's elite battles together.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Brings gifts to the members of the guild. What the server hasn't confirmed stays here and is sent again with the next news of the guild.</summary>

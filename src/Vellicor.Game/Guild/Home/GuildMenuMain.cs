@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The guild's yard: its members, what the master wrote for them, and their talk.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The guild's channel below its yard, with a field to write in. New lines come every ten seconds while it is seen.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What the seasons of a guild battle pay to each place, with a choice of the battle.</summary>

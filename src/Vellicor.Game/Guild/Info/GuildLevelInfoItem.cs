@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A guild level with what it brings; a tick marks those that the guild has reached.</summary>

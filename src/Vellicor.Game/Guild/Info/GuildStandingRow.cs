@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>How the guild stands in one kind of battle: badge, place and rating. A touch on the badge names the grade.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What can be seen of a guild: of the player's own, or of another as the server tells it.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>News of the player's guild: how it stands in battle, who was here today, what earned it experience, and what the seasons pay.</summary>

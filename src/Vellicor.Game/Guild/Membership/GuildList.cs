@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Guilds that have room, with a search. From here the player joins one, or founds a new one; whoever is in a guild can only look.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The guild from behind: its settings, its members, and who asks to join. Everybody may look; the master decides.</summary>

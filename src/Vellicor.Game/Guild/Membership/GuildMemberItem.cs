@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A member, with the ways to leave the guild; the master can also send members away, or make one of them the next master.</summary>

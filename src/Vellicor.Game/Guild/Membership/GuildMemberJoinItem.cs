@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Somebody who asks to join. The master lets them in, or not.</summary>

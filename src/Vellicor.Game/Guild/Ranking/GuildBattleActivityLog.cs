@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>How many of the day's tickets each member has left, and the formation that each has saved.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The guild's last battles: what its members attacked, and who attacked it.</summary>

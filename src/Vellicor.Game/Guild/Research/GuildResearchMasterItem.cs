@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A research of the guild's master, who opens and raises it here in the guild's home; elsewhere the row only shows it.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The members by the time that they have spent on research. The week's reward follows this order.</summary>

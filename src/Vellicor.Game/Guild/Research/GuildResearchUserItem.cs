@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A research of the members. In the guild's home they start and stop it here; elsewhere the row only shows it.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The window's parts, and the choice of the ladder on which the new life begins.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Levels that are bought with silver, up to a limit that an artifact raises.</summary>

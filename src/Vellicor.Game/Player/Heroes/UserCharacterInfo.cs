@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A hero of a player. It is there from the start, owned or not.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Items as the save keeps them: only what isn't in the catalogue.</summary>

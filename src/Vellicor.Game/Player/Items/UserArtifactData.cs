@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The artifacts: one of each kind, owned or not. What is placed works.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The player's last matches: whom the player attacked, and who attacked the player's team.</summary>

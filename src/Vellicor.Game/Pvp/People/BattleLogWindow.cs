@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Battles that are over, in two tabs: attacks and defences, each with its share of victories.</summary>

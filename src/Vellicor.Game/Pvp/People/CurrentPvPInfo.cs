@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A player's standing in one kind of match: badge, rating and place. A touch on the badge names the grade.</summary>

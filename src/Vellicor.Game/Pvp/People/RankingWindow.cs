@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A ranking, page by page. Above it the player chooses what it counts, and which season.</summary>

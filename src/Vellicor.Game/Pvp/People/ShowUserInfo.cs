@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Who a player is: standing, team, runes. Opened wherever one meets somebody.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Who may fight whom: people whose record stage lies from the least up to, but not at, the end.</summary>

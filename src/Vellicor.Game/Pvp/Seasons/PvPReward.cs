@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What each place is worth at the end of a season, for one kind of match at a time.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What the places of a season are worth. It stays the same while the game runs.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Who leads the season, above the matches. Newcomers don't see it: they still have missions to do.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Roveru77;
 using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game;

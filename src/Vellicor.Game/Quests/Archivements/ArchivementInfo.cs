@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A long-term goal. News count up; each claim takes its share off again and may raise the level.</summary>

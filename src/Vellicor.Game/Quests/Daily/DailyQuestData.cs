@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>One quest a day, whose kind goes by the weekday.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The quest of one day, in three steps. Its kind, targets and rewards follow from the day and the player.</summary>

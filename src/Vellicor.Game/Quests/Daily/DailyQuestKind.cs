@@ -1,4 +1,3 @@
-using Roveru77;
 using static Vellicor.Game.eDailyQuestID;
 using static Vellicor.Game.Reward;
 using static Vellicor.Protocol.eAssetType;

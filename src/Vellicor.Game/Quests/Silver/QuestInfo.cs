@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A job that pays silver each time it is done. Every curve goes by its grade, not by how long it takes.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A row of a list with something to earn: what it is about, the rewards, the button that takes them.</summary>

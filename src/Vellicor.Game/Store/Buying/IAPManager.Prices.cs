@@ -1,4 +1,3 @@
-using Roveru77;
 using static Vellicor.Protocol.eRealStoreItemID;
 
 namespace Vellicor.Game;

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The day's reward for coming back, with the way into the mail box.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Asks the server whether the day's attendance reward is due, and claims it: once, and in the mail box before it is shown as taken.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A gift every three hours. The server says when the last one was given, and also when the package of the month was bought.</summary>

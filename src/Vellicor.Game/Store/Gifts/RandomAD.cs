@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Shows the hour's gift. It lies in the mail box already.</summary>

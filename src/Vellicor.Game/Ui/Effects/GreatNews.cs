@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>What a great moment shows: a hero or a piece, its title, and the number that has grown.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A mail, with rewards that wait for the player until it expires.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The player's number, and the end of the account. A machine with a game service can also hand the account to another.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Writes to the makers of the game: through its server, or with the player's own mail program.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Changes the nickname for jewels.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A reward or a price as an icon. A touch tells what it is.</summary>

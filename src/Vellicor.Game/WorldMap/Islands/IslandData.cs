@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The season of the resource islands, as the server tells it every few minutes.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The yield of the player's island: a box for every full hour, also of those when the player was away.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A battle for an island that was won. The server decides whether the place is the player's.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>One thing that an island yields, and how much of it an hour.</summary>

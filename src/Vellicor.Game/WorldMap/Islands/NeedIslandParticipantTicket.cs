@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Leaves the island season for a ticket. The player's island goes with it.</summary>

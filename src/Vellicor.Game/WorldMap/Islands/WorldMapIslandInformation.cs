@@ -1,4 +1,3 @@
-using Roveru77;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>Shows what the mines gave. It waits in the mail already.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>The level curve of the six mines. The later the mine, the more each level needs.</summary>

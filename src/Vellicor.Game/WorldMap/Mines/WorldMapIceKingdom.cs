@@ -1,5 +1,4 @@
 using System.Numerics;
-using Roveru77;
 using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;

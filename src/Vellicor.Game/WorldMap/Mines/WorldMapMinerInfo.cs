@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Game;
 
 /// <summary>A miner of the forest. Once hired, it finds gold at the end of each of its periods, also while the player is away.</summary>

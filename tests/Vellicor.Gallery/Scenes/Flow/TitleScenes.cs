@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Gallery;
 
 /// <summary>The title screen on its way from the servers to the game.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Gallery;
 
 /// <summary>Battles of guilds, from the tab to the result.</summary>

@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Gallery;
 
 /// <summary>How the guild stands among others, and what its members did in battles.</summary>

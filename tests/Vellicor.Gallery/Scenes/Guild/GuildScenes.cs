@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Gallery;
 
 /// <summary>The guild's home and its windows.</summary>

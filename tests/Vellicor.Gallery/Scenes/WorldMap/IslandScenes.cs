@@ -1,5 +1,3 @@
-using Roveru77;
-
 namespace Vellicor.Gallery;
 
 /// <summary>The sea with a season under way, and its windows.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Roveru77;
 using Ask = Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
