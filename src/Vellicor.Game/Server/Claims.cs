@@ -45,6 +45,17 @@ public sealed class Claims
     /// <summary>The server doesn't count yet what it will be told.</summary>
     internal bool IsOpen(eServerAPIType apiType) => Open.Any(claim => claim.apiType == apiType);
 
+    /// <summary>
+    /// The player hears that it has failed: it isn't asked for again, and an answer that still comes takes no price. Whoever says instead that it
+    /// isn't known yet leaves the claim open.
+    /// </summary>
+    internal void GiveUp(eServerAPIType apiType)
+    {
+        string[] keys = [.. Open.Where(claim => claim.apiType == apiType).Select(claim => claim.key)];
+        ended.UnionWith(keys);
+        Forget(keys);
+    }
+
     /// <returns>False when nobody knows yet whether it was granted.</returns>
     internal bool End(ServerCall call, eServerResult result, object answer)
     {

@@ -1,0 +1,48 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>What the server grants or does for a price counts once, for the one who asked, and never after he was told that it failed.</summary>
+public sealed class ClaimTests : IDisposable
+{
+    const long Jewels = 5000;
+
+    static readonly string guild = new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson();
+
+    readonly ServerPlay play = new();
+
+    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
+    static long Left => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+
+    public ClaimTests() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, Jewels - Left);
+
+    [Theory]
+    [InlineData(false, Jewels - CommonDefinition.GUILD_CREATE_AMOUNT)]
+    [InlineData(true, Jewels)]
+    public void A_deed_that_is_asked_for_twice_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long left)
+    {
+        play.Ask(eServerAPIType.CreateGuild, guild);
+        WWWManager.Instance.ClaimAgain();
+        Assert.Equal(2, play.Requests.Count);
+        if (isGivenUp)
+            WWWManager.Instance.Claims.GiveUp(eServerAPIType.CreateGuild);
+        play.Answer("OK", request: 0);
+        play.Answer("OK", request: 1);
+        Assert.Equal(left, Left);
+    }
+
+    [Fact]
+    public void A_lost_answer_is_fetched_by_the_account_that_asked()
+    {
+        const int other = 78;
+        int own = Player.no;
+        play.Ask(eServerAPIType.RequestCheckCanGetGift);
+        play.Answer("<html>");
+        Player.no = other;
+        WWWManager.Instance.ClaimAgain();
+        Assert.Single(play.Requests);
+        Player.no = own;
+        WWWManager.Instance.ClaimAgain();
+        Assert.Equal(2, play.Requests.Count);
+    }
+
+    public void Dispose() => play.Dispose();
+}
