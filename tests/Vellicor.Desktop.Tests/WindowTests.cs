@@ -211,6 +211,20 @@ public sealed class WindowTests(Screen screen)
         static SdlEvent Up(SdlKey key) => new() { Type = SdlEventType.KeyUp, Key = key };
     });
 
+    [Theory]
+    [InlineData(12, false, false)]    // comes to the front
+    [InlineData(12, true, true)]
+    [InlineData(13, false, true)]     // goes behind another window
+    public Task The_screen_stays_on_for_who_watches(byte change, bool isOnBattery, bool mayGoDark) => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        world.Provide<IMachine>(new PlainDesktop { IsOnBattery = isOnBattery });
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowChange = change });
+        window.Run(1);
+        Assert.Equal(mayGoDark, Sdl.IsScreenSaverEnabled() != 0);
+    });
+
     [Fact]
     public Task Closing_the_window_asks_the_game_first() => screen.Show(window =>
     {

@@ -4,7 +4,7 @@ namespace Vellicor.Desktop;
 
 public sealed partial class ProgramWindow
 {
-    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusLost = 13;
+    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusGained = 12, FocusLost = 13;
 
     readonly TypedKeys typedKeys = new();
     readonly List<SdlEvent> heard = [];
@@ -12,6 +12,8 @@ public sealed partial class ProgramWindow
     /// <summary>Direction keys that are down, and where they point together.</summary>
     readonly HashSet<SdlKey> heldKeys = [];
     Vector2 heldWay;
+    /// <summary>What is typed comes here.</summary>
+    bool isInFront;
 
     void ReadEvents()
     {
@@ -47,6 +49,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.Quit: AskToClose(); break;
             case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
             case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
+            case SdlEventType.Window when next.WindowChange == FocusGained: isInFront = true; break;
             case SdlEventType.Window when next.WindowChange == FocusLost: LeaveKeys(); break;
             case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
@@ -98,6 +101,7 @@ public sealed partial class ProgramWindow
     /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>
     void LeaveKeys()
     {
+        isInFront = false;
         World?.KeepComposed();
         heldKeys.Clear();
         heldWay = Vector2.Zero;

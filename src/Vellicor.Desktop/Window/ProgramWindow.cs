@@ -36,7 +36,6 @@ public sealed partial class ProgramWindow : IDisposable
         services = new WindowServices(this, device);
         machine = new Machine(folders);
         Sdl.StopTextInput();
-        Sdl.EnableScreenSaver();
         SetIcon();
     }
 
@@ -80,6 +79,7 @@ public sealed partial class ProgramWindow : IDisposable
             float time = (float)Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
             previous = now;
             ReadEvents();
+            KeepScreenOn();
             NotePlace();
             World?.Step(time);
             speakers.Update(time);
@@ -101,6 +101,15 @@ public sealed partial class ProgramWindow : IDisposable
         batcher.Dispose();
         printer.Dispose();
         device.Dispose();
+    }
+
+    /// <summary>Who only watches the heroes touches nothing, and sees them all the same. Behind other windows and on battery the system decides.</summary>
+    void KeepScreenOn()
+    {
+        if (isInFront && World?.Service<IMachine>().IsOnBattery != true)
+            Sdl.DisableScreenSaver();
+        else
+            Sdl.EnableScreenSaver();
     }
 
     void SetIcon()

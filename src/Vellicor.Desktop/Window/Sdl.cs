@@ -90,6 +90,12 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
     public static partial void EnableScreenSaver();
 
+    [LibraryImport(Library, EntryPoint = "SDL_DisableScreenSaver")]
+    public static partial void DisableScreenSaver();
+
+    [LibraryImport(Library, EntryPoint = "SDL_IsScreenSaverEnabled")]
+    public static partial int IsScreenSaverEnabled();
+
     [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
     private static partial nint CreateSurface(void* pixels, int width, int height, int depth, int pitch, uint format);
 
