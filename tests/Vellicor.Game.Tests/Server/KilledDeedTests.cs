@@ -75,6 +75,23 @@ public class KilledDeedTests
         Assert.Equal((false, tickets), (Player.IsParticipantIslandNow(), Player.userSaveData.islandParticipantTicketPurchase));
     }
 
+    /// <summary>Where nobody answers, the player reads that nothing is known yet, and the guild comes when the server does.</summary>
+    [Theory]
+    [InlineData(false, "에러가 발생했습니다.", Jewels)]
+    [InlineData(true, "서버가 아직 응답하지 않습니다. 길드가 생성되면 그때 결제됩니다.", Jewels - 1000)]
+    public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerAway, string told, long jewels)
+    {
+        using Headless play = Prepare();
+        IWeb server = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
+        FoundGuild();
+        play.Step(1f);
+        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == told);
+        play.World.Provide(server);
+        play.Step(60f);
+        Assert.Equal((isServerAway, jewels), (Player.userGuildData.IsJoinedGuild(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+    }
+
     [Fact]
     public void Gold_that_others_have_left_is_kept()
     {

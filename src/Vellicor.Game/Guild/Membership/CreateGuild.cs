@@ -77,10 +77,12 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     /// <summary>Back from the shop.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Offer();
 
-    /// <summary>The guild exists; what the server tells of it can also come later.</summary>
+    /// <summary>The guild exists. When no window waits for it any more, its news tell the player.</summary>
     internal static bool Pay(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
+        if (!MessageBoxManager.Instance.HasRunning)
+            DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
         return true;
     }
 
@@ -98,6 +100,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     }
 
     /// <summary>Another guild may have let the player in meanwhile. That one costs nothing.</summary>
+    /// <param name="guild">Null when the server doesn't answer this either. Then it is asked for the guild until it does.</param>
     void EndDoubt(UserGuildInfo? guild)
     {
         isInDoubt = false;
@@ -106,8 +109,13 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             WWWManager.Instance.ClaimAgain();    // the lost answer takes the price
             Enter(guild);
         }
+        else if (guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild))
+            Fail("서버가 아직 응답하지 않습니다. 길드가 생성되면 그때 결제됩니다.");
         else
+        {
+            WWWManager.Instance.Claims.GiveUp(eServerAPIType.CreateGuild);
             Fail("에러가 발생했습니다.");
+        }
     }
 
     void Fail(string reason)
