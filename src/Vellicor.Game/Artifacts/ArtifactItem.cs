@@ -16,9 +16,11 @@ public sealed class ArtifactItem : Component
     Sprite plus = null!;
     Label title = null!, content = null!, info = null!;
     KitButton levelUpButton = null!, minus = null!;
-    UserArtifactInfo? artifact;
     int shownVersion;
     bool isPayable;
+
+    /// <summary>The one in it, if any.</summary>
+    public UserArtifactInfo? artifact { get; private set; }
 
     public void SetItem(UserArtifactInfo? artifact)
     {
@@ -33,7 +35,7 @@ public sealed class ArtifactItem : Component
         ArtifactItem item = panel.Object.Add<ArtifactItem>();
         item.screen = screen;
         Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item.artifact), hasGradeFrame: true);
+        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
         item.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
         item.content = Kit.Raw(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
@@ -124,6 +126,8 @@ public sealed class ArtifactItem : Component
         if (artifact is null)
             return;
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(materials[index].Object, artifact.GetItemTooltipForUpgrade(index), ePosDirection.Left, setWorldMapLayer: false);
+        ItemInfo item = artifact.GetItemForUpgrade()[index];
+        string name = Phrase.WithNote(item.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
+        ToolTip.Instance.Show(materials[index].Object, $"{name}\r\n{item.tooltip}", ePosDirection.Left, setWorldMapLayer: false);
     }
 }

@@ -46,14 +46,17 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
 
     public void Hide() { }
 
-    /// <summary>Artifacts have been bought, placed or raised.</summary>
+    /// <summary>
+    /// Artifacts have been bought, placed or raised. Each stays in its place while the game runs; one that has none yet takes the first that is free.
+    /// </summary>
     public void UpdateItem()
     {
         while (artifactList.Count < Player.GetArtifactSlotCount())
             artifactList.Add(ArtifactItem.Build(list.Content, Width, this));
         List<UserArtifactInfo> placed = Artifacts.GetAllocatedArtifactList();
-        for (int i = 0; i < artifactList.Count; i++)
-            artifactList[i].SetItem(i < placed.Count ? placed[i] : null);
+        Queue<UserArtifactInfo> arriving = new(placed.Except(artifactList.Select(slot => slot.artifact)).OfType<UserArtifactInfo>());
+        foreach (ArtifactItem slot in artifactList)
+            slot.SetItem(slot.artifact is { } own && placed.Contains(own) ? own : arriving.TryDequeue(out UserArtifactInfo? next) ? next : null);
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
@@ -81,11 +84,11 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         ShowQuestArrow();
     }
 
-    /// <param name="replaced">Makes room for the chosen one; null for a free place.</param>
-    internal void Choose(UserArtifactInfo? replaced)
+    /// <param name="slot">Where the chosen one goes; null for the first free place.</param>
+    internal void Choose(ArtifactItem? slot)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, replaced);
+        MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, slot);
     }
 
     /// <summary>
@@ -110,7 +113,7 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         }
     }
 
-    void OnClick_ShowMyArtifactList() => Choose(replaced: null);
+    void OnClick_ShowMyArtifactList() => Choose(slot: null);
 
     void OnClick_ArtifactShop()
     {

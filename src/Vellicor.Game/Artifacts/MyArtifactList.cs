@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
 /// <summary>The player's artifacts that don't work yet, to be placed.</summary>
-public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
+public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
 {
     ListPanel list = null!;    // bound by Build
-    UserArtifactInfo? replaced;
+    ArtifactItem? slot;
 
     static UserData Player => DataManager.Instance.userData;
 
@@ -15,10 +15,10 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
         window.list.EmptyNote = Locale.Text("배치 가능한 유물 아이템이 없습니다.\r\n유물 상점에서 새로운 유물 아이템을 구입해보세요.");
     }, WindowSize.Tall);
 
-    /// <param name="replaced">Gives its place to the chosen one; null to take a free place.</param>
-    public void Show(UserArtifactInfo? replaced)
+    /// <param name="slot">Where the chosen one goes, in place of the one there; null for the first free place.</param>
+    public void Show(ArtifactItem? slot)
     {
-        this.replaced = replaced;
+        this.slot = slot;
         list.Clear();
         KitButton? first = null;
         foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnAllocatedArtifactList())
@@ -35,20 +35,21 @@ public sealed class MyArtifactList : Component, iShow<UserArtifactInfo?>
     void OnClick_Allocate(UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
-        if (replaced is null && Player.userArtifactData.GetAllocatedArtifactList().Count >= Player.GetArtifactSlotCount())
+        if (slot is null && Player.userArtifactData.GetAllocatedArtifactList().Count >= Player.GetArtifactSlotCount())
         {
             Toast.Tell("선택한 유물을 배치할 빈 슬롯이 없습니다.");
             return;
         }
-        if (replaced is null)
-            Place(artifact);
-        else
+        if (slot?.artifact is { } replaced)
             ArtifactUI.TakeOut(replaced, () => Place(artifact));
+        else
+            Place(artifact);
     }
 
     void Place(UserArtifactInfo artifact)
     {
         artifact.SetAllocated(true);
+        slot?.SetItem(artifact);
         if (!MissionManager.Instance.Complete(eMissionID.ArtifactAllocate))
             Toast.Tell("유물 아이템을 배치했습니다.");
         this.CloseWindow(eMessageBoxResult.Confirm);

@@ -1,4 +1,5 @@
 using Kind = Vellicor.Game.eMessageBoxType;
+using static Vellicor.Game.eArtifactType;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game.Tests;
@@ -11,8 +12,17 @@ public sealed class ArtifactTabTests : IDisposable
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
     static int Eggs => InventoryManager.Instance.GetItemCount(StrangeEgg);
+    static ArtifactItem[] Places => [.. ArtifactUI.Instance.Object.GetBelow<ArtifactItem>()];
 
     public void Dispose() => play.Dispose();
+
+    static UserArtifactInfo Buy(eArtifactType type, bool isPlaced = false)
+    {
+        UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList().Single(artifact => artifact.artifactType == type);
+        artifact.DoPurchase();
+        artifact.SetAllocated(isPlaced);
+        return artifact;
+    }
 
     static void AddEggs(int count)
     {
@@ -35,12 +45,12 @@ public sealed class ArtifactTabTests : IDisposable
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         Click<ArtifactRow>(Window);
         ShellPlay.Windows.CloseAll();
-        ShellPlay.Windows.Show<UserArtifactInfo?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
+        ShellPlay.Windows.Show<ArtifactItem?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
         if (works)
             Click<ArtifactRow>(Window);
         play.Step(1f);
         if (works)
-            ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().First(button => button.Caption is not null).Button.Click();
+            Places[0].Object.GetBelow<KitButton>().First(button => button.Caption is not null).Button.Click();
         Assert.Equal((works, left), (Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear) > 0f, Eggs));
         Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
     }
@@ -51,12 +61,10 @@ public sealed class ArtifactTabTests : IDisposable
     {
         AddEggs(100);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo scroll = Artifacts.GetUnPurchasedArtifactList()[0];
-        scroll.DoPurchase();
-        scroll.SetAllocated(true);
+        UserArtifactInfo scroll = Buy(AncientScroll, isPlaced: true);
         ArtifactUI.Instance.UpdateItem();
         play.Step(0.5f);
-        play.World.Pointer.Press(ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>()
+        play.World.Pointer.Press(Places[0].Object.GetBelow<KitButton>()
             .First(button => button.Caption is not null).Object.BoxOnCanvas().Centre);
         play.Step(5f);
         play.World.Pointer.Release();
@@ -73,10 +81,8 @@ public sealed class ArtifactTabTests : IDisposable
     public void Levels_that_go_with_the_heros_book_are_named_first(bool isReplaced, string answer, int level)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo book = Artifacts.GetUnPurchasedArtifactList()[^1], scroll = Artifacts.GetUnPurchasedArtifactList()[0];
-        book.DoPurchase();
-        book.SetAllocated(true);
-        scroll.DoPurchase();
+        UserArtifactInfo book = Buy(HerosBook, isPlaced: true);
+        Buy(AncientScroll);
         ArtifactUI.Instance.UpdateItem();
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
         hero.SetLevel(1100);
@@ -84,11 +90,11 @@ public sealed class ArtifactTabTests : IDisposable
 
         if (isReplaced)
         {
-            ArtifactUI.Instance.Choose(book);
+            ArtifactUI.Instance.Choose(Places[0]);
             Click<ArtifactRow>(Window);
         }
         else
-            ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+            Places[0].Object.GetBelow<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         Assert.Equal(1100, hero.level);
         Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
@@ -102,9 +108,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void Levels_of_heroes_in_another_formation_are_named_as_well()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo book = Artifacts.GetUnPurchasedArtifactList()[^1];
-        book.DoPurchase();
-        book.SetAllocated(true);
+        UserArtifactInfo book = Buy(HerosBook, isPlaced: true);
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
         (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
         hero.SetLevel(1100);
@@ -128,6 +132,30 @@ public sealed class ArtifactTabTests : IDisposable
         }
     }
 
+    /// <summary>The places are in the order of the kinds only when the game starts.</summary>
+    [Fact]
+    public void An_artifact_works_in_the_place_for_which_it_was_chosen()
+    {
+        foreach (eArtifactType type in (ReadOnlySpan<eArtifactType>)[ReviveBook, PiggyBank])
+            Buy(type, isPlaced: true);
+        UserArtifactInfo watch = Buy(MagicTimer), scroll = Buy(AncientScroll);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        Choose(Places[3], scroll);
+        Choose(Places[0], watch);
+        Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
+        Places[0].Object.GetBelow<KitButton>().Last().Button.Click();    // out again
+        Choose(place: null, watch);
+        Choose(place: null, Artifacts.GetUnAllocatedArtifactList().Single());
+        Assert.Equal([MagicTimer, PiggyBank, ReviveBook, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
+
+        void Choose(ArtifactItem? place, UserArtifactInfo artifact)
+        {
+            ArtifactUI.Instance.Choose(place);
+            Window.GetBelow<ArtifactRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetBelow<KitButton>().Last().Button.Click();
+            play.Step(0.5f);
+        }
+    }
+
     /// <summary>Of eight that were saved as placed, six have a place; the two others would have worked unseen.</summary>
     [Fact]
     public void No_artifact_works_without_a_place()
@@ -145,9 +173,7 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void Materials_that_have_come_are_no_longer_short()
     {
-        UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList()[0];
-        artifact.DoPurchase();
-        artifact.SetAllocated(true);
+        UserArtifactInfo artifact = Buy(AncientScroll, isPlaced: true);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         Label amount = ArtifactUI.Instance.Object.GetBelow<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
         Assert.Equal(Look.Short, amount.Style.Color);

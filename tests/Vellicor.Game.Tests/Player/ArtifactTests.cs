@@ -30,7 +30,7 @@ public class ArtifactTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
-        Assert.Equal(14, artifacts.GetUnPurchasedArtifactList().Count);
+        Assert.Equal((int)Max, artifacts.GetUnPurchasedArtifactList().Count);
         UserArtifactInfo bag = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
         Assert.Equal((eItemID.EvilEssence, 10), (bag.GetPurchaseAsset().itemID, bag.GetAmountForPurchase()));
         bag.DoPurchase();

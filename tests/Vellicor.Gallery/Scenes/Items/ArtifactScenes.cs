@@ -22,7 +22,7 @@ static class ArtifactScenes
     static void Mine(SceneObject canvas)
     {
         Own(placed: 2, owned: 8);
-        MessageBoxManager.Instance.Show<UserArtifactInfo?>(null, Kind.MyArtifactList, null);
+        MessageBoxManager.Instance.Show<ArtifactItem?>(null, Kind.MyArtifactList, null);
     }
 
     /// <summary>The last ones: they need the most materials.</summary>
