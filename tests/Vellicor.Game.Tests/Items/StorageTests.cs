@@ -33,19 +33,22 @@ public sealed class StorageTests : IDisposable
         play.Step(0.3f);
     }
 
-    /// <summary>There is one choice for both.</summary>
-    [Fact]
-    public void Sorting_the_storage_sorts_the_bag_too()
+    /// <summary>There is one choice for both, but only what is seen is sorted. The storage knows neither levels nor locks.</summary>
+    [Theory]
+    [InlineData(eMainManu.WorldMap, 3, Ore1, Bow)]       // by quality
+    [InlineData(eMainManu.WorldMap, 5, Lumber1, Bow)]    // by lock
+    [InlineData(eMainManu.Inventory, 5, Lumber1, Sword)]
+    public void The_map_sorts_the_storage_and_everything_else_the_bag(eMainManu menu, int key, eItemID inStorage, eItemID inBag)
     {
-        const int byLock = 5;
         InventoryManager bag = InventoryManager.Instance;
         foreach (eItemID id in (ReadOnlySpan<eItemID>)[Bow, Sword])
             bag.AddItem(ItemData.Instance.GetItem(id), 1);
         Find(Flower1).itemLock = bag.GetItemDataList()[^1].itemLock = true;
-        Press("정렬", StorageUI.Instance.Object);
-        Window.GetBelow<ItemSortOption>().Single().OnClick_Toggle(byLock);
+        MainMenu.Instance.ShowMenu(menu, reload: false);
+        ShellPlay.Windows.Show(null, Kind.ItemSortOption);
+        Window.GetBelow<ItemSortOption>().Single().OnClick_Toggle(key);
         Press("적용");
-        Assert.Equal((Flower1, Sword), (storage.GetItemDataList()[0].itemID, bag.GetItemDataList()[0].itemID));
+        Assert.Equal((inStorage, inBag), (storage.GetItemDataList()[0].itemID, bag.GetItemDataList()[0].itemID));
     }
 
     /// <summary>Wood, flowers, ore, potions; then the grades C, B, A and S.</summary>

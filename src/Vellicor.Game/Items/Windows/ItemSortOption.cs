@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How the bag and the storage are sorted: one direction and one key.</summary>
+/// <summary>How the bag and the storage are sorted: one direction and one key. The other one follows at the next start.</summary>
 public sealed class ItemSortOption : Component, iShow
 {
     const int Directions = 2;
@@ -43,8 +43,10 @@ public sealed class ItemSortOption : Component, iShow
     public void OnClick_Save()
     {
         DataManager.SaveItemSortOption(options);
-        StorageManager.Instance.Sort();
-        InventoryManager.Instance.Sort();
+        if (WorldMap.Instance.IsShow())
+            StorageManager.Instance.Sort();
+        else
+            InventoryManager.Instance.Sort();
         MessageBoxManager.Instance.OnClick_Close();
     }
 

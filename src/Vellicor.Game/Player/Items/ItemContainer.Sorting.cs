@@ -3,14 +3,17 @@ namespace Vellicor.Game;
 public abstract partial class ItemContainer<T>
 {
     // Places in the player's option.
-    const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4;
+    protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
+
+    /// <summary>The last place in the option that it can be sorted by.</summary>
+    protected virtual int LastSortKey => ByLock;
 
     /// <summary>As the player chose.</summary>
     public void Sort()
     {
         bool[] option = DataManager.GetItemSortOption();
         int key = Array.IndexOf(option, true, ByKind);
-        if (key < 0)
+        if (key < 0 || key > LastSortKey)
             return;
         int direction = option[Descending] ? 1 : -1;
         List<ItemInfo> items = GetItemDataList();
