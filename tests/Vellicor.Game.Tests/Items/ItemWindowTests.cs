@@ -244,4 +244,23 @@ public sealed class ItemWindowTests : IDisposable
         Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
         Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
     }
+
+    /// <summary>The game is closed with the window open.</summary>
+    [Fact]
+    public void An_exception_from_dismantling_is_kept_at_once()
+    {
+        ShellPlay.Windows.Show(play, Kind.ExcludeItemSetting);
+        Touch();
+        Assert.True(Util.IsExcludeItem(Sword, C));
+        Touch();
+        Assert.False(Util.IsExcludeItem(Sword, C));
+
+        void Touch()
+        {
+            ExcludeItemSettingItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ExcludeItemSettingItem>()
+                .First(row => row.Object.IsActive && row.Object.GetBelow<ItemSlot>().Single().GetItem()?.itemID == Sword);
+            row.Object.GetBelow<KitButton>().Single().Button.Click();
+            DataManager.Instance.InitPrefabOption();    // reads them as the next start does
+        }
+    }
 }

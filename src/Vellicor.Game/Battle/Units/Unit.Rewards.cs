@@ -21,11 +21,9 @@ public abstract partial class Unit
             return;
         InventoryManager bag = InventoryManager.Instance;
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        if (isSelling && bag.DismantleFind(found))
-            return;
-        if (bag.IsFullInventory() && bag.GetStackAbleItem(found) is null && data.userData.GetMailList().Count >= MostMails)
-            return;
-        bag.AddItem(found, 1);
+        bool hasPlace = !bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || data.userData.GetMailList().Count < MostMails;
+        if (!(isSelling && bag.DismantleFind(found)) && hasPlace)
+            bag.AddItem(found, 1);
         if (isSelling)
             bag.AutoSell();
     }

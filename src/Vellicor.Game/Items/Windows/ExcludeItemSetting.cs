@@ -55,12 +55,19 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void AddExcludeItem(ItemInfo item)
     {
         excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
-        UpdateItemList(resetView: false);
+        OnChanged();
     }
 
     void SubExcludeItem(ItemInfo item)
     {
         excludeItemList.RemoveAt(excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality));
+        OnChanged();
+    }
+
+    /// <summary>It counts at once, and is kept at once: the game may be closed with this window open.</summary>
+    void OnChanged()
+    {
+        DataManager.Instance.SaveExcludeItemList();
         UpdateItemList(resetView: false);
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Which items are offered for dismantling, and taken apart by themselves: by kind and by grade. The grades hold for all kinds,
 /// or for each kind by itself.
 /// </summary>
-public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
+public sealed class ItemSellFilter : Component, iShow, iTabControl
 {
     const int Simple = 0, Advanced = 1, Grades = 4;
 
@@ -59,12 +59,6 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == Kind.ExcludeItemSetting)
-            DataManager.Instance.SaveExcludeItemList();
-    }
-
     bool[] ShownQualities => mode == Simple ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
 
     /// <summary>With advanced settings, a touch on a kind's name shows its grades.</summary>
@@ -96,6 +90,6 @@ public sealed class ItemSellFilter : Component, iShow, iMessageBox, iTabControl
     void OnClick_ExcludeItemSetting()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.ExcludeItemSetting);
+        MessageBoxManager.Instance.Show(null, Kind.ExcludeItemSetting);
     }
 }

@@ -57,6 +57,22 @@ public class SurvivorTests
         Assert.True(bag.IsFullInventory() && bag.GetItemCount(essence) > 1);
     }
 
+    /// <summary>What the player stopped to exclude, say.</summary>
+    [Fact]
+    public void Each_find_brings_the_dismantling_of_what_lies_in_the_bag()
+    {
+        using var field = new Field(stage: 100);
+        Field.Party(level: 900);
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);    // so each find is taken apart before it gets there
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        Assert.True(InventoryManager.Instance.AddNewItem(sword));
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.Step(300f);
+        Assert.DoesNotContain(sword, InventoryManager.Instance.GetItemDataList());
+    }
+
     [Fact]
     public void Finds_that_join_a_locked_stack_are_kept()
     {
