@@ -60,7 +60,7 @@ public class SecondAccountTests
         await home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "IvyGate" }.ToJson());
     }
 
-    /// <summary>The jewels of a package that one account shares with the other are paid for.</summary>
+    /// <summary>The jewels of a package that one account shares with the other are paid for. The game asks until it has an answer, over days.</summary>
     [Fact]
     public async Task A_gift_for_the_other_account_arrives()
     {
@@ -72,7 +72,13 @@ public class SecondAccountTests
         await Join(home);
         await home.PlayOn(server: 0, "Lenka");
         SendGuildGiftInfo share = new() { userNo = marek, assetType = eAssetType.Jewel, amount = 750 };
-        await home.Get(Api.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = [share, share] }.ToJson());
+        string gift = new RequestSendGuildGiftClass { sendGuildGiftList = [share, share] }.ToJson();
+        for (int day = 0; day < 3; day++)
+        {
+            var (_, answer) = await home.Forms.Repeat("key", ("Mode", $"{(int)Api.SendGuildGift}"), ("Server", "0"), ("Slot", "0"), ("Data", gift));
+            Assert.Equal("OK", answer);
+            home.Time.Now += TimeSpan.FromDays(1);
+        }
 
         await home.PlayOn(server: 1, "Marek");
         var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());

@@ -108,7 +108,7 @@ static class ServerModes
         new(eServerAPIType.RequestBasementDungeonEnemy,           WithJson, PlayerData,                                                ByData,  Record<SearchPvPResultClass>),
         new(eServerAPIType.SendGameLog,                           WithJson, PlayerData,                                                ByData,  Text),
         new(eServerAPIType.CheckAttendance,                       Plain,    Player,                                                    Never,   Record<CheckAttendanceResult>),
-        new(eServerAPIType.SendGuildGift,                         WithJson, PlayerData,                                                ByData,  Text) { IsDeed = true },
+        new(eServerAPIType.SendGuildGift,                         WithJson, PlayerData,                                                ByData,  Text) { Give = GuildGiftPost.TakeOff },
         new(eServerAPIType.ServerTransfer,                        Plain,    Player,                                                    Never,   Text),
         new(eServerAPIType.StageClearRankingList,                 WithJson, PlayerData,                                                ByData,  Record<RankingDataClass>) { Latest = Latest.Ranking },
         new(eServerAPIType.SendChatMessage,                       WithJson, PlayerData,                                                ByData,  Record<SendChatMessageResultInfoClass>) { IsDeed = true },

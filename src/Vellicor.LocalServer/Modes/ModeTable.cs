@@ -74,7 +74,7 @@ static class ModeTable
         new(Ask.RequestGuildResearchLevelUp,           Player, Record<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchModes.RequestGuildResearchLevelUp)),
         new(Ask.RequestGuildResearchAbort,             Player, GuildResearchModes.RequestGuildResearchAbort),
         new(Ask.RequestGuildDetailInfo,                Player, Record<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildModes.RequestGuildDetailInfo)),
-        new(Ask.SendGuildGift,                         Player, Text<RequestSendGuildGiftClass>(GuildModes.SendGuildGift)),
+        new(Ask.SendGuildGift,                         Player, Claim(Text<RequestSendGuildGiftClass>(GuildModes.SendGuildGift))),
 
         new(Ask.SearchGuildBattle,                     Player, Record<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleModes.SearchGuildBattle)),
         new(Ask.SendGuildBattleWin,                    Player, Text<RequestSendGuildBattleWinClass>(GuildBattleModes.SendGuildBattleWin)),

@@ -40,6 +40,7 @@ public class GuildGiftTests
             Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
             Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);    // what one buys for oneself counts alone
 
+            play.Step(31f);
             for (int i = 0; i < 3; i++)
             {
                 guild.RequestGuildInfo(needToForceUpdate: false);
@@ -53,6 +54,43 @@ public class GuildGiftTests
         {
             play.Dispose();
         }
+    }
+
+    /// <summary>By its key the server knows a gift whose answer was lost. The same gift once more has a key of its own.</summary>
+    [Fact]
+    public void Each_gift_is_sent_until_it_is_answered_and_then_the_next()
+    {
+        using var play = new ServerPlay();
+        SendGuildGiftInfo first = new() { userNo = 78, amount = 750 }, second = new() { userNo = 79, amount = 750 };
+        TakeNews(77, 78, 79);
+        GuildGiftPost.Instance.Send([first, second]);
+        play.Step(0.2f);
+        GuildGiftPost.Instance.Send([first, second]);
+        TakeNews(77, 78, 79);
+        play.Step(0.2f);
+        Assert.Single(Gifts());
+        Answer("<html>");
+        play.Step(31f);
+        Assert.Equal(2, Gifts().Length);
+        Assert.Equal(Gifts()[0].Key, Gifts()[1].Key);
+        Answer("OK");
+
+        play.Step(0.2f);
+        Assert.Equal(3, Gifts().Length);
+        Assert.NotEqual(Gifts()[0].Key, Gifts()[2].Key);
+        Answer("Only members get a gift.", "409 Conflict");
+        TakeNews(77, 79);
+        Assert.Equal([second.userNo], Json.Read<RequestSendGuildGiftClass>(Gifts()[3].Form[^1].Value.ToUnZip()).sendGuildGiftList!.Select(gift => gift.userNo));
+        Answer("OK");
+        TakeNews(77, 78, 79);
+        Assert.Equal(4, Gifts().Length);
+
+        ServerPlay.Request[] Gifts() => [.. play.Requests.Where(request => request.Form.Contains(new("Mode", $"{(int)eServerAPIType.SendGuildGift}".ToZip())))];
+
+        void Answer(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(Gifts()[^1]));
+
+        static void TakeNews(params int[] members) => DataManager.Instance.userData.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK,
+            new UserGuildInfo { guildNo = 7, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
     }
 
     static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;

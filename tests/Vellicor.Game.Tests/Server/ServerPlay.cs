@@ -19,7 +19,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;
     }
 
-    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, WebCall Call);
+    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call);
 
     public World World { get; }
     public PlainDesktop Machine { get; } = new() { Id = "me" };
@@ -56,7 +56,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            requests.Add(new Request(address, form, new WebCall()));
+            requests.Add(new Request(address, form, key, new WebCall()));
             return requests[^1].Call;
         }
     }

@@ -1,12 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Brings gifts to the members of the guild. What the server hasn't confirmed stays here and is sent again with the next news of the guild.</summary>
+/// <summary>
+/// Brings gifts to the members of the guild. They stay here until the server has them; those on their way are a claim, of which there is one at a
+/// time. What it refuses, because somebody has left the guild, is sent again with the next news of the guild, without that one.
+/// </summary>
 public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
 {
-    /// <summary>How many of those that wait are on their way.</summary>
-    int sent;
+    internal const string PostKey = "GuildGiftPost";
 
-    static string Key => Util.GetOwnKey("GuildGiftPost");
+    static string Key => Util.GetOwnKey(PostKey);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -16,29 +18,34 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
         set => Stored.Write(Key, value);
     }
 
+    /// <summary>In the next frame: by then the purchase has noted that they are here, and doesn't bring them again.</summary>
     public void Send(SendGuildGiftInfo[] gifts)
     {
         Waiting = [.. Waiting, .. gifts];
-        SendWaiting();
+        Delay(0f, SendWaiting);
     }
 
-    /// <summary>Whoever has left the guild meanwhile gets nothing: the server would refuse the others' gifts as well.</summary>
     public void SendWaiting()
     {
-        if (sent > 0 || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
+        if (Waiting.Length == 0 || WWWManager.Instance.Claims.IsOpen(eServerAPIType.SendGuildGift)
+            || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
             return;
         SendGuildGiftInfo[] gifts = Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
-        sent = gifts.Length;
-        if (sent > 0)
+        if (gifts.Length > 0)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts }.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (result == eServerResult.OK)
-            Waiting = Waiting[sent..];
-        else
+        if (result != eServerResult.OK)
             Toast.Tell("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
-        sent = 0;
+    }
+
+    /// <summary>The server has them. What was given since stands behind them.</summary>
+    internal static bool TakeOff(string? claim, object answer)
+    {
+        Waiting = Waiting[Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList!.Length..];
+        Instance.Delay(0f, Instance.SendWaiting);
+        return false;
     }
 }
