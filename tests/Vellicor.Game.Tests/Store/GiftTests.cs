@@ -42,6 +42,7 @@ public class GiftTests
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
         play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+        Assert.False(TopAssetUI.Instance.IsShow());
         Windows.CloseMessageBox(eMessageBoxResult.Close);
         play.Step(2f);
         Assert.False(AttendanceUI.Instance.IsShow());    // beginners have enough to read
@@ -67,6 +68,7 @@ public class GiftTests
             {
                 int before = Mails;
                 EventGift.Instance.OnClick_Gift();
+                Assert.True(LoadingManager.Instance.Object.ActiveSelf);
                 EventGift.Instance.OnClick_Gift();
                 play.StepUntil(() => Windows.IsShowMessageBox(Kind.GetEventGift), seconds: 5f);
                 Assert.Equal((before + 1, 3), (Mails, DataManager.Instance.userData.mailData.mailList[^1].assetList.Count));
@@ -138,6 +140,25 @@ public class GiftTests
         again.Step(70f);
         Assert.False(RandomADManager.Instance.CanShowAD());
         Assert.InRange(server.Asked, 2, 4);
+    }
+
+    /// <summary>Midnight passes while the server is away.</summary>
+    [Fact]
+    public void The_next_day_is_asked_for_twice_a_minute()
+    {
+        const int minutes = 5;
+        using var play = new ServerPlay();
+        GameManager.inited = true;
+        AttendanceReward.Instance.CheckAttendance();
+        play.Answer(Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip());
+        play.Requests.Clear();
+        for (float waited = 0f; waited < 60f * minutes; waited += 0.1f)
+        {
+            play.Step(0.1f);
+            foreach (ServerPlay.Request asked in play.Requests)
+                asked.Call.End("The server is away.", "");
+        }
+        Assert.InRange(play.Requests.Count, minutes, 2 * minutes);
     }
 
     /// <summary>The player opens the welcome as soon as it comes, and the power fails before, during or after the save that follows.</summary>

@@ -9,7 +9,7 @@ public sealed class AttendanceBox : Component, iShow
     Label rewardLabel = null!;
     KitButton button = null!;
 
-    [Window(eMessageBoxType.AttendanceReward)]
+    [Window(eMessageBoxType.AttendanceReward, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AttendanceBox>("출석 보상", (window, body) =>
     {
         window.rewardLabel = Kit.Raw(body.Object, body.Take(36f), "", Look.RowTitle, TextAlign.Centre);

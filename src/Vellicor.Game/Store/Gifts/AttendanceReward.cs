@@ -7,6 +7,8 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     CheckAttendanceResult? ret;
     Action<bool>? claimed;
+
+    /// <summary>Also between two tries: whoever wants to know meanwhile hears it with the next one.</summary>
     bool isAsking;
 
     /// <summary>A reward waits for the player.</summary>
@@ -21,7 +23,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         if (isAsking)
             return;
         isAsking = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
+        Ask();
     }
 
     /// <param name="claimed">Told whether the reward is in the mail box.</param>
@@ -59,13 +61,15 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
             EndClaim(result == eServerResult.OK, wasRefused: data is Refused);
         else if (apiType == eServerAPIType.CheckAttendance)
         {
-            isAsking = false;
-            if (result == eServerResult.OK)
-                Take((CheckAttendanceResult)data);
+            isAsking = result != eServerResult.OK;
+            if (isAsking)
+                Delay(RetryDelay, Ask);
             else
-                Delay(RetryDelay, CheckAttendance);
+                Take((CheckAttendanceResult)data);
         }
     }
+
+    void Ask() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
 
     /// <summary>The first answer opens the box by itself; on later days a card leads to it.</summary>
     void Take(CheckAttendanceResult answer)

@@ -11,8 +11,16 @@ public sealed class GiftButton : Component
     Badge badge = null!;
     long shownStep = long.MinValue;
 
-    /// <summary>A request for the gift is under way.</summary>
-    public bool IsLocked { get => button.IsLocked; set => button.IsLocked = value; }
+    /// <summary>A request for the gift is under way. The loading sign stands until its window opens, so that nothing else lies there by then.</summary>
+    public bool IsLocked
+    {
+        get => button.IsLocked;
+        set
+        {
+            button.IsLocked = value;
+            LoadingManager.Instance.SetShowIndicator(value, this);
+        }
+    }
 
     internal static GiftButton Build(SceneObject parent, string icon, Action clicked)
     {
