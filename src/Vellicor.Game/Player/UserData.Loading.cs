@@ -51,8 +51,7 @@ public sealed partial class UserData
     {
         if (!isWhole)
         {
-            initLoadUserDataResult = eLoadingDataResult.Error;
-            SystemPopupManager.Instance.Show(eSystemPopupType.ErrorConnectToServer, "", "", "", "", "");
+            initLoadUserDataResult = eLoadingDataResult.Error;    // the title tells of it
             return;
         }
         StoredTimes.Correct(this);
@@ -63,7 +62,10 @@ public sealed partial class UserData
         beforeGoldTime = userSaveData.finishGoldBuffTime;
         beforeLastSaveTime = userSaveData.lastSaveTime;
         if (this == DataManager.Instance.userData)
+        {
             Util.SaveAccountNickname(userSaveData.nickName);
+            World.Current.Settings.SetInt(Util.GetUserNoKey(), userSaveData.no);
+        }
         initLoadUserDataResult = eLoadingDataResult.Done;
     }
 }

@@ -16,8 +16,38 @@ public class AccountTests
         accounts.Choose(accounts.GetSreverAccountList(1)[0]);
         Assert.Equal((1, 2), (accounts.GetChosen().server, accounts.GetChosen().slot));
 
-        GiveAccounts(("Old", 0, 3));    // the young one is gone: its server offers a new one
+        GiveAccounts(("Old", 0, 3), ("Young", 0, 6));    // it has left the beginners' server
+        Assert.Equal("Young", accounts.GetChosen().nickname);
+        accounts.Choose(accounts.GetSreverAccountList(1)[0]);
         Assert.True(accounts.GetChosen() is { isNew: true, server: 1, slot: 0 });
+    }
+
+    /// <summary>On the oldest main server a player who is new there chooses an account before the touch to start.</summary>
+    [Fact]
+    public void A_second_look_at_the_accounts_leaves_the_title_as_it_was()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1, mainServer: 1);
+        GameManager.inited = false;
+        StartManager title = StartManager.Instance;
+        GiveAccounts(("", 0, 3));
+        Assert.False(CanStart());
+        Assert.Equal("새 계정", title.GetServerText());
+        LookAndLeave();
+        Assert.False(CanStart());
+        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetSreverAccountList(0)[0]);
+        title.HideSelectServerList();
+        LookAndLeave();
+        Assert.True(CanStart());
+
+        bool CanStart() => title.Object.GetBelow<Label>().Single(label => label.Text == "TOUCH TO START").Object.IsActive;
+
+        void LookAndLeave()
+        {
+            title.OnClick_SelectServer();
+            Assert.False(CanStart());
+            DeviceManager.Instance.CloseActivePopup();
+            play.Step(1f);
+        }
     }
 
     /// <summary>Whoever has lost the settings would begin anew with a touch, and miss the old heroes.</summary>

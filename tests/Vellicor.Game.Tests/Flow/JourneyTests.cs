@@ -106,15 +106,21 @@ public class JourneyTests
         }
     }
 
-    [Fact]
-    public void A_player_who_cannot_be_loaded_is_asked_for_again()
+    /// <summary>After the touch to start, too: the player reads why nothing happens, and a touch is enough once the line is back.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(eServerAPIType.LoadUserData)]
+    [InlineData(eServerAPIType.GetServerTime)]
+    public void A_line_that_is_lost_after_the_touch_to_start_is_told(eServerAPIType? lost)
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked == 0));
+        IWeb server = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, lost));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
+        play.World.Provide(server);
         FindFailure(play.World)!.OnClick_TryAgain();
         play.StepUntil(() => GameManager.allInited, seconds: 20f);
     }

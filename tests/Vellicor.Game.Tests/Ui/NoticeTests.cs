@@ -47,6 +47,38 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(eSystemPopupType.Custom, "News", "", "News", "")]
+    [InlineData(eSystemPopupType.Notice, "News", "", "공지사항", "")]
+    [InlineData(eSystemPopupType.NewDownload, "News", "Soon", "새 앱 출시 안내", "Soon")]
+    [InlineData(eSystemPopupType.ErrorConnectToServer, "News", "Soon", "게임 에러", "게임에 에러가")]
+    [InlineData(eSystemPopupType.Block, "", "", "계정 블럭", "ID: 77")]
+    public void A_notice_says_what_the_server_sends_and_no_more(eSystemPopupType kind, string title, string content, string shownTitle, string shownContent)
+    {
+        play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
+        Popups.ShowPopup(new SystemNotice(kind, title, content));
+        string[] texts = [.. CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<Label>().Select(label => label.Text)];
+        Assert.Equal(shownTitle, texts[0]);
+        Assert.True(shownContent.Length == 0 ? texts[1].Length == 0 : texts[1].Contains(shownContent, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("", "", "")]
+    [InlineData("", "https://patches.test/", "https://patches.test/")]
+    [InlineData("https://games.test", "", "https://load.test/Patch/?lang=Korean&Mode=Notice&OS=")]
+    [InlineData("https://games.test", "https://patches.test/", "https://patches.test/")]
+    public void News_are_on_the_page_of_the_settings_or_of_the_chosen_server(string server, string page, string expected)
+    {
+        play.World.Settings.SetText("ServerAddress", server);
+        play.World.Settings.SetText("PatchesPage", page);
+        ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<Setting>().OnClick_Notice();
+        if (ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == "새 소식 페이지 열기") is { } news)
+            news.Object.Need<Button>().Clicked!();
+        string opened = ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.ToString() ?? "";
+        Assert.True(expected.Length == 0 ? opened.Length == 0 : opened.StartsWith(expected, StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData(eSystemPopupType.ShallUpdate, "https://store.test/")]
     [InlineData(eSystemPopupType.NewDownload, "https://new.test/")]
     public void A_download_has_a_page_of_its_own(eSystemPopupType kind, string page)

@@ -22,7 +22,12 @@ public static partial class Util
     public static string GetSlotKey() => $"Slot{AccountKey}";
 
     /// <summary>The title screen shows the name of the account that was played last.</summary>
-    public static void SaveAccountNickname(string nickname) => World.Current.Settings.SetText($"MainServer{AccountKey}_Nickname", nickname);
+    public static void SaveAccountNickname(string nickname) => World.Current.Settings.SetText(NicknameKey, nickname);
+
+    /// <summary>The key of the number by which the server knows the account that was played last.</summary>
+    internal static string GetUserNoKey() => $"MainServer{AccountKey}_UserNo";
+
+    internal static string GetAccountNickname() => World.Current.Settings.GetText(NicknameKey);
 
     public static bool IsUseSimpleItemSellSettings() => DataManager.GetItemSellMode() == 0;
 
@@ -56,6 +61,8 @@ public static partial class Util
     public static bool IsNeedToMoveServer(int mainServer) => GetMovedServer(mainServer) != mainServer;
 
     public static bool CanCreateNewAccount(int mainServer) => !IsNeedToMoveServer(mainServer);
+
+    static string NicknameKey => $"MainServer{AccountKey}_Nickname";
 
     static string AccountKey => World.Current.Settings.GetInt("MainServer") + World.Current.Service<IMachine>().Id;
 }

@@ -9,4 +9,7 @@ public sealed class ServerAccountInfo
     public int slot;
     public string nickname = "";
     public string createTime = "";
+
+    /// <summary>Who has just begun may not have one.</summary>
+    public string Name => nickname.Length > 0 ? nickname : Locale.Text("새 계정");
 }

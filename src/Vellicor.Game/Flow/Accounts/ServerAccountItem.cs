@@ -23,7 +23,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, StartManager.ClosedForNewAccounts);
         else
             MessageBoxManager.Instance.Show(this, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(account.server),
-                account.nickname.Length > 0 ? account.nickname : Locale.Text("새 계정"));
+                account.Name);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -40,6 +40,6 @@ public sealed class ServerAccountItem : Component, iMessageBox
         if (account.isNew)
             return Locale.Text("새 계정 생성");
         long left = account.server == 0 || !ServerAddress.IsChosen ? 0 : Util.GetBeginnerTime(account.createTime);
-        return left == 0 ? account.nickname : Phrase.WithNote(account.nickname, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
+        return left == 0 ? account.Name : Phrase.WithNote(account.Name, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
     }
 }

@@ -5,6 +5,9 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
 {
     ServerAccountListInfoClass[] accountList = [];
 
+    /// <summary>What the player has chosen since the server named the accounts: it knows nothing of a new one before the touch to start.</summary>
+    ServerAccountInfo? chosen;
+
     /// <summary>When the account that is played was made; empty when it isn't known.</summary>
     public string createTimeForDefaultAccount = "";
 
@@ -29,35 +32,45 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
 
     internal void SetAccounts(ServerAccountListClass accounts)
     {
-        accountList = accounts.list ?? [];
+        (accountList, chosen) = (accounts.list ?? [], null);
         createTimeForDefaultAccount = GetChosen().createTime;
     }
 
     /// <summary>The accounts on the normal server or on the one for beginners. Without any, a row for a new one.</summary>
     public List<ServerAccountInfo> GetSreverAccountList(int server)
     {
-        List<ServerAccountInfo> rows = [.. from account in accountList
-                                           where account.server == server
-                                           select new ServerAccountInfo { server = server, slot = account.slot, nickname = account.nickname ?? "", createTime = account.createTime ?? "" }];
+        List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select RowOf(account)];
         if (rows.Count == 0)
             rows.Add(new ServerAccountInfo { isNew = true, server = server });
         return rows;
     }
 
-    /// <summary>The account whose server and slot are stored; the first one when that is gone. Where nothing is stored, the oldest.</summary>
+    /// <summary>
+    /// The account whose server and slot are stored. An account that has left the beginners' server goes by its name; when that is gone, too, it is
+    /// the oldest. Only where there is none, a new one.
+    /// </summary>
     public ServerAccountInfo GetChosen()
     {
-        List<ServerAccountInfo> rows = GetSreverAccountList(World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0));
-        int slot = World.Settings.GetInt(Util.GetSlotKey());
-        return rows.Find(account => account.slot == slot) ?? rows[0];
+        if (chosen is not null)
+            return chosen;
+        int server = World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0), slot = World.Settings.GetInt(Util.GetSlotKey());
+        string nickname = Util.GetAccountNickname();
+        ServerAccountListInfoClass? account = Array.Find(accountList, account => (account.server, account.slot) == (server, slot))
+            ?? Array.Find(accountList, account => nickname.Length > 0 && account.nickname == nickname)
+            ?? accountList.FirstOrDefault();
+        return account is null ? GetSreverAccountList(server)[0] : RowOf(account);
     }
 
     /// <summary>Plays this account from now on. A new one counts from the moment of its choice.</summary>
     public void Choose(ServerAccountInfo account)
     {
+        chosen = account;
         World.Settings.SetInt(Util.GetServerKey(), account.server);
         World.Settings.SetInt(Util.GetSlotKey(), account.slot);
         Util.SaveAccountNickname(account.nickname);
         createTimeForDefaultAccount = account.isNew ? Util.Now() : account.createTime;
     }
+
+    static ServerAccountInfo RowOf(ServerAccountListInfoClass account) =>
+        new() { server = account.server, slot = account.slot, nickname = account.nickname ?? "", createTime = account.createTime ?? "" };
 }

@@ -33,9 +33,8 @@ public sealed partial class GameManager
         yield return coWaitForNetwork();
         title.SelectServer();
         yield return Wait.Until(title.IsFinishedSelectServer);
-        TimeManager.Instance.DoPing(needToResume: false);
-        yield return Wait.Until(() => TimeManager.Instance.result == eLoadingDataResult.Done);
         yield return title.coLoadPlayer();
+        yield return title.coSetClock();
         SetCurrentStageMode(DataManager.Instance.userData.GetStageMode(), needToChangeBG: false);
 
         StartUp.Run(StartStep.World);

@@ -28,7 +28,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     /// <summary>Nickname and main server of the account that will be played.</summary>
     public string GetServerText() => ServerAccountManager.Instance.GetChosen() switch
     {
-        { isNew: true } => Locale.Text("새 계정"),
+        { nickname: "" } account => account.Name,
         { nickname: var nickname } when DataManager.IsKestrineVersion() => nickname,
         { nickname: var nickname } => Phrase.WithNote(nickname, Util.GetMainServerName(DataManager.GetMainServer())),
     };

@@ -49,6 +49,9 @@ public sealed partial class StartManager
         accountTabs.SetActiveTab(ServerAccountManager.Instance.GetChosen().server, setActive: true, fireChangedTabEvent: true);
     }
 
+    /// <summary>Nothing was chosen: all is as it was.</summary>
+    void LeaveAccounts() => ShowOnly(accountView);
+
     /// <summary>Back from the accounts to the one that will be played.</summary>
     public void HideSelectServerList()
     {
@@ -72,7 +75,7 @@ public sealed partial class StartManager
         if (accountListView.ActiveSelf)
         {
             SoundManager.PlayButtonClick();
-            ShowSelectServerResult();
+            LeaveAccounts();
         }
         else if (accountView.ActiveSelf && touchToStart.ActiveSelf)
             OnClick_TouchToStart();
@@ -80,7 +83,7 @@ public sealed partial class StartManager
 
     [BackKey(eBackKey.Title)]
     static bool GoBackByKey() =>
-        BackKeyAttribute.Close(!GameManager.inited && Instance.accountListView.ActiveSelf, Instance.ShowSelectServerResult)
+        BackKeyAttribute.Close(!GameManager.inited && Instance.accountListView.ActiveSelf, Instance.LeaveAccounts)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
     void ShowOnly(SceneObject? view)

@@ -112,13 +112,29 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Loading);
             if (player.initLoadUserDataResult == eLoadingDataResult.Done)
                 yield break;
-            SystemPopupManager.Instance.ClosePopup();
             ShowFailure(NotLoaded, () =>
             {
                 player.initLoadUserDataResult = eLoadingDataResult.Loading;
                 player.LoadData();
             });
             yield return Wait.Until(() => player.initLoadUserDataResult != eLoadingDataResult.Error);
+        }
+    }
+
+    /// <summary>The game begins at the server's time. The clock asks again by itself; when that doesn't help soon, the player is told.</summary>
+    internal IEnumerator coSetClock()
+    {
+        TimeManager clock = TimeManager.Instance;
+        clock.DoPing(needToResume: false);
+        for (float waited = 0f; clock.result != eLoadingDataResult.Done; waited += WaitingTime)
+        {
+            yield return null;
+            if (waited < CheckDelay)
+                continue;
+            bool tryAgain = false;
+            ShowFailure(NoServer, () => tryAgain = true);
+            yield return Wait.Until(() => tryAgain);
+            waited = 0f;
         }
     }
 

@@ -86,6 +86,7 @@ public sealed class SystemPopup : Component
         GameQuit => Locale.Text("게임 종료"),
         ServerMaintance or PrepareServerMaintance => Locale.Text("서버 점검"),
         StandbyConnect => Locale.Text("접속 대기"),
+        ErrorConnectToServer => Locale.Text("게임 에러"),
         _ when notice.Title.Length > 0 => GivenText.Of(notice.Title),
         _ => Locale.Text("게임 에러"),
     };
@@ -96,13 +97,15 @@ public sealed class SystemPopup : Component
         ShallUpdate => VersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
         Block => Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.")
-            + (SupportMail.Exists ? $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}" : ""),
+            + (SupportMail.Exists ? $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}" : "")
+            + (World.Settings.GetInt(Util.GetUserNoKey()) is > 0 and var userNo ? $"\r\n\r\nID: {userNo}" : ""),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
         ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
         PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
             + $"\r\n{Phrase.Pair(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
         StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
-        _ when notice.Content.Length > 0 => GivenText.Of(notice.Content),
+        Custom or Notice or NewDownload => GivenText.Of(notice.Content),
+        _ when notice.Content.Length > 0 && notice.Kind != ErrorConnectToServer => GivenText.Of(notice.Content),
         _ => Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
 

@@ -18,7 +18,7 @@ public sealed class Setting : Component, iMessageBox
         window.AddCredit(body);
     }, WindowSize.Medium);
 
-    public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, "");
+    public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.AddressOf(eWebPage.Patches)?.AbsoluteUri ?? "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
     public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement, Kind.Archivement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);

@@ -32,6 +32,8 @@ public static class WebPages
     /// <summary>Under which the player writes the address.</summary>
     internal static string KeyOf(eWebPage page) => $"{page}Page";
 
-    static Uri? AddressOf(eWebPage page) =>
-        Uri.TryCreate(World.Current.Settings.GetText(KeyOf(page)), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address : null;
+    /// <summary>Another server than the one inside the game has news of its own.</summary>
+    internal static Uri? AddressOf(eWebPage page) =>
+        Uri.TryCreate(World.Current.Settings.GetText(KeyOf(page)), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address
+        : page == eWebPage.Patches && ServerAddress.IsChosen ? ServerAddress.TryRead(DataManager.GetPatchInfoURL()) : null;
 }

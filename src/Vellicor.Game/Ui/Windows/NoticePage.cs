@@ -5,6 +5,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
 {
     Label text = null!;    // bound by Build
     KitButton news = null!, videos = null!;
+    Uri? page;
 
     [Window(eMessageBoxType.Notice, HidesTicker = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
@@ -20,18 +21,19 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 
-    /// <param name="url">The game shows its own page, and offers the pages that its settings name.</param>
+    /// <param name="url">Opens in the browser. Empty for none.</param>
     public void Show(string url)
     {
         text.Text = $"[FFEBAB]Vellicor {Global.CLIENT_VERSION.GetVersion()}[-]\r\n\r\n{Locale.Text("새로운 소식이 있으면 이곳에서 알려 드립니다.")}";
-        news.Object.SetActive(WebPages.Has(eWebPage.Patches));
+        page = ServerAddress.TryRead(url);
+        news.Object.SetActive(page is not null);
         videos.Object.SetActive(WebPages.Has(eWebPage.FirstVideo) || WebPages.Has(eWebPage.SecondVideo));
     }
 
     void OnClick_News()
     {
         SoundManager.PlayButtonClick();
-        WebPages.Open(eWebPage.Patches);
+        WebPages.Open(page!);
     }
 
     void OnClick_Videos()
