@@ -10,8 +10,10 @@ public sealed record ServerAddress(string Base)
     /// <summary>False for whatever a request can't be sent to.</summary>
     public static bool IsWellFormed(string address) => TryRead(address) is not null;
 
+    /// <summary>Null for all that is none. With a second scheme, as in "http://https://", the first would be taken for the server's name.</summary>
     public static Uri? TryRead(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps) ? page : null;
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
+            && address.Split("://").Length == 2 ? page : null;
 
     /// <summary>A server on this machine answers without any network.</summary>
     public static bool IsReachable(string address) =>

@@ -48,6 +48,13 @@ public sealed class ChatTests : IDisposable
         Assert.Contains("\"lastChatNo\":2", DataOf(Last), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("EN", true)]
+    [InlineData("kr", true)]
+    [InlineData("US", true)]
+    [InlineData("419", false)]    // Latin America
+    public void Countries_and_languages_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.IsInLanguage(code));
+
     /// <summary>What couldn't be sent stays in the field; what was sent leaves it, and what was written meanwhile stays too.</summary>
     [Fact]
     public void A_message_leaves_the_field_when_the_server_has_it()

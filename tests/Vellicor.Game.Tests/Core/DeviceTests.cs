@@ -51,6 +51,20 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Frames_are_counted_once_the_game_has_begun()
+    {
+        GameManager.inited = false;
+        GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
+        DeviceManager.Instance.SetShowFPS();
+        Label counter = DeviceManager.Instance.Object.GetBelow<FPSDisplay>().Single().Object.Need<Label>();
+        play.Step(1f);
+        Assert.Equal("", counter.Text);
+        GameManager.inited = true;
+        play.Step(1f);
+        Assert.StartsWith("Cur: ", counter.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_failed_answer_is_asked_for_again()
     {
         server.IsOnline = false;

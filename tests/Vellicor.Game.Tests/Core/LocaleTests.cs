@@ -42,6 +42,15 @@ public class LocaleTests
         Assert.Equal(question, Locale.Text("{0}을 구입할까요?", item));
     }
 
+    [Theory]
+    [InlineData("티타늄 주괴", "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는데 사용됩니다.")]
+    [InlineData("천사의 옷감", "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는데 사용됩니다.")]
+    public void It_does_so_behind_the_end_of_a_colour_too(string item, string use)
+    {
+        using var world = new World();
+        Assert.Equal(use, Locale.Text("대장간에서 {0}{1}[-]을 강화하는데 사용됩니다.", "[FFDB00]", item));
+    }
+
     [Fact]
     public void Line_breaks_are_part_of_a_text()
     {
@@ -49,6 +58,13 @@ public class LocaleTests
         string source = LocaleData.Sources.First(text => text.Contains('\n'));
         Assert.Equal(source, Locale.Text(source.Replace("\n", "\r\n")));
     }
+
+    [Theory]
+    [InlineData(eSupportLanguage.Japanese, "騎士")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "Knight")]
+    [InlineData(eSupportLanguage.Turkish, "Knight")]
+    public void What_a_language_lacks_is_told_in_English(eSupportLanguage language, string text) =>
+        Assert.Equal(text, LocaleData.In(language, ["Knight", "나이트", "騎士", ""]));
 
     [Fact]
     public void An_unknown_text_shows_as_nothing()

@@ -68,6 +68,7 @@ public sealed class HeartbeatTests : IDisposable
     [Theory]
     [InlineData("new.test", "https://new.test")]
     [InlineData("no address", "https://game.test")]
+    [InlineData("https://new.test", "https://game.test")]
     [InlineData("", "https://game.test")]
     public void The_server_can_send_the_game_elsewhere(string serverURL, string expected)
     {
@@ -103,6 +104,7 @@ public sealed class HeartbeatTests : IDisposable
     [Theory]
     [InlineData("Mirael", "Mirael: hi")]
     [InlineData("Olgan", "")]
+    [InlineData("", "")]
     public void The_ticker_shows_new_lines_but_not_of_blocked_players(string nickname, string shown)
     {
         GameManager.inited = true;

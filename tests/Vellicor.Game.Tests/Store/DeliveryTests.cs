@@ -28,6 +28,24 @@ public sealed class DeliveryTests : IDisposable
             Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));
             if (offer.GetReturnAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
                 Assert.Contains(amount.ToNumberFormat(), title);
+            if (offer.GetReturnAssetInfo() is { } goods && offer.GetReturnAsset() == eAssetType.Item)
+                Assert.Equal(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), User.mailData.mailList[^1].title);
+        }
+    }
+
+    [Fact]
+    public void What_was_free_was_not_bought()
+    {
+        StoreInfo box = User.storeData.GetStoreInfo(RandomMaterialBoxC)!;
+        Assert.True(box.IsFreeOnce());
+        Assert.Equal((false, true), (IsBought(), IsBought()));
+
+        bool IsBought()
+        {
+            Delivery delivery = Delivery.Of(box);
+            delivery.Give();
+            delivery.Show();
+            return Toast.Instance.Object.GetBelow<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
     }
 

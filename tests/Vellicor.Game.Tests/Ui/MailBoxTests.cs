@@ -45,6 +45,21 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
+    [Theory]
+    [InlineData(eAssetType.Speed)]
+    [InlineData(eAssetType.Speed3X)]
+    [InlineData(eAssetType.GoldBuff)]
+    public void A_booster_in_a_mail_lasts_as_many_hours_as_it_says(eAssetType booster)
+    {
+        Send(Reward.Asset(booster, 72));
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        UserSaveData save = Player.userSaveData;
+        string end = booster switch { eAssetType.Speed => save.finishSpeedTime, eAssetType.Speed3X => save.finish3xSpeedTime, _ => save.finishGoldBuffTime };
+        Assert.InRange(Util.GetDiffSec(end, Util.Now()), 72 * 3600 - 5, 72 * 3600);
+    }
+
     [Fact]
     public void Tickets_that_cannot_be_held_wait_in_their_mail()
     {

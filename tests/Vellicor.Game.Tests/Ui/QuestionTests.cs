@@ -27,6 +27,19 @@ public class QuestionTests
         Assert.Equal(given, play.Told.Count(told => told == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
     }
 
+    [Fact]
+    public void The_asset_of_a_price_is_explained_over_the_question()
+    {
+        using var play = new ShellPlay();
+        play.Give(eAssetType.Jewel, 300 - Jewels);
+        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
+        play.Step(seconds: 1f);
+        play.Touch(Asked.Object.GetBelow<AmountRow>().First().IconObject);
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
+        ShellPlay.Windows.OnClick_Confirm();
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion));
+    }
+
     /// <summary>The button of the row that asks often lies where the question has its own.</summary>
     [Fact]
     public void The_second_touch_of_a_hasty_hand_does_not_answer_a_question_that_was_not_seen()

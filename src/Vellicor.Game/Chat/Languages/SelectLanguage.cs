@@ -29,7 +29,7 @@ public sealed class SelectLanguage : Component, iShow<string>
         body.MainButton("적용", window.OnClick_SettingLanguage, made => window.button = made);
     });
 
-    public static bool IsInLanguage(string lang) => lang == "EN" || flags.Contains(lang);
+    public static bool IsInLanguage(string lang) => lang == "EN" || HasFlag(lang);
 
     /// <summary>Machines also name regions that have none, such as 419 for Latin America.</summary>
     public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());

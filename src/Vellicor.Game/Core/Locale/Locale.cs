@@ -23,7 +23,7 @@ public sealed class Locale : Singleton<Locale>
         if (text.Length == 0)
             return "";
         if (LocaleData.Find(text) is { } row)
-            return row[(int)GetCurrentSupportLanguage()];
+            return LocaleData.In(GetCurrentSupportLanguage(), row);
         if (missing.Add(text))
             Log.Warning($"The language table has no row for \"{text}\".");
         return "";

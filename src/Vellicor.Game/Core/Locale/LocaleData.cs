@@ -18,6 +18,10 @@ public static class LocaleData
     /// <summary>The translations of a source text, or null.</summary>
     public static string[]? Find(string source) => rows.Value.GetValueOrDefault(Key(source));
 
+    /// <summary>What a language lacks is told in English.</summary>
+    internal static string In(eSupportLanguage language, string[] row) =>
+        row.ElementAtOrDefault((int)language) is { Length: > 0 } own ? own : row[(int)eSupportLanguage.English];
+
     static Dictionary<string, string[]> Load()
     {
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Writes how many pictures a second are shown.</summary>
+/// <summary>Writes how many pictures a second are shown, once the game has begun.</summary>
 public sealed class FPSDisplay : Component
 {
     const int MostSamples = 1000;
@@ -35,7 +35,7 @@ public sealed class FPSDisplay : Component
     protected override void OnFrame()
     {
         deltaTime += (FrameTime - deltaTime) * 0.1f;
-        if (deltaTime <= 0f)
+        if (deltaTime <= 0f || !GameManager.inited)
             return;
         int current = (int)MathF.Round(1f / deltaTime);
         if (avgList.Count > MostSamples)

@@ -25,7 +25,9 @@ public sealed class Delivery
     {
         List<ItemInfo> box = RandomBoxes.Draw(offer);
         bool comesByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
-        return new(offer.GetItemTitle(justTitle: true), comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.", box, () =>
+        // The first box of materials is free.
+        string message = offer.IsFreeOnce() ? "" : comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.";
+        return new(offer.GetItemTitle(justTitle: true), message, box, () =>
         {
             GiveGoods(offer, box);
             offer.DoPurchase();
@@ -85,7 +87,8 @@ public sealed class Delivery
                 SendBox(offer, box);
                 break;
             case eAssetType.Item:
-                Util.SendMail(offer.GetItemTitle(justTitle: false), offer.GetReturnAssetInfo()!.Clone());
+                AssetInfoClass goods = offer.GetReturnAssetInfo()!.Clone();
+                Util.SendMail(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), goods);
                 break;
             case eAssetType.Package:
                 GivePackage(offer, box);

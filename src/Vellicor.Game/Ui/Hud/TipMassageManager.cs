@@ -65,7 +65,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
         lastChatType = chatType;
-        if (CanShowTip())
+        if (CanShowTip() || nickname.Length == 0 || msg.Length == 0)
             return;
         ieNext?.Stop();    // the last tip may still be on its way
         SetBarShow(show: true, playAni: true);

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Asks whether to spend an amount of an asset. When the player agrees, it takes the price and gives the goods in one step.</summary>
-public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
+public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iMessageBox
 {
     MessageText message = null!;    // bound by Build
     AmountRow need = null!, have = null!;
@@ -66,5 +66,9 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>
         buttonOK.IsPayable = isEnough && give is not null;
     }
 
-    void OnClick_Asset(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, asset);
+    void OnClick_Asset(AmountRow row)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+    }
 }
