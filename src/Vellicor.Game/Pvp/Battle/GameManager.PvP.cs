@@ -40,7 +40,7 @@ public sealed partial class GameManager : iWWWResult
         DataManager.Instance.SaveNow();
     });
 
-    IEnumerator coStartTestMatch() => coStartMatch(Locale.Text("TEST MATCH"), "pvpbg1", begin: () => { });
+    IEnumerator coStartTestMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
 
     IEnumerator coStartMatch(string stage, string picture, Action begin) => coEnterMode(
         setScene: () =>

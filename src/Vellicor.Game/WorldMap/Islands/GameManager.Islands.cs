@@ -49,13 +49,17 @@ public sealed partial class GameManager
         },
         begin: () => { });
 
-    void SetIslandScene() => SetModeScene($"{Locale.Text("RESOURCE ISLAND")} {islandLevel}", GetRandomIslandBG(), eBGTheme.Island);
+    void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBG(), eBGTheme.Island);
 
     static string GetRandomIslandBG() => $"islandbf{World.Current.LooksChance.Range(1, 4)}";
 
+    /// <summary>The monsters leave with the heroes. Another player's heroes are still seen behind the result.</summary>
     void FinishResourcesIsland(eBattleResult result)
     {
-        StopMode();
+        if (currentGameType == eGameType.ResourcesIslandVSCom)
+            EndMode();
+        else
+            StopMode();
         if (result == eBattleResult.Win)
         {
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, islandLevel);
