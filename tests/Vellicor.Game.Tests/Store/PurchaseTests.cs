@@ -8,6 +8,8 @@ public class PurchaseTests
     /// <summary>A purchase for money costs so many coins and gives so many jewels; every second one twice as many.</summary>
     const int Price = 45, Jewels = 500;
 
+    const string Error = "에러가 발생했습니다.";
+
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
     static long MailedJewels =>
@@ -36,23 +38,27 @@ public class PurchaseTests
         }
     }
 
-    public static TheoryData<string, PaymentEnd[], eMessageBoxResult, int> Payments => new()
+    /// <summary>The goods are promised only to whom they may still come.</summary>
+    public static TheoryData<string, PaymentEnd[], eMessageBoxResult, int, string[]> Payments => new()
     {
-        { "paid",      [new(Script.Receipt)],                             eMessageBoxResult.Confirm, 1 },
-        { "told twice", [new(Script.Receipt), new(Script.Receipt)],       eMessageBoxResult.Confirm, 1 },
-        { "cancelled", [new(Receipt: null, IsCancelled: true)],           eMessageBoxResult.Cancel,  0 },
-        { "failed",    [default],                                         eMessageBoxResult.Cancel,  0 },
-        { "silent",    [],                                                eMessageBoxResult.Cancel,  0 },
+        { "paid",       [new(Script.Receipt)],                            eMessageBoxResult.Confirm, 1, [] },
+        { "told twice", [new(Script.Receipt), new(Script.Receipt)],       eMessageBoxResult.Confirm, 1, [] },
+        { "cancelled",  [new(Receipt: null, IsCancelled: true)],          eMessageBoxResult.Cancel,  0, [] },
+        { "failed",     [default],                                        eMessageBoxResult.Cancel,  0, [Error] },
+        { "refused",    [new(Script.Receipt with { TransactionID = "" })], eMessageBoxResult.Cancel, 0, [Error] },
+        { "silent",     [],                                               eMessageBoxResult.Cancel,  0, [IAPManager.Unclear] },
     };
 
     [Theory, MemberData(nameof(Payments))]
-    public void Every_end_of_a_payment_is_told_once(string what, PaymentEnd[] ends, eMessageBoxResult told, int bought)
+    public void Every_end_of_a_payment_is_told_once(string what, PaymentEnd[] ends, eMessageBoxResult told, int bought, string[] toasts)
     {
         using Headless play = Headless.AtHome(seed: 3);
         IAPManager.Instance.Service = new Script(ends);
         var caller = new Caller();
         Ask(caller);
-        play.Step(200f);
+        play.StepUntil(() => caller.Told.Count > 0, seconds: 200f);
+        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetBelow<Label>().Select(label => label.Text).Intersect([Error, IAPManager.Unclear]))));
+        play.Step(20f);
         Assert.Equal((what, told), (what, Assert.Single(caller.Told)));
         Assert.Equal((bought, bought * Jewels), (Offer.totalPurchaseCount, MailedJewels));
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);

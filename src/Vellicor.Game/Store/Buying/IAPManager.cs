@@ -63,6 +63,9 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         Service.Buy(wanted, end => EndPayment(purchase, end));
     }
 
+    /// <summary>Nobody knows how this payment went.</summary>
+    internal bool MayArrive(PurchaseNote offer) => notes.Contains(offer);
+
     /// <summary>A confirmed save holds these goods, or there are none. Their receipts are closed, even if no verdict ever came.</summary>
     internal void Forget(IEnumerable<int> billingNos)
     {

@@ -108,8 +108,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
         IsRunning = false;
-        if (result == eStorePurchaseResult.Failed)
+        if (result == eStorePurchaseResult.Failed && IAPManager.Instance.MayArrive(offer.Note))
             Toast.Tell(IAPManager.Unclear);
+        else if (result == eStorePurchaseResult.Failed)
+            Toast.Tell(eToastMessage.OccurError);
         this.CloseWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
     }
 
