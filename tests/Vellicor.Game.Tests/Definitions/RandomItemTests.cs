@@ -69,6 +69,21 @@ public class RandomItemTests
         Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetRandomWeaponListForCash(S, worldMapItem: false).Select(item => item.itemID));
     }
 
+    /// <summary>A value has one sign of each kind, where the language sets it.</summary>
+    [Theory]
+    [InlineData(eSupportLanguage.English, AttackRateIncrease, "Attack +[00FF00]12%[-]")]
+    [InlineData(eSupportLanguage.English, AllSkillLevelIncrease, "All skill levels [00FF00]+12[-]")]
+    [InlineData(eSupportLanguage.German, AttackRateIncrease, "Angriff +[00FF00]12_%[-]")]
+    [InlineData(eSupportLanguage.Turkish, AttackRateIncrease, "Saldırı +[00FF00]%12[-]")]
+    [InlineData(eSupportLanguage.Turkish, HPRecoveryWhenAttack, "Saldırınca [00FF00]%12[-] şansla [00FF00]%5[-] can yenilenir")]
+    public void Abilities_have_their_signs_in_each_language(eSupportLanguage language, eItemSpecialAbility ability, string text)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+        var item = new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = 12 };
+        Assert.Equal(text.Replace('_', '\u00A0'), item.GetItemSpecialAbilityInfo());
+    }
+
     [Fact]
     public void Abilities_read_well()
     {

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Vellicor.Game;
 
 /// <summary>Korean marks an object by its last sound: "검을", but "투구를". A text that says so behind a value takes what fits the value.</summary>
-static class Particle
+static partial class Particle
 {
     const char AfterConsonant = '을', AfterVowel = '를', Open = '\uFFFF';
 
@@ -10,11 +12,15 @@ static class Particle
 
     public static string Format(IFormatProvider numbers, string text, ReadOnlySpan<object?> values)
     {
-        string written = string.Format(numbers, text.Replace($"}}{AfterConsonant} ", $"}}{Open} ").Replace($"}}{AfterVowel} ", $"}}{Open} "), values);
+        string written = string.Format(numbers, BehindValue().Replace(text, $"$1{Open} "), values);
         for (int place; (place = written.IndexOf(Open)) >= 0;)
             written = $"{written[..place]}{(EndsInConsonant(written.AsSpan(0, place)) ? AfterConsonant : AfterVowel)}{written[(place + 1)..]}";
         return written;
     }
+
+    /// <summary>The value's colour may end between them.</summary>
+    [GeneratedRegex($@"(\}}(?:\[-\])?)[을를] ")]
+    private static partial Regex BehindValue();
 
     static bool EndsInConsonant(ReadOnlySpan<char> text)
     {

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
@@ -61,15 +60,12 @@ public sealed partial class ItemInfo
     {
         if ((uint)itemSpecialAbility >= (uint)specialAbilityTexts.Length)
             return "";
-        // The coloured value brings its own sign.
-        string text = SignedPlace().Replace(Locale.Text(specialAbilityTexts[(int)itemSpecialAbility].Text), "$1");
         bool isLevels = itemSpecialAbility == AllSkillLevelIncrease;
+        string text = Locale.Text(specialAbilityTexts[(int)itemSpecialAbility].Text);
+        // The coloured value brings this sign itself.
+        text = isLevels ? text.Replace("+", "") : text.Replace("\u00A0%", "").Replace("%", "");
         return string.Format(text, GetAbilityColorValue(randomSeed2, plusSign: isLevels), GetAbilityColorValue(RecoveredHealth, plusSign: false));
     }
 
     public static string GetAbilityColorValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";
-
-    /// <summary>Where a value goes, with the signs that each language sets before or behind it.</summary>
-    [GeneratedRegex(@"[+%]?(\{\d\})(?:\u00A0?%)?")]
-    private static partial Regex SignedPlace();
 }
