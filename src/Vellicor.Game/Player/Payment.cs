@@ -4,18 +4,19 @@ namespace Vellicor.Game;
 public static class Payment
 {
     /// <summary>Takes the price. When it is short, a window tells so and nothing is taken. The goods have to follow at once.</summary>
-    public static bool Take(iMessageBox? caller, eAssetType asset, long price)
+    /// <param name="showPlusIcon">That window has a way to where the asset comes from.</param>
+    public static bool Take(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
-        if (!Test(caller, asset, price))
+        if (!Test(caller, asset, price, showPlusIcon))
             return false;
         DataManager.Instance.UpdateAsset(asset, -price);
         return true;
     }
 
     /// <summary>Takes the price, gives what it is for, and saves both.</summary>
-    public static bool Buy(iMessageBox? caller, eAssetType asset, long price, Action give)
+    public static bool Buy(iMessageBox? caller, eAssetType asset, long price, Action give, bool showPlusIcon = true)
     {
-        if (!Take(caller, asset, price))
+        if (!Take(caller, asset, price, showPlusIcon))
             return false;
         give();
         DataManager.Instance.SaveNow();
@@ -29,11 +30,11 @@ public static class Payment
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
-    public static bool Test(iMessageBox? caller, eAssetType asset, long price)
+    public static bool Test(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, showPlusIcon: true);
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, showPlusIcon);
         return false;
     }
 

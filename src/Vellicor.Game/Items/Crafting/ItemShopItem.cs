@@ -71,7 +71,7 @@ public sealed class ItemShopItem : Component, iMessageBox
     {
         eAssetType asset = item.GetNeedAssetForPurchase();
         int amount = Amount;
-        if (!HasRoom() || !Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount)))
+        if (!HasRoom() || !Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
             return;
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);

@@ -34,7 +34,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         int count = item.GetAmountForPurchase();
         if (!StorageManager.Instance.HasRoom(item, count))
             Toast.Tell(eToastMessage.FullStorage);
-        else if (Payment.Buy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count)))
+        else if (Payment.Buy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count), showPlusIcon: false))
             Toast.Tell("아이템을 구매했습니다.");
     }
 }
