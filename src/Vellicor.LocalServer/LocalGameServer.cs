@@ -35,6 +35,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <param name="beginAnew">The player has agreed to begin anew should the world be damaged beyond repair. The damaged file stays.</param>
     /// <param name="seed">All others of a new world follow from it. Without one it is drawn.</param>
     /// <exception cref="WorldInUseException">Another server works in this folder.</exception>
+    /// <exception cref="NewerWorldException">A later version of the game has written the world.</exception>
     /// <exception cref="IOException">The world can't be had now, because the disk is full for example.</exception>
     /// <exception cref="DamagedWorldException">The world is damaged and there is no copy.</exception>
     public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>

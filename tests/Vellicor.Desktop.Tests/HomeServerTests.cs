@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Vellicor.Game;
 using Vellicor.LocalServer;
 
@@ -30,10 +31,18 @@ public sealed class HomeServerTests
     [Fact]
     public void Whatever_keeps_the_players_world_closed_is_told()
     {
-        string folder = Directory.CreateTempSubdirectory("home").FullName, damaged = Path.Combine(folder, "damaged"), file = Path.Combine(folder, "file");
+        string folder = Directory.CreateTempSubdirectory("home").FullName, damaged = Path.Combine(folder, "damaged"), file = Path.Combine(folder, "file"), newer = Path.Combine(folder, "newer");
         Directory.CreateDirectory(damaged);
         File.WriteAllText(Path.Combine(damaged, "world.db"), "rubbish");
         File.WriteAllText(file, "");
+        Directory.CreateDirectory(newer);
+        using (var later = new SqliteConnection($"Data Source={newer}/world.db;Pooling=False"))
+        {
+            later.Open();
+            using SqliteCommand version = later.CreateCommand();
+            version.CommandText = "PRAGMA user_version = 1000";
+            version.ExecuteNonQuery();
+        }
         using var world = new World();
         world.Provide<IMachine>(new Machine(new UserFolders(folder, folder)));
         using (var running = new HomeServer(world, folder))
@@ -42,6 +51,7 @@ public sealed class HomeServerTests
             Assert.Equal(eServerTrouble.InUse, StartIn(folder));
             Assert.Equal(eServerTrouble.Damaged, StartIn(damaged));
             Assert.Equal(eServerTrouble.Closed, StartIn(file));
+            Assert.Equal(eServerTrouble.Newer, StartIn(newer));
         }
         Directory.Delete(folder, recursive: true);
 

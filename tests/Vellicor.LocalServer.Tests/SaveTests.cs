@@ -191,6 +191,21 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Its tables may be written in a way that this version can't read: they aren't damaged for that.</summary>
+    [Fact]
+    public async Task A_world_of_a_later_version_is_left_alone()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName, file = $"{folder}/world.db";
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            await home.Save(await home.Load());
+        using (var world = new Database(file))
+            world.Execute("PRAGMA user_version = 1000; PRAGMA writable_schema = ON; UPDATE sqlite_schema SET sql = 'CREATE NEW KIND OF TABLE' WHERE name = 'meta'");
+        byte[] before = File.ReadAllBytes(file);
+        await Assert.ThrowsAsync<NewerWorldException>(() => LocalGameServer.StartAsync(folder, beginAnew: true));
+        Assert.Equal(before, File.ReadAllBytes(file));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public async Task Without_a_copy_a_damaged_world_is_only_left_when_the_player_agrees()
     {

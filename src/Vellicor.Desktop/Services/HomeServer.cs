@@ -43,6 +43,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                 {
                     DamagedWorldException => eServerTrouble.Damaged,
                     WorldInUseException => eServerTrouble.InUse,
+                    NewerWorldException => eServerTrouble.Newer,
                     IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,
                 }, folder);

@@ -54,13 +54,19 @@ static class Schema
         "ALTER TABLE match ADD COLUMN key TEXT;",
     ];
 
+    /// <exception cref="NewerWorldException">A later version has added steps.</exception>
+    public static void RefuseNewer(Database database)
+    {
+        if (StepsOf(database) > steps.Length)
+            throw new NewerWorldException();
+    }
+
     /// <param name="last">Tests make older worlds.</param>
     public static void BringUpToDate(Database database, int last = int.MaxValue)
     {
-        int done = database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
-        if (done > steps.Length)
-            throw new IOException("This world was made by a newer version of the game.");
-        for (; done < Math.Min(steps.Length, last); done++)
+        for (int done = StepsOf(database); done < Math.Min(steps.Length, last); done++)
             database.Change(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
     }
+
+    static int StepsOf(Database database) => database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
 }

@@ -15,6 +15,8 @@ public enum eServerTrouble
     InUse,
     /// <summary>The player's world can't be read, and there is no copy of it.</summary>
     Damaged,
+    /// <summary>A later version of the game has written it.</summary>
+    Newer,
     /// <summary>It can't be opened now: the disk is full, or another program holds it.</summary>
     Closed,
     Other,

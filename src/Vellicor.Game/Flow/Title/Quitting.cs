@@ -46,8 +46,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
                 SystemPopupManager.Instance.ClosePopup();
             GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
             GameManager.Instance.stageTreasureBox?.SetHide();
-            GameManager.Instance.EndInfinityDungeon();
-            GameManager.Instance.EndBasementDungeon();
+            GameManager.Instance.QuitMode();
             LoadingManager.Instance.SetShowIndicator(true, this);
             WorldMap.Instance.PrepareToQuit();
             Standstill.Instance.End();    // the save would also tell of it, which takes a window

@@ -30,6 +30,9 @@ public sealed partial class StartManager
             case eServerTrouble.Damaged:
                 StartFailure.Show(Object, "저장된 게임이 손상되어 열 수 없습니다.\r\n새로 시작할까요?\r\n손상된 파일은 보관됩니다.", "새로 시작", tryAgain);
                 break;
+            case eServerTrouble.Newer:
+                ShowFailure("저장된 게임은 더 새로운 버전에서 만들어졌습니다.\r\n게임을 업데이트하면 이어서 할 수 있습니다.", tryAgain);
+                break;
             case eServerTrouble.Closed:
                 StartFailure.Show(Object, "지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있고 이 폴더에 쓸 수 있는지 확인하세요.", TryAgain, tryAgain, start.Place);
                 break;
