@@ -43,6 +43,13 @@ public sealed partial class Headless
     internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) =>
         new Headless(seed, settings) { folder = home, start = time }.Begin();
 
+    /// <summary>Chooses on the title the account on the normal server or on the beginners', a new one where there is none.</summary>
+    public void ChooseAccount(int server)
+    {
+        StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetSreverAccountList(server)[0]);
+    }
+
     /// <summary>Touches the title as soon as it can be touched, and waits for the first battle.</summary>
     public void TouchToStart()
     {

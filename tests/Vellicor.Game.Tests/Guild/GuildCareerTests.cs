@@ -195,8 +195,8 @@ public sealed class GuildCareerTests : IDisposable
 
     void Play(int account, float hoursLater)
     {
-        ServerAccountManager.Instance.Choose(new ServerAccountInfo { server = account, slot = 0 });
         play = play.StartAgain(hoursLater);
+        play.ChooseAccount(account);
         play.TouchToStart();
         GoHome();
         // By now the server has paid what a season has brought.

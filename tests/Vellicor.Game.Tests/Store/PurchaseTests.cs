@@ -120,16 +120,16 @@ public class PurchaseTests
         Ask(new Caller());
         play.Step(1f);
         int payer = DataManager.GetUserNo();
-        play.World.Settings.SetInt(Util.GetServerKey(), 1);    // the beginners' server
         play = play.StartAgain(hoursLater: 0f);
+        play.ChooseAccount(server: 1);
         play.TouchToStart();
         play.Step(2f);
         Assert.NotEqual(payer, DataManager.GetUserNo());
         IAPManager.Instance.Service.Prepare();
         play.Step(1f);
         Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.Note);
-        play.World.Settings.SetInt(Util.GetServerKey(), 0);
         play = play.StartAgain(hoursLater: 0f);
+        play.ChooseAccount(server: 0);
         play.TouchToStart();
         play.Step(2f);
         Assert.Equal((payer, 1, Jewels), (DataManager.GetUserNo(), Offer.totalPurchaseCount, MailedJewels));
