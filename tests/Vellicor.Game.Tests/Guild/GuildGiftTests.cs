@@ -93,12 +93,22 @@ public class GuildGiftTests
             new UserGuildInfo { guildNo = 7, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
     }
 
+    [Fact]
+    public void Where_nothing_can_be_bought_a_package_says_so()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        IAPManager.Instance.Service = new NoPurchases();
+        Open();
+        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == "이 기기에서는 구매할 수 없습니다.");
+        Assert.Empty(Window.GetBelow<PersonRow>());
+    }
+
     static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
     /// <summary>The first package; its members are on the second page.</summary>
     static void Open()
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
-        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Clicked!();
+        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
     }
 }

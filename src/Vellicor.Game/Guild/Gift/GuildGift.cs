@@ -89,12 +89,21 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         row.Line.Height = 44f;
         row.Line.Fit = TextFit.Wrap;
         row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
-        Kit.Button(row.Object, row.ButtonBox, "선택", () =>
+        KitButton button = Kit.Button(row.Object, row.ButtonBox, "선택", () => Choose(package));
+        button.IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
+        button.Button.ExplainsItself = true;
+    }
+
+    void Choose(StoreInfo package)
+    {
+        SoundManager.PlayButtonClick();
+        if (package.GetPrice() == StoreInfo.NoPrice)
         {
-            SoundManager.PlayButtonClick();
-            chosen = package;
-            SetShow(Members);
-        }).IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
+            Toast.Tell(IAPManager.Instance.WhyNot(package.GetRealStoreItemID())!);
+            return;
+        }
+        chosen = package;
+        SetShow(Members);
     }
 
     void SetShow(int page)
