@@ -45,7 +45,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
-        static string Whole(float value) => Util.ToLong(value * 100f).ToNumberFormat();
+        static string Whole(float value) => ((long)MathF.Floor(value * 100f)).ToNumberFormat();
     }
 
     /// <summary>With a remark on where it counts, if there is one.</summary>
