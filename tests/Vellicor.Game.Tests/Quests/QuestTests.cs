@@ -30,6 +30,20 @@ public class QuestTests
         Assert.Equal((levels, price < 0 ? quest.GetLevlUpNeedAmount(levels) : price), quest.GetMaxLevelUp(silver));
     }
 
+    /// <summary>At most as many levels as the artifact promises. Its value at level 5 lies a hair below 5.</summary>
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(5, 499)]
+    public void The_golden_needle_keeps_the_first_quest_going_through_a_rebirth(int needle, int level)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.GoldenFishingNeedle];
+        (artifact.purchased, artifact.allocated, artifact.level) = (true, true, needle);
+        QuestData quests = DataManager.Instance.userData.questData;
+        quests.ResetQuest();
+        Assert.Equal((level, true, true), (quests.questList[0].level, quests.questList[0].isOpen, quests.questList[0].isAuto));
+    }
+
     [Fact]
     public void Only_automatic_quests_pay_by_themselves_and_a_third_as_much_offline()
     {
@@ -46,7 +60,7 @@ public class QuestTests
         var nextRun = new QuestData();
         nextRun.SetData(quests.ToJson());
         nextRun.Update();
-        Assert.True(quests.questList[0].canGetReward && nextRun.questList[0].canGetReward);
+        Assert.Equal((true, false), (quests.questList[0].canGetReward, nextRun.questList[0].canGetReward));    // no save keeps what waits
         Assert.Equal(quests.questList[2].GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Equal(3 * quests.questList[2].GetGainAmount(), quests.GetTotalOfflineSilver(61));
     }

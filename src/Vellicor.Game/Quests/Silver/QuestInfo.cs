@@ -15,7 +15,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public string icon { get; } = icon;
     public int grade { get; } = grade;
 
-    /// <summary>The work is done and its silver waits. A save knows that by the time, which stands still until it is taken.</summary>
+    /// <summary>The work is done and its silver waits, as long as the game runs: no save knows of it.</summary>
     public bool canGetReward { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
@@ -29,7 +29,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
             sumTime += World.Current.DeltaTime;
             return;
         }
-        canGetReward = true;
+        (canGetReward, sumTime) = (true, 0f);
         if (isAuto)
             DoGet();
     }
@@ -39,7 +39,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public void DoGet()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
-        (canGetReward, sumTime) = (false, 0f);
+        canGetReward = false;
     }
 
     /// <summary>From now on the silver comes by itself, also what waits already.</summary>
