@@ -48,23 +48,23 @@ public class DailyQuestTests
         Assert.True(Quests.dailyQuestInfo.IsCompleted());
     }
 
+    /// <summary>Who has passed stage 500 on that day is asked for 50 levels from the next start on.</summary>
     [Theory]
-    [InlineData(499, 10)]
-    [InlineData(500, 50)]
-    public void A_day_asks_for_as_much_as_at_its_beginning(int stage, int target)
+    [InlineData(9, 9, false)]
+    [InlineData(10, 50, true)]
+    public void More_is_asked_for_after_the_next_start_but_not_for_a_step_that_was_reached(int levels, int progress, bool isReached)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(7);
         Quests.DoUpdate();
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 501);
-        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 10);
-        Quests.SetData(Quests.ToJson());    // the next start
-        Assert.Equal((10, target), (Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount()));
-        player.userSaveData.no++;    // another account on this machine
-        Quests.SetData(Quests.ToJson());
-        Assert.Equal(50, Quests.dailyQuestInfo.GetMaxProcressCount());
+        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, levels);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Assert.Equal(10, Quests.dailyQuestInfo.GetMaxProcressCount());
+        for (int start = 0; start < 2; start++)
+        {
+            Quests.SetData(Quests.ToJson());
+            Assert.Equal((progress, 50, isReached),
+                (Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.CanGetReward()));
+        }
     }
 
     [Theory]

@@ -13,11 +13,15 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     int Target => needAmountForComplete[questStep];
 
+    /// <summary>Where the quest stood when a step was last reached.</summary>
+    static string ReachedKey => Util.GetOwnKey("ReachedDailyStep");
+
+    string Standing => $"{questDate} {questStep} {questProgress}";
+
     /// <summary>Starts a new quest when the day has changed. In any case the targets and rewards become those of today.</summary>
     public void Init()
     {
         kind = DailyQuestKind.OfToday();
-        DailyQuestKind.KeepTargets();
         (needAmountForComplete, assetInfo) = (kind.Targets(), kind.Rewards());
         if (!IsNeedToInit())
             return;
@@ -28,20 +32,24 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public bool IsNeedToInit() => questDate.Length == 0 || Util.GetDiffDay(questDate) > 0;
 
-    /// <summary>Takes over how far the player has come.</summary>
+    /// <summary>Takes over how far the player has come. The targets may have risen since; a step that was reached stays so.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
         (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
+        if (World.Current.Settings.GetText(ReachedKey, "") == Standing)
+            questProgress = Math.Max(questProgress, Target);
     }
 
     public void IncreaseCount(int amount)
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
         DailyQuestAlramUI.Instance.UpdateInfo();
-        if (CanGetReward())
-            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+        if (!CanGetReward())
+            return;
+        World.Current.Settings.SetText(ReachedKey, Standing);
+        AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
     public bool CanGetReward() => !completed && questProgress >= Target;

@@ -28,19 +28,9 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, MissionPlace Place,
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
-    static string FirstTargetsKey => Util.GetOwnKey("FirstDailyTargets");
-
-    static bool IsLater => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= LaterStage
-        && World.Current.Settings.GetText(FirstTargetsKey, "") != Util.NowOnTime(0);
+    static bool IsLater => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= LaterStage;
 
     public static DailyQuestKind OfToday() => kinds[(int)Util.GetNowWeekDay()];
-
-    /// <summary>Whoever begins a day with the first targets keeps them, even if he passes the stage on that day: what he has done may be enough.</summary>
-    public static void KeepTargets()
-    {
-        if (!IsLater)
-            World.Current.Settings.SetText(FirstTargetsKey, Util.NowOnTime(0));
-    }
 
     public int[] Targets() => IsLater ? LaterTargets : FirstTargets;
 
