@@ -21,12 +21,19 @@ public sealed partial class UserCharacterData
         foreach (UserCharacterInfoClass? entry in saved)
             if (entry is not null && GetHero(entry.unitID) is { } hero)
                 TakeOver(hero, entry);
-        if (!characterList.Exists(IsInOtherTeam))
-            foreach (HeroRow row in roster.Where(row => row.Place != eUnitPosition.None))
-                GetHero(row.Unit)!.allPosition = row.Place;
+        if (!characterList.Exists(hero => hero.allPosition != eUnitPosition.None))
+            PlaceStartTeam();
         // The island's team and the others exclude each other. What other players did is theirs to mend.
         if (userData.GetUserNo() == DataManager.GetUserNo() && characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero)))
             ResetIslandPosition();
+    }
+
+    /// <summary>But for those who are on the islands.</summary>
+    void PlaceStartTeam()
+    {
+        foreach (HeroRow row in roster)
+            if (row.Place != eUnitPosition.None && GetHero(row.Unit) is { islandPosition: eUnitPosition.None } hero)
+                hero.allPosition = row.Place;
     }
 
     static void TakeOver(UserCharacterInfo hero, UserCharacterInfoClass saved)
