@@ -14,7 +14,7 @@ public sealed class DPSItem : Component
     KitButton row = null!;    // bound by Build
     HeroIcon portrait = null!;
     Sprite job = null!;
-    Label rank = null!, level = null!, heroName = null!, damage = null!;
+    Label rank = null!, heroName = null!, damage = null!;
     Line physics = null!, magic = null!;
     UserCharacterInfo? hero;
 
@@ -32,7 +32,7 @@ public sealed class DPSItem : Component
         }
         this.rank.Text = rank.ToString();
         heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
-        level.Text = Phrase.ShortLevel(hero.level);
+        portrait.Level = hero.level;
         damage.Text = Phrase.Pair(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
         Show(physics, own.physicsDamage, total.physicsDamage);
         Show(magic, own.magicDamage, total.magicDamage);
@@ -47,7 +47,6 @@ public sealed class DPSItem : Component
         (item.row, row.Clicked) = (row, item.OnClick_Item);
         item.rank = Kit.Raw(row.Face, new Rect(8f, 0f, 36f, Height - 4f), "", Look.StageLabel, TextAlign.Centre);
         item.portrait = Kit.Hero(row.Face, 48f, 4f, 74f);
-        item.level = Kit.Raw(row.Face, new Rect(52f, 56f, 66f, 20f), "", Look.CellAmount with { Size = 15f, Outline = 3f }, TextAlign.Centre);
         item.job = JobBadge.Build(row.Face, Left, 10f, () => item.hero!);
         item.heroName = Kit.Raw(row.Face, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Look.RowTitle with { Size = 20f });
         item.heroName.HasMarkup = false;    // in battles of guilds the members' names stand here

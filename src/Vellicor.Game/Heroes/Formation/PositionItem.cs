@@ -9,7 +9,7 @@ public sealed class PositionItem : Component
 
     Sprite activeBorder = null!, jobIcon = null!;    // bound by Build
     HeroIcon icon = null!;
-    Label reinforce = null!, level = null!;
+    Label reinforce = null!;
     UserCharacterInfo? hero;
 
     /// <summary>0 to 1.</summary>
@@ -26,7 +26,7 @@ public sealed class PositionItem : Component
         icon.Init(hero);
         jobIcon.SpriteName = Util.GetJobIcon(hero.GetJob());
         reinforce.Text = hero.reinforceLevel > 0 ? $"+{hero.reinforceLevel}" : "";
-        level.Text = Phrase.ShortLevel(hero.level);
+        icon.Level = hero.level;
     }
 
     internal static PositionItem Build(SceneObject board, float x, float y, Action touched)
@@ -39,7 +39,6 @@ public sealed class PositionItem : Component
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
         SceneObject hero = item.icon.Object;
         item.reinforce = Kit.Raw(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Look.Reinforce with { Size = 15f });
-        item.level = Kit.Raw(hero, new Rect(4f, Size - 22f, Size - 8f, 20f), "", Look.CellAmount with { Size = 15f }, TextAlign.Centre);
         item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
         item.activeBorder = Kit.Plate(button.Face, panel.Box, "cell chosen");
         item.Border = 0f;

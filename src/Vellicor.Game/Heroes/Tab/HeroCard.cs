@@ -13,7 +13,7 @@ public sealed class HeroCard : Component
     readonly Sprite[] abilityIcon = new Sprite[stats.Length];
     HeroIcon portrait = null!;    // bound by Build
     StarRow stars = null!;
-    Label title = null!, level = null!, reinforce = null!;
+    Label title = null!, reinforce = null!;
 
     /// <summary>For effects and arrows.</summary>
     public Sprite Portrait => portrait.Icon;
@@ -33,7 +33,7 @@ public sealed class HeroCard : Component
     public void UpdateInfo(UserCharacterInfo hero)
     {
         stars.Show(hero.GetGrade());
-        level.Text = Phrase.ShortLevel(hero.level);
+        portrait.Level = hero.level;
         reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
         for (int i = 0; i < stats.Length; i++)
             statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, 0, 1f, eUserInfoType.Normal).ToAbbFormat();
@@ -44,8 +44,6 @@ public sealed class HeroCard : Component
         var root = new SceneObject("card", parent);
         HeroCard card = root.Add<HeroCard>();
         card.portrait = Kit.Hero(root, 10f, 10f, PortraitSize);
-        Kit.Plate(root, new Rect(16f, 76f, 96f, 36f), "fade down").Color = Look.Ink.Fade(0.85f);
-        card.level = Kit.Raw(root, new Rect(16f, 90f, 96f, 24f), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
         card.title = Kit.Raw(root, new Rect(130f, 8f, 216f, 28f), "", Look.RowTitle with { Size = 20f });
         card.stars = Kit.Stars(root, 129f, 38f);
         card.reinforce = Kit.Raw(root, new Rect(240f, 36f, 106f, 26f), "", Look.Reinforce with { Size = 19f, Color = Look.Gold, Outline = 3f });

@@ -15,10 +15,9 @@ public static class UserInfoCharacterItem
         });
         SceneObject face = button.Face;
         const float left = (Width - FaceSize) / 2f, top = 4f;
-        Kit.Hero(face, left, top, FaceSize).Init(hero);
-        Kit.Plate(face, new Rect(left + 6f, top + FaceSize - 36f, FaceSize - 12f, 30f), "fade down").Color = Look.Ink.Fade(0.85f);
-        Kit.Raw(face, new Rect(left + 6f, top + FaceSize - 30f, FaceSize - 12f, 24f),
-            Phrase.ShortLevel(hero.level), Look.CellAmount with { Size = 17f }, TextAlign.Centre);
+        HeroIcon portrait = Kit.Hero(face, left, top, FaceSize);
+        portrait.Init(hero);
+        portrait.Level = hero.level;
         if (hero.reinforceLevel > 0)
             Kit.Raw(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Look.Reinforce with { Size = 18f });
         Kit.Icon(face, new Rect(left + FaceSize - JobSize - 2f, top + 2f, JobSize, JobSize),

@@ -7,6 +7,9 @@ public sealed class HeroIcon : Component
 {
     const float FrameWidth = 5f, PictureInset = 6f;
 
+    /// <summary>On smaller pictures the number needs the room of its "Lv.".</summary>
+    const float LeastForWord = 80f;
+
     static readonly Dictionary<eUnitJob, Color> grounds = new()
     {
         [eUnitJob.WarriorTanker] = Hex("7C8CB4"),
@@ -21,9 +24,21 @@ public sealed class HeroIcon : Component
     };
 
     Sprite ground = null!;    // bound by Build
+    Label? levelLabel;
+    float size;
 
     /// <summary>The face itself, for effects and arrows.</summary>
     public Sprite Icon { get; private set; } = null!;
+
+    /// <summary>Written on the picture's lower edge, which is darkened for it.</summary>
+    public int Level
+    {
+        set
+        {
+            levelLabel ??= AddLevel();
+            levelLabel.Text = size < LeastForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
+        }
+    }
 
     public void Init(UserCharacterInfo hero)
     {
@@ -35,11 +50,20 @@ public sealed class HeroIcon : Component
     {
         SceneObject root = Kit.Place(parent, "hero", new Rect(x, y, 0f, 0f));
         HeroIcon made = root.Add<HeroIcon>();
+        made.size = size;
         var box = new Rect(0f, 0f, size, size);
         Kit.Plate(root, box, "portrait frame");
         made.ground = Kit.Plate(root, box.Grow(-FrameWidth), "cell C");
         made.Icon = Kit.Picture(root, box.Grow(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
         return made;
+    }
+
+    Label AddLevel()
+    {
+        const float letters = 24f;
+        float width = size - 2f * PictureInset, bottom = size - PictureInset, height = size / 3f;
+        Kit.Plate(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Look.Ink.Fade(0.85f);
+        return Kit.Raw(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
     }
 }
 
