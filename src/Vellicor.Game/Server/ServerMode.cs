@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>How callers start a mode: with the JSON text of a record, or without.</summary>
 enum Called { Plain, WithJson }
 
-/// <summary>Which earlier form of the mode is posted again, so that it need not be packed again.</summary>
-enum Kept { Never, OneForm, ByData }
-
 /// <summary>Requests of which only the latest is answered.</summary>
 enum Latest { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 
@@ -14,13 +11,16 @@ sealed record FormField(string Name, Func<ServerCall, string> Value);
 
 /// <summary>Everything in which one request differs from the others.</summary>
 /// <param name="Read">Makes what the caller gets of the answer's text.</param>
-sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fields, Kept Kept, Func<string, object> Read)
+sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fields, Func<string, object> Read)
 {
     /// <summary>The page to post to; the game server's own when none is given.</summary>
     public Func<string> Page { get; init; } = () => DataManager.URL;
 
     /// <summary>The load server reads its fields as they are; all others are packed.</summary>
     public bool IsPacked { get; init; } = true;
+
+    /// <summary>Its last forms are posted again for the same data, so that they need not be packed again.</summary>
+    public bool KeepsForm { get; init; } = true;
 
     public Latest Latest { get; init; }
 

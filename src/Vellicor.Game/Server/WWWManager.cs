@@ -33,12 +33,23 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => CallServerAPI(caller, apiType, jsonData: null);
 
+    /// <summary>What isn't asked for in this way, or with data that can't be read, is only logged: nobody is asked, and nobody told.</summary>
     /// <param name="jsonData">Null for a mode that is called without any.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
-        ServerMode mode = ServerModes.Find(apiType, jsonData) ?? throw new ArgumentException($"{apiType} isn't called {(jsonData is null ? "without" : "with")} data.");
-        if (CheckConnect(caller, apiType))
-            Start(new ServerCall(mode, caller, jsonData, KeyOf(mode, jsonData)));
+        if (!CheckConnect(caller, apiType))
+            return;
+        try
+        {
+            if (ServerModes.Find(apiType, jsonData) is { } mode)
+                Start(new ServerCall(mode, caller, jsonData, KeyOf(mode, jsonData)));
+            else
+                Log.Error($"{apiType} isn't called {(jsonData is null ? "without" : "with")} data. It wasn't sent.");
+        }
+        catch (JsonException unreadable) when (jsonData is not null)
+        {
+            Log.Error($"{apiType} was called with data that can't be read. It wasn't sent. {unreadable.Message}");
+        }
     }
 
     /// <summary>The server must hear this sometime, be it after the next start. Nobody waits for the answer.</summary>
@@ -190,13 +201,12 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     WWWForm GetForm(ServerCall call)
     {
-        bool isKept = call.Mode.Kept != Kept.Never;
-        if (isKept && forms.Find(call.ApiType, call.Data) is { } known)
+        if (call.Mode.KeepsForm && forms.Find(call.ApiType, call.Data) is { } known)
             return known;
         var form = new WWWForm();
         foreach (FormField field in call.Mode.Fields)
             form.AddField(field.Name, call.Mode.IsPacked ? field.Value(call).ToZip() : field.Value(call));
-        if (isKept)
+        if (call.Mode.KeepsForm)
             forms.Add(call.ApiType, call.Data, form);
         return form;
     }

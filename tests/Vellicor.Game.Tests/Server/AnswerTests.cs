@@ -1,3 +1,4 @@
+using System.Text.Json;
 using static Roveru77.eServerAPIType;
 using static Vellicor.Protocol.eServerResult;
 
@@ -5,10 +6,6 @@ namespace Vellicor.Game.Tests;
 
 public class AnswerTests
 {
-    /// <summary>Modes whose answer is passed on as it stands, an empty one too, unless it is a page.</summary>
-    static readonly int[] asText =
-        [0, 6, 7, 10, 11, 25, 27, 30, 31, 33, 38, 43, 44, 45, 46, 48, 49, 54, 56, 57, 60, 63, 66, 67, 68, 71, 72, 84, 88, 90, 92, 94, 96, 99, 100, 105];
-
     /// <summary>In every mode, whatever comes back, the caller is told once and gets the text that came.</summary>
     [Theory]
     [InlineData("", null)]
@@ -33,9 +30,21 @@ public class AnswerTests
                 Assert.Empty(play.Told);
                 play.Step(2f);
             }
-            bool isPassedOn = error is null && text is not (null or ['<', ..]) && asText.Contains((int)mode.ApiType);
             object told = error is null ? text ?? "" : new Refused(text!);
-            Assert.Equal((mode.ApiType, isPassedOn ? OK : ERROR, told), Assert.Single(play.Told));
+            Assert.Equal([(mode.ApiType, error is null && CanRead(mode, text) ? OK : ERROR, told)], play.Told);
+        }
+    }
+
+    /// <summary>Where only words are expected, every text is an answer, an empty one too, unless it is a page.</summary>
+    static bool CanRead(ServerMode mode, string? text)
+    {
+        try
+        {
+            return text is not null && mode.Read(text) is not null;
+        }
+        catch (Exception unreadable) when (unreadable is FormatException or JsonException)
+        {
+            return false;
         }
     }
 

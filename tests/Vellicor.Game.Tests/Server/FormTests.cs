@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using static Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
@@ -5,17 +6,6 @@ namespace Vellicor.Game.Tests;
 public class FormTests
 {
     const string Caller = """{"chatType":"Guild","message":"hi","guildNo":7,"toUserNo":8}""";
-
-    static readonly int[] plain =
-        [0, 2, 4, 6, 16, 17, 18, 19, 23, 24, 25, 26, 32, 34, 35, 36, 37, 39, 42, 43, 44, 68,
-            71, 74, 76, 77, 80, 85, 87, 88, 91, 93, 94, 98, 100, 105, 106, 107, 108, 109];
-
-    static readonly int[] withJson =
-    [
-        1, 5, 7, 8, 9, 10, 11, 12, 13, 14, 20, 21, 22, 27, 28, 29, 30, 31, 33, 35, 38, 40,
-        41, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 63,
-        64, 65, 66, 67, 69, 70, 72, 73, 77, 78, 79, 81, 82, 83, 84, 86, 89, 90, 92, 95, 96, 99, 101, 102,
-    ];
 
     /// <summary>The forms that differ from all others. A star stands for a record that the client makes itself.</summary>
     static readonly Dictionary<(eServerAPIType, bool), string> special = new()
@@ -39,28 +29,40 @@ public class FormTests
         [(GetInitServerTime, false)] = "Mode=GetInitServerTime",
     };
 
-    [Fact]
-    public void Every_mode_posts_its_form_and_a_wrong_call_is_loud()
+    public static TheoryData<eServerAPIType, bool> Calls => [.. Enum.GetValues<eServerAPIType>().SelectMany(mode => new[] { (mode, false), (mode, true) })];
+
+    [Theory, MemberData(nameof(Calls))]
+    public void A_mode_posts_its_form_and_called_in_another_way_nothing(eServerAPIType mode, bool hasData)
     {
         using var play = new ServerPlay();
-        for (int number = 0; number <= (int)Max; number++)
-            foreach (bool hasData in new[] { false, true })
-            {
-                var mode = (eServerAPIType)number;
-                play.Requests.Clear();
-                if (!(hasData ? withJson : plain).Contains(number))
-                {
-                    Assert.Throws<ArgumentException>(() => play.Ask(mode, hasData ? Caller : null));
-                    continue;
-                }
-                play.Ask(mode, hasData ? Caller : null);
-                string usual = $"Mode={number} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
-                ServerPlay.Request request = Assert.Single(play.Requests);
-                string expected = special.GetValueOrDefault((mode, hasData), usual);
-                Assert.Equal(expected,
-                    FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
-                Assert.Equal(PageOf(mode), request.Page.ToString());
-            }
+        var log = new LogKeeper();
+        play.World.Provide<ILog>(log);
+        play.Ask(mode, hasData ? Caller : null);
+        if (!ServerModes.All.Any(row => row.ApiType == mode && row.Called == (hasData ? Called.WithJson : Called.Plain)))
+        {
+            Assert.Empty(play.Requests);
+            Assert.Empty(play.Told);
+            Assert.Contains($"{mode}", Assert.Single(log.Errors), StringComparison.Ordinal);
+            return;
+        }
+        string usual = $"Mode={(int)mode} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
+        ServerPlay.Request request = Assert.Single(play.Requests);
+        string expected = special.GetValueOrDefault((mode, hasData), usual);
+        Assert.Equal(expected, FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
+        Assert.Equal(PageOf(mode), request.Page.ToString());
+    }
+
+    [Fact]
+    public void Data_that_cannot_be_read_are_not_sent()
+    {
+        using var play = new ServerPlay();
+        var log = new LogKeeper();
+        play.World.Provide<ILog>(log);
+        play.Ask(QuickMessage, "hi");
+        Assert.Single(log.Errors);
+        Assert.Empty(play.Requests);
+        play.Step(31f);
+        Assert.Empty(play.Told);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     /// <summary>The server has them. What was given since stands behind them.</summary>
     internal static bool TakeOff(string? claim, object answer)
     {
-        Waiting = Waiting[Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList!.Length..];
+        Waiting = [.. Waiting.Skip(Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0)];
         Instance.Delay(0f, Instance.SendWaiting);
         return false;
     }
