@@ -42,6 +42,9 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
     /// <summary>Empty when the player isn't signed in.</summary>
     public string GetID() => Service.Id;
 
+    /// <summary>Empty when the player isn't signed in.</summary>
+    public string GetName() => Service.Name;
+
     public string GetArchivementID(eArchivementType archivementType) =>
         (uint)archivementType < (uint)archivements.Length ? Edition + archivements[(int)archivementType] : "";
 
@@ -49,6 +52,8 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
     public string GetLeaderBoardID(eLeaderBoardType leaderBoardType) => leaderBoardType != eLeaderBoardType.STAGE_CLEAR_RANKING ? ""
         : DataManager.IsKestrineVersion() ? Edition + "stages"
         : DataManager.GetServerGroup() switch { <= 2 => "stages_1", <= 4 => "stages_2", _ => "stages_3" };
+
+    public string GetRankingID() => GetLeaderBoardID(eLeaderBoardType.STAGE_CLEAR_RANKING);
 
     public void ReportArchivement(eArchivementType archivementType)
     {

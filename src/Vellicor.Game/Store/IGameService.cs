@@ -7,6 +7,8 @@ public interface IGameService
     bool Exists { get; }
     /// <summary>The signed-in player's id, else empty.</summary>
     string Id { get; }
+    /// <summary>That player's name, else empty.</summary>
+    string Name { get; }
     /// <param name="ended">Called once, whatever the outcome.</param>
     void SignIn(Action ended);
     void SignOut();
@@ -20,6 +22,7 @@ public sealed class NoGameService : IGameService
 {
     public bool Exists => false;
     public string Id => "";
+    public string Name => "";
     public void SignIn(Action ended) => ended();
     public void SignOut() { }
     public void ReportAchievement(string id) { }

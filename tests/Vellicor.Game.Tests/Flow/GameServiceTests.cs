@@ -21,6 +21,7 @@ public class GameServiceTests
         Assert.True(manager.finishLogin);
         player.SetClearedStageLevel(50);
         Assert.Equal(["stage_50", "stages_2 50"], service.Reports);
+        Assert.Equal(("PLAYER", "stages_2"), (manager.GetName(), manager.GetRankingID()));
     }
 
     /// <summary>Signs the player in when the test says so.</summary>
@@ -31,6 +32,7 @@ public class GameServiceTests
 
         public bool Exists => true;
         public string Id { get; private set; } = "";
+        public string Name => Id.ToUpperInvariant();
         public void SignIn(Action ended) => Answer = () =>
         {
             Id = "player";

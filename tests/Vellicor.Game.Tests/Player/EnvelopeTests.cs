@@ -14,6 +14,12 @@ public class EnvelopeTests
         Load(saved);
         Assert.Equal(saved, Save());
         Assert.Equal(12_345, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+
+        // Whoever has no use for the game's own classes reads it as records.
+        SaveDataClass records = Json.Read<SaveDataClass>(saved);
+        records.SetJsonToData();
+        Assert.All(typeof(SaveDataClass).GetProperties(), part => Assert.NotNull(part.GetValue(records)));
+        Assert.Equal(DataManager.Instance.userData.archivementData.normalArchivementList.Select(own => own.level), records.archivementData!.Select(own => own.level));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public class SaveDataClass : iJsonRecord
         dungeonData = Read<DungeonInfoClass[]>(_dungeonData);
         storeData = Read<StoreInfoClass[]>(_storeData);
         mailData = Read<MailInfoClass[]>(_mailData);
-        archivementData = Read<ArchivementInfoClass[]>(_archivementData);
+        archivementData = Read<ArchivementInfoClass[]>(_archivementData?.Split('|')[0]);    // those for stages, behind it, are no such records
         missionData = Read<MissionInfoClass[]>(_missionData);
         worldMapDungeonData = Read<WorldMapDungeonInfoClass[]>(_worldMapDungeonData);
         worldMapNPCData = Read<WorldMapNPCInfoClass[]>(_worldMapNPCData);

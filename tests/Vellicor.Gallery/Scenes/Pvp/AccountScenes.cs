@@ -53,6 +53,7 @@ static class AccountScenes
     {
         public bool Exists => true;
         public string Id => "hannah";
+        public string Name => "Hannah";
         public void SignIn(Action ended) => ended();
         public void SignOut() { }
         public void ReportAchievement(string id) { }
