@@ -64,21 +64,22 @@ public sealed partial class DataManager
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
         || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
         || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
+        || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftPost.PostKey, StringComparison.Ordinal)
         || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Once the account is chosen: its first settings.</summary>
     public void InitPrefabOption()
     {
         Settings settings = World.Current.Settings;
-        string account = Util.GetServerKey();
-        if (settings.GetInt(account + "SaveOption7") != CURRENT_PREFAB_VERSION)
+        string server = Util.GetServerKey();
+        if (settings.GetInt(server + "SaveOption7") != CURRENT_PREFAB_VERSION)
         {
             foreach (string key in Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind).Concat([SellKey, SortKey, StorageSellKey]))
-                settings.Delete(account + key);
-            settings.SetInt(account + "SaveOption7", CURRENT_PREFAB_VERSION);
+                settings.Delete(server + key);
+            settings.SetInt(server + "SaveOption7", CURRENT_PREFAB_VERSION);
         }
-        if (!settings.Has(account + "DailyQuestAlram"))
-            settings.SetInt(account + "DailyQuestAlram", 1);
+        if (!settings.Has(server + "DailyQuestAlram"))
+            settings.SetInt(server + "DailyQuestAlram", 1);
         if (settings.Has(FlagsKey(ExcludeKey)))
         {
             excludeItemList = Stored.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];

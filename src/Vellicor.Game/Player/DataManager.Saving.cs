@@ -8,6 +8,8 @@ public sealed partial class DataManager
     /// <summary>How the last save ended, ERROR also when it was refused; NONE while one that someone waits for is on its way.</summary>
     public eServerResult savedDataResult;
 
+    internal SaveReport SaveReport { get; } = new();
+
     /// <summary>Seconds between two saves that nobody asked for.</summary>
     float SAVE_TIME_DELAY = 30f;
 

@@ -7,8 +7,6 @@ public sealed partial class UserData
     int checks, endedCheck;
     bool isUploading;
     bool needToShowResult;
-    /// <summary>What the envelope on its way says; more may come meanwhile.</summary>
-    int sentStageClearCount;
 
     /// <summary>No save is on its way: the last one arrived, failed or was refused.</summary>
     public bool IsFinishedSave() => !IsChecking && !isUploading;
@@ -55,8 +53,7 @@ public sealed partial class UserData
         isUploading = true;
         Standstill.Instance.Pay();
         mailData.ProcessTempRemoveMail();
-        sentStageClearCount = userSaveData.newStageClearCount;
-        StoreUI.Instance.BeginSave();
+        DataManager.Instance.SaveReport.Send(userSaveData);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }
 
@@ -65,10 +62,7 @@ public sealed partial class UserData
         isUploading = false;
         bool isSaved = result == eServerResult.OK;
         if (isSaved)
-        {
-            userSaveData.newStageClearCount -= sentStageClearCount;
-            StoreUI.Instance.ClearRestorePurchase();
-        }
+            DataManager.Instance.SaveReport.Confirm();
         // The next save has begun already; its end is what everyone waits for.
         DataManager.Instance.savedDataResult = IsChecking ? eServerResult.NONE : isSaved ? eServerResult.OK : eServerResult.ERROR;
         if (IsChecking)

@@ -194,14 +194,17 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Settings_of_another_layout_go_but_the_account_is_found_again()
+    public void Settings_of_another_layout_go_but_the_account_is_found_again_with_what_it_is_owed()
     {
         Settings settings = play.World.Settings;
-        string[] found = [Util.GetServerKey(), Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()], others = [Util.GetServerKey() + "ItemSellOption", "SaveVersion7"];
-        foreach (string key in (string[])[.. found, .. others, "SaveVersion"])
+        string server = Util.GetServerKey();
+        string[] found = [server, Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()],
+            owed = [server + "Purchases", server + "CoinReceipts", server + "Claims", Util.GetOwnKey("GuildGiftPost")],
+            others = [server + "ItemSellOption", "SaveVersion7"];
+        foreach (string key in (string[])[.. found, .. owed, .. others, "SaveVersion"])
             settings.SetInt(key, 7);
         DataManager.CheckPrefabVersion();
-        Assert.All(found, key => Assert.True(settings.Has(key)));
+        Assert.All(found.Concat(owed), key => Assert.True(settings.Has(key)));
         Assert.All(others, key => Assert.False(settings.Has(key)));
     }
 }

@@ -64,7 +64,7 @@ public class PurchaseTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The line breaks after the payment: the player is told, and the goods come when it is back.</summary>
+    /// <summary>The line breaks after the payment: the player is told, and the goods come when it is back. No save tells the server that they are there.</summary>
     [Fact]
     public void A_paid_purchase_without_a_verdict_arrives_later()
     {
@@ -76,9 +76,13 @@ public class PurchaseTests
         play.World.Provide<IWeb>(new NoServer());
         play.Step(5f);
         Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Told), Offer.totalPurchaseCount));
-        play.World.Provide(web);
-        play.Step(100f);
-        Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
+        play.World.Provide<IWeb>(new BrokenLine(web, _ => true, eServerAPIType.SaveUserData));
+        for (int i = 0; i < 2; i++)
+        {
+            play.Step(100f);
+            Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
+            IAPManager.Instance.Init();
+        }
     }
 
     /// <summary>

@@ -135,14 +135,14 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreUI store = StoreUI.Instance;
         store.AddRestorePurchase(1, "jewel1");
-        store.BeginSave();
+        DataManager.Instance.SaveReport.Send(DataManager.Instance.userData.userSaveData);
         Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
         store.AddRestorePurchase(2, "jewel2");
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
         store.ClearRestorePurchase();    // of an older save still: none has been sent since
         Assert.Contains("\"billingNo\":2", store.GetRestorePurchaseJSON());
-        store.BeginSave();
+        DataManager.Instance.SaveReport.Send(DataManager.Instance.userData.userSaveData);
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
     }
