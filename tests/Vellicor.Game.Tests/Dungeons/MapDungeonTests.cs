@@ -10,6 +10,7 @@ public class MapDungeonTests
     static GameManager Game => GameManager.Instance;
     static List<WorldMapDungeonInfo> Dungeons => Data.userData.worldMapDungeonData.dungeonList;
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
     static int Mails => Data.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
 
     static WorldMapDungeon Open(Headless play, int level)
@@ -120,6 +121,28 @@ public class MapDungeonTests
         others.AddRange(known);
         play.Step(2f);
         Assert.Equal(3, window.Object.GetBelow<DungeonFriendItem>().Count(friend => friend.IsChosen));
+    }
+
+    [Fact]
+    public void A_conversion_says_what_it_takes_and_asks_for_a_locked_item()
+    {
+        Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
+        (Dungeons[10].clearedCount, Dungeons[10].canConvertTime) = (1, Util.GetAddTime(-60));
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        (sword.reinforceLevel, sword.itemLock) = (30, true);
+        Assert.True(InventoryManager.Instance.AddNewItem(sword));
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        row.OnClick_Select();
+        Assert.Single(Window.GetBelow<ListRow>());
+        Assert.True(Says("변환에 사용할 아이템을 선택해주세요."));
+        Window.GetBelow<ListRow>().Single().Object.GetBelow<KitButton>().Last().Button.Click();
+        play.Step(0.5f);
+        row.OnClick_Button();
+        Assert.True(Says("잠금이 설정된 아이템입니다."));
+        Assert.Contains(sword, InventoryManager.Instance.GetItemDataList());
+
+        static bool Says(string text) => Window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
     }
 
     /// <summary>The bag is full, and the power fails at once.</summary>

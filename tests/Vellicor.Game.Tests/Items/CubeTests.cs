@@ -102,20 +102,40 @@ public sealed class CubeTests : IDisposable
         Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
     }
 
-    /// <summary>The crystal needs neither slots nor an answer, and all that it takes is there.</summary>
     [Fact]
-    public void A_recipe_that_is_chosen_while_the_server_is_asked_is_not_made()
+    public void No_other_recipe_can_be_chosen_while_the_server_is_asked()
     {
         Add(PromotionStone, A);
-        Add(SmudgedCrystal, A, count: 10);
-        Add(MagicPowder, A, count: 20);
         Open(2);
+        RecipeList recipes = Window.GetBelow<RecipeList>().First();
         Press("재료\r\n자동 선택");
         Press("돌리기");
-        Window.GetBelow<RecipeList>().First().Choose(5);
+        play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
         play.Server.Answer("OK");
-        Assert.Equal((10_000, 0, 1),
-            (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), bag.GetItemCount(PurifiedCrystal), bag.GetItemCount(PromotionStone)));
+        Assert.Equal((2, 2), (recipes.Chosen, bag.GetItemCount(DustOfSoul)));
+        play.Step(4f);
+        ShellPlay.Windows.OnClick_Confirm();
+        play.Step(0.5f);
+        play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
+        Assert.Equal(0, recipes.Chosen);
+    }
+
+    /// <summary>Whoever isn't content with its new values goes on with the next piece.</summary>
+    [Fact]
+    public void A_merged_item_stays_in_the_cube_and_a_locked_one_is_asked_for()
+    {
+        ItemInfo renewed = Add(RaidClothHat, S), used = Add(RaidClothHat, S);
+        used.itemLock = true;
+        Open(new MagicCubeData().productList.FindIndex(recipe => recipe is RaidItemMerge));
+        CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
+        Put(0, renewed);
+        Put(1, used);
+        Press("돌리기");
+        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Locale.Text("잠금이 설정된 아이템입니다."), StringComparison.Ordinal));
+        ShellPlay.Windows.OnClick_Confirm();
+        play.Step(0.1f);
+        play.Server.Answer("OK");
+        Assert.Equal((renewed, null, false), (slots[0].Item, slots[1].Item, bag.GetItemDataList().Contains(used)));
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemInfo
 {
-    /// <summary>What is gone with the item when it is used up; empty when nothing is.</summary>
+    /// <summary>Why the player may want to keep the item: what is gone with it when it is used up, and that it is locked. Empty for no reason.</summary>
     public string GetLossText()
     {
         string[] losses =
@@ -11,6 +11,7 @@ public sealed partial class ItemInfo
             .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
             .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),
         ];
-        return losses.Length == 0 ? "" : Locale.Text("함께 사라집니다: {0}", Phrase.List(losses));
+        string text = losses.Length == 0 ? "" : Locale.Text("함께 사라집니다: {0}", Phrase.List(losses));
+        return itemLock ? $"{text}\r\n{Locale.Text("잠금이 설정된 아이템입니다.")}".TrimStart() : text;
     }
 }

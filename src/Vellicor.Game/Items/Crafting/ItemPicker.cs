@@ -6,6 +6,9 @@ namespace Vellicor.Game;
 /// <param name="Chosen">Gets the item once the window has closed. The player still has it then.</param>
 public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> Chosen)
 {
+    /// <summary>What is wanted, said above the list; already translated. Only the window for exchanges has room for it.</summary>
+    public string Wanted { get; init; } = "";
+
     /// <summary>Explained behind the question mark; source text, empty for none.</summary>
     public string Help { get; init; } = "";
 
@@ -21,6 +24,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
     ListPanel list = null!;    // bound by Build
+    Label? wanted;
     KitButton help = null!;
     ItemChoice choice = null!;
 
@@ -29,10 +33,16 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     [Window(eMessageBoxType.SelectEnchantScroll)]
     [Window(eMessageBoxType.CubeItemSelect)]
     [Window(eMessageBoxType.SelectPotionUI)]
+    public static SceneObject Build() => Build(tellsWanted: false);
+
     [Window(eMessageBoxType.WorldMapItemSelect)]
-    public static SceneObject Build() => Kit.Window<ItemPicker>("선택", (window, body) =>
+    public static SceneObject BuildForExchange() => Build(tellsWanted: true);
+
+    static SceneObject Build(bool tellsWanted) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
-        window.list = body.List(616f);
+        if (tellsWanted)
+            window.wanted = Kit.Raw(body.Object, body.Take(56f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.list = body.List(tellsWanted ? 548f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
 
@@ -40,6 +50,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     {
         this.choice = choice;
         Object.SetTitle(Locale.Text(choice.Title));
+        if (wanted is not null)
+            wanted.Text = choice.Wanted;
         help.Object.SetActive(choice.Help.Length > 0);
         list.Clear();
         list.EmptyNote = choice.EmptyNote;

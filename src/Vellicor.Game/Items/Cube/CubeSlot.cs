@@ -25,6 +25,9 @@ public sealed class CubeSlot : Component
         remove?.Object.SetActive(item is not null);
     }
 
+    /// <summary>For want of an item.</summary>
+    public void ShowPicture(string sprite) => cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), sprite, 'S'));
+
     /// <summary>For what comes out.</summary>
     public static CubeSlot Build(SceneObject parent, float y)
     {

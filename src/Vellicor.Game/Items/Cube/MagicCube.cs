@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class MagicCube : Component, iShow, iMessageBox
 {
     const int MostSlots = 4;
-    const float ListHeight = 300f;
+    const float ListHeight = 300f, MaterialWidth = 316f;
 
     readonly CubeSlot[] slots = new CubeSlot[MostSlots];
     readonly MaterialCell[] materials = new MaterialCell[2];
@@ -39,7 +39,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         window.result = CubeSlot.Build(body.Object, row.Y);
         Rect below = body.Take(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
-            window.materials[i] = MaterialCell.Build(body.Object, 0f, below.Y, window);
+            window.materials[i] = MaterialCell.BuildNamed(body.Object, 0f, below.Y, MaterialWidth, window);
         body.Button("재료\r\n자동 선택", window.OnClick_AutoSelectMaterial, button => window.autoSelectButton = button);
         body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => (window.button, button.ShortFrom) = (button, long.MaxValue));
     }, WindowSize.Tall);
@@ -67,7 +67,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <summary>Slots, arrow and result stand in the middle, the materials below them.</summary>
     void Arrange()
     {
-        const float gap = 12f, arrowRoom = 44f, centre = 324f, materialWidth = 200f;
+        const float gap = 12f, arrowRoom = 44f, centre = 324f;
         int count = Recipe.Slots.Length;
         float x = centre - ((count + 1) * (CubeSlot.Width + gap) + arrowRoom - gap) / 2f;
         for (int i = 0; i < MostSlots; i++)
@@ -83,7 +83,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         arrow.Object.X = x;
         result.Object.X = count > 0 ? x + arrowRoom : centre - CubeSlot.Width / 2f;
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Object.X = centre - Recipe.Materials.Length * materialWidth / 2f + i * materialWidth;
+            materials[i].Object.X = centre - (Recipe.Materials.Length * (MaterialWidth + gap) - gap) / 2f + i * (MaterialWidth + gap);
     }
 
     void UpdateInfo()
@@ -91,6 +91,8 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         ItemInfo?[] placed = Placed;
         result.Title = Locale.Text("결과");
         result.SetItem(Recipe.Foresee(placed));
+        if (result.Item is null && Recipe.Picture.Length > 0)
+            result.ShowPicture(Recipe.Picture);
         for (int i = 0; i < materials.Length; i++)
             if (i < Recipe.Materials.Length)
                 materials[i].Show(Recipe.Materials[i]);
@@ -98,7 +100,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
                 materials[i].Hide();
         autoSelectButton.IsEnabled = Recipe.CanFill && !isAsking;
         button.Offer(Recipe.Price.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
-        button.Button.IsLocked = isAsking;
+        button.Button.IsLocked = list.IsLocked = isAsking;
     }
 
     void OnClick_Slot(int index)
@@ -190,7 +192,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Make();
     }
 
-    /// <summary>Whoever chooses something else meanwhile has called it off.</summary>
+    /// <summary>Whoever leaves the cube meanwhile has called it off, also when he opens it again.</summary>
     IEnumerator coSpin()
     {
         var connection = new ConnectionCheck();
@@ -212,9 +214,12 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         foreach (var (material, count) in Recipe.Materials)
             InventoryManager.Instance.ConsumeItem(material, count);
         ItemInfo made = Recipe.Make(placed);
+        ItemInfo? kept = Recipe.KeepsFirst ? placed[0] : null;
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
         ShowProductInfo();
+        if (kept is not null)
+            Place(0, kept);
         return made;
     }
 }

@@ -37,6 +37,7 @@ public sealed class MagicCubeData
         Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {mark}",
         Description = Locale.Text(description, count),
         Slots = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
+        Picture = "cube_product_1",
         Price = (Gold, gold),
     };
 

@@ -34,8 +34,14 @@ public abstract class MagicCubeInfo
     /// <summary>What fits into a slot beside what lies in the others.</summary>
     public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => [];
 
+    /// <summary>Of the interface; shown as long as nobody can say what will come out. Empty for none.</summary>
+    public string Picture { get; init; } = "";
+
     /// <summary>What will come out; null as long as nobody can say.</summary>
     public virtual ItemInfo? Foresee(ItemInfo?[] placed) => null;
+
+    /// <summary>What lies in the first slot stays there for the next time.</summary>
+    public virtual bool KeepsFirst => false;
 
     public virtual bool HasRoom(ItemInfo[] placed) => !Bag.IsFullInventory();
 

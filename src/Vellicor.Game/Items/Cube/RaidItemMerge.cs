@@ -6,11 +6,13 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 {
     public override string FirstHint => "아이템 A를 먼저 선택해 주세요.";
 
+    public override bool KeepsFirst => true;
+
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed)
     {
         ItemInfo? renewed = slot == 0 ? null : placed[0];
         List<ItemInfo> fitting = needsSameItem ? Bag.GetRaidItemListA(renewed) : Bag.GetRaidItemListB(renewed);
-        return fitting.FindAll(item => item != placed[1 - slot] && (slot == 0 || !item.itemLock));
+        return fitting.FindAll(item => item != placed[1 - slot]);
     }
 
     public override ItemInfo? Foresee(ItemInfo?[] placed)

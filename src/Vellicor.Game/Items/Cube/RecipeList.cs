@@ -14,6 +14,16 @@ public sealed class RecipeList : Component
 
     public int Chosen { get; private set; }
 
+    /// <summary>No other one can be chosen for now.</summary>
+    public bool IsLocked
+    {
+        set
+        {
+            foreach (KitButton row in rows)
+                row.IsLocked = value;
+        }
+    }
+
     /// <param name="changed">The player chose another one.</param>
     public static RecipeList Build(SceneObject parent, Rect box, Action changed)
     {

@@ -4,17 +4,17 @@ namespace Vellicor.Game;
 public sealed class MaterialCell : Component
 {
     public const float Height = 80f;
-    const float TextX = Height + 10f;
+    const float TextX = Height + 10f, ShopSize = 44f;
 
     ItemSlot cell = null!;    // bound by Build
     Label amount = null!;
     Label? name;
-    KitButton? plus;
+    KitButton? shop;
     ItemInfo? material;
     int count, seen;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
-    public bool CanBuy { set => plus!.IsEnabled = value; }
+    public bool CanBuy { set => shop!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
 
@@ -23,7 +23,7 @@ public sealed class MaterialCell : Component
         (material, count) = need;
         Object.SetActive(true);
         cell.ShowStock(material);
-        plus?.Object.SetActive(ItemShop.Sells(material));
+        shop?.Object.SetActive(ItemShop.Sells(material));
         if (name is not null)
             name.Text = material.GetItemNameBBCode(needShort: false);
         amount.Text = $"x{count.ToNumberFormat()}";
@@ -56,9 +56,16 @@ public sealed class MaterialCell : Component
     /// <param name="buyer">Hears when the shop was closed.</param>
     public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
     {
-        const float plusSize = 44f;
         MaterialCell made = Build(parent, x, y, 190f);
-        made.plus = Kit.SquareButton(made.Object, new Rect(TextX, Height - plusSize, plusSize, plusSize), "plus", () => made.OnClick_MaterialPlus(buyer));
+        made.AddShop(TextX, Height - ShopSize, buyer);
+        return made;
+    }
+
+    /// <summary>With its name, and the way to the shop at the end.</summary>
+    public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width, iMessageBox buyer)
+    {
+        MaterialCell made = BuildNamed(parent, x, y, width - ShopSize - 6f);
+        made.AddShop(width - ShopSize, (Height - ShopSize) / 2f, buyer);
         return made;
     }
 
@@ -78,6 +85,9 @@ public sealed class MaterialCell : Component
         made.amount = Kit.Raw(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Look.Amount);
         return made;
     }
+
+    void AddShop(float x, float y, iMessageBox buyer) =>
+        shop = Kit.SquareButton(Object, new Rect(x, y, ShopSize, ShopSize), "shop", () => OnClick_MaterialPlus(buyer));
 
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
