@@ -22,4 +22,6 @@ public enum ePauseReason
     Equipment = 256,
     /// <summary>The program is about to end.</summary>
     Quitting = 512,
+    /// <summary>The enchantress has begun a scroll, and her window is still open.</summary>
+    Enchanting = 1024,
 }

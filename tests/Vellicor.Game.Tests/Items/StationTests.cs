@@ -132,6 +132,48 @@ public sealed class StationTests : IDisposable
     }
 
     [Fact]
+    public void The_battle_waits_for_the_enchantress_only_once_she_is_at_work()
+    {
+        foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
+            bag.AddItem(ItemData.Instance.GetItem(id), count);
+        Open(Kind.Enchantress, 0, jewels: 4999);
+        Press(0);
+        ShellPlay.Windows.OnClick_Confirm();    // a jewel is missing
+        Assert.False(GameManager.Instance.IsPause());
+        play.Give(eAssetType.Jewel, 1);
+        Press(0);
+        Assert.True(GameManager.Instance.IsPause());
+        play.Server.Answer("no");
+        Assert.True(GameManager.Instance.IsPause());
+        ShellPlay.Windows.CloseAll();
+        play.Step(0.5f);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
+    /// <summary>The way to the jewels is for those who don't stand in a shop.</summary>
+    [Theory]
+    [InlineData(Kind.ItemShop, false)]
+    [InlineData(Kind.AlchemistCamp, false)]
+    [InlineData(Kind.Smithy, true)]
+    public void Only_workshops_lead_to_the_jewels_that_are_short(Kind window, bool leads)
+    {
+        bag.AddItem(Item(Metal, S), 10);
+        storage.AddItem(ItemData.Instance.GetItem(Ore1), 40);
+        play.Give(eAssetType.Jewel, -Jewels);
+        if (window == Kind.ItemShop)
+            ShellPlay.Windows.Show<ItemInfo?>(play, window, Item(PromotionStone, A));
+        else
+            ShellPlay.Windows.Show(play, window);
+        if (window == Kind.AlchemistCamp)
+            Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        play.Step(0.5f);
+        Window.GetBelow<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel).Button.Button.Click();
+        play.Step(0.5f);
+        Assert.Equal((Kind.NotEnoughAssetConfirm, leads),
+            (ShellPlay.Windows.GetCurrentMessageBoxType(), Window.GetBelow<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus")));
+    }
+
+    [Fact]
     public void A_scroll_that_nobody_asked_for_is_not_made()
     {
         foreach (var (id, count) in EnchantInfo.enchantList.SelectMany(enchant => enchant.materialList))

@@ -9,7 +9,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     Workbench bench = null!;    // bound by Build
     PriceButton productButton = null!;
 
-    [Window(eMessageBoxType.Enchantress, Pauses = true)]
+    [Window(eMessageBoxType.Enchantress)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
     {
         window.bench = Workbench.Build(body.Object, body.Take(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
@@ -31,6 +31,8 @@ public sealed class Enchantress : Component, iShow, iMessageBox
         if (messageBoxType == eMessageBoxType.ShowResultItem)
             Toast.Tell(eToastMessage.SentItemToMail);
     }
+
+    protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: false);
 
     /// <summary>"Enchantment · Splash", or with the kind of weapon in front: "Weapon (Sword) Enchantment · Splash".</summary>
     public static string GetTitle(eEnchantID enchantID, bool needShort)
@@ -87,8 +89,10 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         int asked = bench.Chosen;
-        if (CanMake())
-            Run(ConnectionCheck.coBefore(productButton.Button, () => Make(asked)));
+        if (!CanMake())
+            return;
+        GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
+        Run(ConnectionCheck.coBefore(productButton.Button, () => Make(asked)));
     }
 
     bool CanMake()
