@@ -4,12 +4,10 @@ namespace Vellicor.Game;
 
 public sealed partial class ContinuityReinforce
 {
-    const float Decision = 0.7f;
-
     Routine? running;
 
-    /// <summary>The attempt that is shown has taken its materials.</summary>
-    bool isDecided;
+    /// <summary>The one that is shown.</summary>
+    ReinforceAttempt? attempt;
 
     /// <summary>The player has called the run off: that attempt is the last one.</summary>
     bool isStopping;
@@ -20,7 +18,8 @@ public sealed partial class ContinuityReinforce
     {
         running?.Stop();
         running = null;
-        isDecided = isStopping = false;
+        attempt = null;
+        isStopping = false;
         UpdateCount();
     }
 
@@ -60,42 +59,30 @@ public sealed partial class ContinuityReinforce
         SetIdle();
     }
 
-    /// <summary>Materials and outcome change in one step; the line that grows only shows it.</summary>
+    /// <summary>A line that grows shows it.</summary>
     IEnumerator coAttempt()
     {
         // The words as they were before the attempt.
         string words = AttemptText();
-        float duration = Reinforcing.ProgressTime(item);
-        bool? succeeded = null;
         log.Add("");
-        for (float time = 0f; time < duration;)
+        ReinforceAttempt played = attempt = new ReinforceAttempt(host, item, Jewels: 0);
+        yield return played.coPlay(item, share => log.SetLast(string.Format(words, Phrase.Percent((share * 100f).ToFormat(0)))));
+        if (played.Succeeded is not { } succeeded)
         {
-            yield return null;
-            time = Math.Clamp(time + FrameTime, 0f, duration);
-            log.SetLast(string.Format(words, Phrase.Percent((time / duration * 100f).ToFormat(0))));
-            if (time / duration < Decision || succeeded is not null)
-                continue;
-            succeeded = Reinforcing.Attempt(item, jewels: 0, host);
-            if (succeeded is null)
-            {
-                isStopping = true;
-                yield break;
-            }
-            isDecided = true;
-            if (!Reinforcing.NeedToCheckItem(item))
-                continue;
-            yield return Reinforcing.coSave();
-            if (DataManager.Instance.savedDataResult != eServerResult.ERROR)
-                continue;
+            isStopping = true;
+            yield break;
+        }
+        if (played.IsUnsaved)
+        {
             SetIdle();
             this.CloseWindow(eMessageBoxResult.Cancel);
             yield break;
         }
-        string outcome = succeeded == true ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
+        string outcome = succeeded ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
         log.SetLast(string.Format(words, outcome));
-        if (succeeded == true)
+        if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
-        isDecided = false;
+        attempt = null;
         MissionManager.Instance.Complete(eMissionID.ItemReinforce);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             Toast.Tell(eToastMessage.NotEnoughMaterial);
         else if (!IsRunning)
             running = Run(coDoReinforce());
-        else if (isDecided)
+        else if (attempt is { Succeeded: not null })
             isStopping = true;    // its outcome is still told
         else
             SetIdle();

@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// <summary>Plays one attempt whose success isn't sure. Up to its half it can still be called off.</summary>
 public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iProgress, iWWWResult
 {
-    /// <summary>Shares of the bar: up to the first the attempt can be called off, at the second it is decided.</summary>
-    const float LastChance = 0.5f, Decision = 0.7f;
+    /// <summary>Up to this share of the bar the attempt can be called off.</summary>
+    const float LastChance = 0.5f;
 
     /// <summary>Seconds in which the outcome can be read. Then the window makes room for the next attempt by itself.</summary>
     const float ReadTime = 1f;
@@ -46,45 +46,32 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    /// <summary>Materials and outcome change in one step; the bar only shows it.</summary>
     IEnumerator coUpdateProgress(ReinforceAttempt attempt)
     {
         int level = attempt.Item.reinforceLevel;
-        float duration = Reinforcing.ProgressTime(attempt.Host);
-        bool? succeeded = null;
         IsRunning = true;
-        for (float time = 0f; time < duration;)
+        yield return attempt.coPlay(attempt.Host, ShowShare);
+        if (attempt.Succeeded is not { } succeeded || attempt.IsUnsaved)
         {
-            yield return null;
-            time = Math.Clamp(time + FrameTime, 0f, duration);
-            progress.Value = time / duration;
-            buttonCancel.IsEnabled = progress.Value < LastChance;
-            if (progress.Value < Decision || succeeded is not null)
-                continue;
-            succeeded = Reinforcing.Attempt(attempt.Item, attempt.Jewels, attempt.Host);
-            if (succeeded is null)
-            {
-                Close();
-                yield break;
-            }
-            if (!Reinforcing.NeedToCheckItem(attempt.Host))
-                continue;
-            yield return Reinforcing.coSave();
-            if (DataManager.Instance.savedDataResult != eServerResult.ERROR)
-                continue;
             Close();
             yield break;
         }
         yield return null;
         ShowEnd(isEnd: true);
-        result.Text = Locale.Text(succeeded == true ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
+        result.Text = Locale.Text(succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
         attempt.Ended?.Invoke();
-        Report(attempt.Item, level, succeeded == true);
-        if (succeeded == true)
+        Report(attempt.Item, level, succeeded);
+        if (succeeded)
             Reinforcing.Celebrate(attempt.Item, level);
         MissionManager.Instance.Complete(eMissionID.ItemReinforce);
         yield return Wait.Seconds(ReadTime);
         this.CloseWindow(eMessageBoxResult.Confirm);
+    }
+
+    void ShowShare(float share)
+    {
+        progress.Value = share;
+        buttonCancel.IsEnabled = share < LastChance;
     }
 
     void Close()
