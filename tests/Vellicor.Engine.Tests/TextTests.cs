@@ -28,6 +28,13 @@ public sealed class TextTests
     [InlineData("漢字(仮名)", 65f, "漢字|(仮名)")]               // a bracket goes with what it opens
     [InlineData("โลก (เควสต์)", 70f, "โลก|(เควสต์)")]
     [InlineData("안녕 하세요", 80f, "안녕|하세요")]
+    [InlineData("英雄をレベルアップします", 200f, "英雄を|レベルアップします")]    // a Japanese phrase ends before letters of another kind
+    [InlineData("お金を10個もらう。もう一度", 220f, "お金を10個もらう。|もう一度")]
+    [InlineData("レベルアップ", 60f, "レベルアッ|プ")]           // as small as can be read
+    [InlineData("ป่าใหญ่ เปิด", 62f, "ป่าใหญ่|เปิด")]                // Thai prefers spaces
+    [InlineData("aa bb cc dd", 95f, "aa bb|cc dd")]              // no word alone in the last line
+    [InlineData("aa bb cc\ndd ee", 95f, "aa bb cc|dd ee")]
+    [InlineData("aaaaaaa bbb", 95f, "aaaaaaa|bbb")]
     public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Wrap, width));
 
@@ -40,11 +47,12 @@ public sealed class TextTests
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
     [Fact]
-    public void Thai_marks_stay_above_their_letter_in_spaced_text()
+    public void Thai_vowels_and_tones_are_drawn_with_the_letter_that_carries_them()
     {
         var layout = new TextLayout();
-        layout.Arrange("เริ่ม", markup: false, style with { Spacing = 3f }, new PlainImages(), TextFit.Shrink, Vector2.Zero);
-        Assert.Equal(50f, layout.Size.X);
+        layout.Arrange("เริ่มน้ำ", markup: false, style with { Spacing = 3f }, new PlainImages(), TextFit.Shrink, Vector2.Zero);
+        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.Letters.Select(letter => letter.Letter.Carried));
+        Assert.Equal(4 * 13f, layout.Size.X);
     }
 
     [Fact]

@@ -7,5 +7,5 @@ sealed class WiderLetters(ITextMeasure letters) : ITextMeasure
 {
     const float More = 1.06f;
 
-    public float Advance(Rune letter, float size) => letters.Advance(letter, size) * More;
+    public float Advance(Rune letter, float size, string carried) => letters.Advance(letter, size, carried) * More;
 }

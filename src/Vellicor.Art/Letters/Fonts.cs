@@ -29,9 +29,18 @@ static class Fonts
     /// </summary>
     static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
 
-    static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
+    static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["th"], 'ก');
+    static readonly ThaiLetters? thai = thaiFont is null ? null : new(thaiFont);
 
-    public static Glyph Find(Rune letter) => glyphs.GetOrAdd(letter, Read);
+    static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
+    static readonly ConcurrentDictionary<(Rune, string), Glyph> clusters = new();
+
+    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
+    public static Glyph Find(Rune letter, string carried) =>
+        carried.Length == 0 ? glyphs.GetOrAdd(letter, Read) : clusters.GetOrAdd((letter, carried), static key => thai?.Read(key.Item1, key.Item2) ?? Find(key.Item1, ""));
+
+    /// <summary>Letters as the font has them, at the size in which shapes are kept.</summary>
+    public static SKFont Outlines(SKTypeface face) => new(face, Glyph.Em) { Hinting = SKFontHinting.None, LinearMetrics = true };
 
     static SKTypeface FindKorean()
     {
@@ -45,7 +54,7 @@ static class Fonts
     {
         if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
             return Glyph.Nothing;
-        return (IsChineseOrJapanese(letter) ? Read(chinese, letter) : null)
+        return Read(IsChineseOrJapanese(letter) ? chinese : letter.Value is >= 0x0E00 and < 0x0E80 ? thaiFont : null, letter)
             ?? Accents.ComposeQuote(letter, part => Read(korean, part))
             ?? Read(korean, letter)
             ?? Accents.Compose(letter, part => Read(korean, part))
@@ -53,6 +62,7 @@ static class Fonts
             ?? Read(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
             ?? Glyph.Unknown;
     }
+
 
     /// <summary>The best Korean fonts have the 2,479 usual syllables; while one is typed, others stand there too.</summary>
     static Glyph? ReadRareSyllable(Rune letter) => !IsSyllable(letter) ? null : koreanFamilies
@@ -68,7 +78,7 @@ static class Fonts
     {
         if (face is null)
             return null;
-        using var font = new SKFont(face, Glyph.Em) { Hinting = SKFontHinting.None, LinearMetrics = true };
+        using SKFont font = Outlines(face);
         ushort index = font.GetGlyph(letter.Value);
         if (index == 0)
             return null;

@@ -14,7 +14,7 @@ sealed class Images : IImages, ITextMeasure
     static readonly Picture standIn = new(new SKRect(-32f, -32f, 32f, 32f), DrawStandIn);
 
     readonly Dictionary<string, PrintedImage> pictures = new(StringComparer.Ordinal);
-    readonly Dictionary<(Rune, LetterStyle), PrintedImage> letters = [];
+    readonly Dictionary<(Rune, string, LetterStyle), PrintedImage> letters = [];
 
     public Images() => Clips = new Clips(this);
 
@@ -53,19 +53,19 @@ sealed class Images : IImages, ITextMeasure
         };
     }
 
-    public Image Letter(Rune letter, LetterStyle style)
+    public Image Letter(Rune letter, LetterStyle style, string carried = "")
     {
         style = style with { Size = MathF.Floor(style.Size * SizeSteps + 0.5f) / SizeSteps };
-        return letters.TryGetValue((letter, style), out PrintedImage? image) ? image : letters[(letter, style)] = Write(letter, style);
+        return letters.TryGetValue((letter, carried, style), out PrintedImage? image) ? image : letters[(letter, carried, style)] = Write(letter, carried, style);
     }
 
     /// <summary>Apart from the look-up: the closure is made where the variables begin, whether it is needed or not.</summary>
-    static PrintedImage Write(Rune letter, LetterStyle style)
+    static PrintedImage Write(Rune letter, string carried, LetterStyle style)
     {
         Picture? picture = Find();
-        return new PrintedImage($"letter {letter} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
+        return new PrintedImage($"letter {letter}{carried} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
 
-        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.Heavy);
+        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.Heavy, carried);
     }
 
     /// <summary>Painted pixels are kept by name: here the content gives it.</summary>
@@ -86,7 +86,7 @@ sealed class Images : IImages, ITextMeasure
                 letters.Remove(key);
     }
 
-    public float Advance(Rune letter, float size) => LetterBook.Advance(letter, size);
+    public float Advance(Rune letter, float size, string carried) => LetterBook.Advance(letter, size, carried);
 
     static Rect BoundsOf(Picture? picture) =>
         picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;

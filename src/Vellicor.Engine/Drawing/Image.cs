@@ -26,7 +26,8 @@ public interface IImages
     /// <param name="name">"family/name". With <see cref="Grey"/> behind it the picture comes without its colours.</param>
     Image Picture(string name);
 
-    Image Letter(Rune letter, LetterStyle style);
+    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
+    Image Letter(Rune letter, LetterStyle style, string carried = "");
 
     /// <summary>A picture that isn't part of the program, from the bytes of its file. Null when they are no picture.</summary>
     Image? Open(byte[] file);
@@ -38,7 +39,8 @@ public interface IImages
 public interface ITextMeasure
 {
     /// <summary>From this letter's origin to the next one's.</summary>
-    float Advance(Rune letter, float size);
+    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
+    float Advance(Rune letter, float size, string carried = "");
 }
 
 /// <summary>
@@ -49,7 +51,7 @@ public sealed class PlainImages : IImages, ITextMeasure
     static readonly Image box = new() { Bounds = new Rect(-32f, -32f, 64f, 64f) }, letter = new() { Bounds = new Rect(0f, -1f, 1f, 1f) };
 
     public Image Picture(string name) => box;
-    public Image Letter(Rune rune, LetterStyle style) => letter;
+    public Image Letter(Rune rune, LetterStyle style, string carried) => letter;
     public Image? Open(byte[] file) => box;
-    public float Advance(Rune rune, float size) => rune.Value >= 0x1100 ? size : size / 2f;
+    public float Advance(Rune rune, float size, string carried) => rune.Value >= 0x1100 ? size : size / 2f;
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Engine;
 public sealed class Label : Graphic
 {
     readonly TextLayout layout = new();
-    (Image Fill, Image? Outline)[] images = [];
+    (Image? Fill, Image? Outline)[] images = [];
     string text = "";
     TextStyle style = new(20f, Color.White);
     TextAlign align;
@@ -179,14 +179,19 @@ public sealed class Label : Graphic
         layout.Arrange(text, hasMarkup, style, World.Service<ITextMeasure>(), fit, Size, mostScale);
         (isCurrent, arrangedSize) = (true, Size);
         if (images.Length < layout.Letters.Count)
-            images = new (Image, Image?)[layout.Letters.Count];
+            images = new (Image?, Image?)[layout.Letters.Count];
         IImages source = World.Service<IImages>();
         for (int i = 0; i < layout.Letters.Count; i++)
         {
             PlacedLetter placed = layout.Letters[i];
+            if (placed.Letter.Carried is not { } carried)
+            {
+                images[i] = default;
+                continue;
+            }
             bool heavy = style.IsHeavy || placed.Letter.Marks.HasFlag(Marks.Bold);
-            Image fill = source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, Heavy: heavy));
-            Image? outline = style.Outline > 0f ? source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, style.Outline, heavy)) : null;
+            Image fill = source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, Heavy: heavy), carried);
+            Image? outline = style.Outline > 0f ? source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, style.Outline, heavy), carried) : null;
             images[i] = (fill, outline);
         }
         return layout;

@@ -3,7 +3,11 @@ using System.Text;
 namespace Vellicor.Engine;
 
 /// <summary>One letter of a text with what the markup around it says.</summary>
-public readonly record struct MarkedLetter(Rune Rune, Color? Color, Marks Marks);
+public readonly record struct MarkedLetter(Rune Rune, Color? Color, Marks Marks)
+{
+    /// <summary>The vowels and tones above and below it, as in Thai; null for such a one itself, which is drawn with the letter before it.</summary>
+    public string? Carried { get; init; } = "";
+}
 
 [Flags]
 public enum Marks : byte { None = 0, Bold = 1, Underline = 2, Strike = 4, Sub = 8 }

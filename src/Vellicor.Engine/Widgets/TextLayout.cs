@@ -16,11 +16,8 @@ public sealed class TextLayout
     /// <summary>Letters don't get smaller than this to keep a word or a text whole.</summary>
     const float LeastSize = 11f;
 
-    /// <summary>Never the first in a line.</summary>
-    const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々、。，．・！？：；）」』】〉》";
-
-    /// <summary>Never the last in a line.</summary>
-    const string Opening = "([（「『【〈《";
+    /// <summary>How much shorter lines may be so that no word stands alone in the last one.</summary>
+    const float LeastRoom = 0.8f;
 
     static readonly Rune hyphen = new('-');
 
@@ -30,6 +27,10 @@ public sealed class TextLayout
     readonly List<MarkedLetter> letters = [];
     readonly List<PlacedLetter> placed = [];
     readonly List<(int Start, int End, float Width)> lines = [];
+    bool isJapanese;
+
+    /// <summary>Lines may be a little shorter so that no word stands alone in the last one.</summary>
+    bool isEven;
 
     public IReadOnlyList<PlacedLetter> Letters => placed;
     /// <summary>Width of the widest line, height of all lines.</summary>
@@ -46,11 +47,15 @@ public sealed class TextLayout
     public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box, float most = 1f)
     {
         Markup.Read(text, markup, letters);
+        JoinThai();
+        isJapanese = letters.Exists(static letter => LineEnds.IsKana(letter.Rune));
+        // While somebody types, the lines above stay as they are.
+        bool isTyped = !markup && fit == TextFit.Wrap;
+        isEven = !isTyped;
         Scale = most;
         IsCut = false;
         float width = fit is TextFit.Wrap or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
-        bool isTyped = !markup && fit == TextFit.Wrap;
         KeepWords(style, measure, width, isTyped ? LeastShrink : 0f);
         if (isTyped && BreaksWord)
         {
@@ -77,8 +82,11 @@ public sealed class TextLayout
         Break(style, measure, box.X);
         KeepWords(style, measure, box.X, 0f);
         int room = KeepLines(style, measure, box, least);
-        if (lines.Count > room)
-            CutAfter(room, style, measure, box.X);
+        if (lines.Count <= room)
+            return;
+        isEven = false;
+        Break(style, measure, box.X);
+        CutAfter(room, style, measure, box.X);
     }
 
     /// <summary>Smaller letters rather than more lines than stand in the box.</summary>
@@ -119,70 +127,125 @@ public sealed class TextLayout
 
     float Advance(MarkedLetter letter, TextStyle style, ITextMeasure measure)
     {
-        if (letter.Rune == softHyphen)
+        if (letter.Rune == softHyphen || letter.Carried is not { } carried)
             return 0f;
         float size = style.Size * Scale * (letter.Marks.HasFlag(Marks.Sub) ? SubSize : 1f);
-        // Thai marks stand above the letter before them; spaces would part them from it.
-        return measure.Advance(letter.Rune, size) + (IsThai(letter.Rune) ? 0f : style.Spacing);
+        return measure.Advance(letter.Rune, size, carried) + style.Spacing;
     }
+
+    /// <summary>Thai vowels and tones belong to the letter before them, which the font draws with them.</summary>
+    void JoinThai()
+    {
+        for (int i = 1, first = 0; i < letters.Count; i++)
+        {
+            if (!IsCarried(letters[i].Rune))
+            {
+                first = i;
+                continue;
+            }
+            letters[first] = letters[first] with { Carried = $"{letters[first].Carried}{letters[i].Rune}" };
+            letters[i] = letters[i] with { Carried = null };
+        }
+    }
+
+    static bool IsCarried(Rune rune) => rune.Value is 0x0E31 or >= 0x0E33 and <= 0x0E3A or >= 0x0E47 and <= 0x0E4E;
 
     void Break(TextStyle style, ITextMeasure measure, float room)
     {
         lines.Clear();
         BreaksWord = false;
-        int start = 0;
+        for (int start = 0, end; start <= letters.Count; start = end + 1)
+        {
+            end = letters.FindIndex(start, static letter => letter.Rune.Value == '\n');
+            end = end < 0 ? letters.Count : end;
+            BreakParagraph(start, end, style, measure, room);
+        }
+    }
+
+    void BreakParagraph(int start, int end, TextStyle style, ITextMeasure measure, float room)
+    {
+        int first = lines.Count;
+        BreakLines(start, end, style, measure, room);
+        if (!isEven || lines.Count == first + 1 || BreaksWord || !IsOneWord(lines[^1]))
+            return;
+        int count = lines.Count;
+        float shortest = Shortest(first);
+        for (float share = 1f; share > LeastRoom; )
+        {
+            share -= 0.04f;
+            lines.RemoveRange(first, lines.Count - first);
+            BreakLines(start, end, style, measure, room * share);
+            if (lines.Count > count || BreaksWord)
+                break;
+            if (Shortest(first) > shortest && !IsOneWord(lines[^1]))
+                return;
+        }
+        lines.RemoveRange(first, lines.Count - first);
+        BreaksWord = false;
+        BreakLines(start, end, style, measure, room);
+    }
+
+    float Shortest(int first)
+    {
+        float shortest = float.PositiveInfinity;
+        for (int i = first; i < lines.Count; i++)
+            shortest = MathF.Min(shortest, lines[i].Width);
+        return shortest;
+    }
+
+    bool IsOneWord((int Start, int End, float Width) line)
+    {
+        for (int i = line.Start + 1; i < line.End; i++)
+            if (letters[i].Rune.Value == ' ' || EndBefore(i) == LineEnd.Well)
+                return false;
+        return true;
+    }
+
+    void BreakLines(int start, int end, TextStyle style, ITextMeasure measure, float room)
+    {
         float width = 0f;
         // Where the line could end: its end, the start of the next line, its width.
-        (int End, int Next, float Width)? chance = null;
-        for (int i = 0; i < letters.Count; i++)
+        (int End, int Next, float Width)? good = null, inClause = null, inWord = null;
+        for (int i = start; i < end; i++)
         {
             Rune rune = letters[i].Rune;
-            if (rune.Value == '\n')
-            {
-                lines.Add((start, i, width));
-                (start, width, chance) = (i + 1, 0f, null);
-                continue;
-            }
             if (rune.Value == ' ')
-                chance = (i, i + 1, width);
+                good = (i, i + 1, width);
             else if (i > start && letters[i - 1].Rune == softHyphen)
             {
                 float hyphenated = width + Advance(letters[i - 1] with { Rune = hyphen }, style, measure);
-                chance = hyphenated <= room ? (i, i, hyphenated) : chance;
+                good = hyphenated <= room ? (i, i, hyphenated) : good;
             }
-            else if (i > start && MayStartLine(letters[i - 1].Rune, rune) && !FollowsSingleLetter(i))
-                chance = (i, i, width);
-            float advance = Advance(letters[i], style, measure);
-            if (width + advance > room && i > start && rune.Value != ' ')
+            else if (i > start && EndBefore(i) is var quality and not LineEnd.Never)
             {
-                BreaksWord |= chance is null && !IsThai(rune);
-                (int end, int next, float endWidth) = chance ?? (i, i, width);
-                lines.Add((start, end, endWidth));
-                (start, width, chance) = (next, 0f, null);
-                for (int j = next; j < i; j++)
-                    width += Advance(letters[j], style, measure);
+                ref var place = ref quality == LineEnd.Well ? ref good : ref quality == LineEnd.InClause ? ref inClause : ref inWord;
+                place = (i, i, width);
+            }
+            float advance = Advance(letters[i], style, measure);
+            if (width + advance > room && i > start && rune.Value != ' ' && letters[i].Carried is not null)
+            {
+                // A space early in a line leaves most of it empty where a clause has no other.
+                if (inClause is not null && !(good?.Width > room / 2f))
+                    good = inClause;
+                BreaksWord |= good is null;
+                var (lineEnd, next, lineWidth) = good ?? inWord ?? (i, i, width);
+                lines.Add((start, lineEnd, lineWidth));
+                (start, width, good, inClause, inWord) = (next, 0f, null, null, null);
+                i = next - 1;
+                continue;
             }
             width += advance;
         }
-        lines.Add((start, letters.Count, width));
+        lines.Add((start, end, width));
     }
 
-    /// <summary>
-    /// Japanese and Chinese break between any two letters, Thai, which has no spaces between words, before the vowels that
-    /// open a syllable; Korean and all others at spaces and hyphens, soft ones too.
-    /// </summary>
-    static bool MayStartLine(Rune before, Rune rune) =>
-        !Opens(before) && (rune.Value is >= 0x3040 and < 0xA000 ? !Trailing.Contains((char)rune.Value)
-        : Opens(rune) ? before.Value is > 0x3000 and < 0xA000
-        : rune.Value is >= 0x0E40 and <= 0x0E44 || before.Value == '-' && Rune.IsLetter(rune));
-
-    static bool Opens(Rune rune) => rune.IsBmp && Opening.Contains((char)rune.Value);
+    LineEnd EndBefore(int place) =>
+        letters[place].Carried is null || FollowsSingleLetter(place) ? LineEnd.Never
+        : LineEnds.Between(letters[place - 1].Rune, letters[place].Rune, isJapanese);
 
     /// <summary>"E-Mail" stays whole.</summary>
     bool FollowsSingleLetter(int place) =>
         letters[place - 1].Rune == hyphen && (place < 3 || letters[place - 3].Rune is var before && before != hyphen && !Rune.IsLetterOrDigit(before));
-
-    static bool IsThai(Rune rune) => rune.Value is >= 0x0E00 and < 0x0E80;
 
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
     {

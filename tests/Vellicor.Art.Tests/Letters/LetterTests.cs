@@ -42,6 +42,18 @@ public sealed class LetterTests
         Assert.InRange(box.Bottom, small.Top, small.Bottom);
     }
 
+    [Theory]
+    [InlineData('ก')]
+    [InlineData('ป')]    // tall: its tone moves aside
+    public void A_thai_tone_stands_on_its_letter_or_on_the_vowel_there(char letter)
+    {
+        float plain = Top(""), tone = Top("่"), vowel = Top("ี"), both = Top("ี่");
+        Assert.True(plain > tone && vowel > both && tone > both, $"{plain} {tone} {vowel} {both}");
+        Assert.Equal(LetterBook.Advance(new Rune(letter), 100f), LetterBook.Advance(new Rune(letter), 100f, "ี่"), 0.1f);
+
+        float Top(string carried) => LetterBook.Find(new Rune(letter), 100f, carried: carried)!.Bounds.Top;
+    }
+
     static int Ink(char letter)
     {
         using SKImage image = LetterBook.Find(new Rune(letter), 40f)!.Render(1f);

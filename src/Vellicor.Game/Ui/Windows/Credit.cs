@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Who made the game, and with what.</summary>
 public sealed class Credit : Component
 {
-    const string Tools = "MonoGame, SkiaSharp, SQLite, Nanum";
+    const string Tools = "MonoGame, SkiaSharp, HarfBuzz, SQLite, Nanum";
 
     [Window(eMessageBoxType.Credit)]
     public static SceneObject Build() => Kit.Window<Credit>("크레딧", (window, body) =>
