@@ -3,9 +3,12 @@ namespace Vellicor.Game;
 /// <summary>One of the market's offers.</summary>
 public sealed class SpecialMarketItem : Component
 {
+    const int RefreshInterval = 10;
+
     SpecialMarket parent = null!;    // bound by Build
     SpecialMarketInfo item = null!;
     ItemCell icon = null!;
+    PriceButton button = null!;
 
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
@@ -14,18 +17,27 @@ public sealed class SpecialMarketItem : Component
         (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
         row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
         row.Cell.OnTouch(item.OnClick_Item);
-        PriceButton button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+        PriceButton button = item.button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
         button.ShortFrom = StoreUI.LongPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
         {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
             button.Button.Button.ExplainsItself = true;
-            button.IsPayable = IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null;
+            item.ShowCoins();
         }
         else
             button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         return item;
     }
+
+    /// <summary>How much the player has left is only known after a moment.</summary>
+    protected override void OnFixedStep()
+    {
+        if (item.GetNeedAsset() == eAssetType.Cash && World.Every(RefreshInterval))
+            ShowCoins();
+    }
+
+    void ShowCoins() => button.IsPayable = IAPManager.Instance.CanPay(item.GetRealStoreItemID());
 
     public void OnClick_Item()
     {

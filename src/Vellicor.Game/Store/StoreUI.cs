@@ -8,7 +8,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     const string TabKey = "StoreTabIndex";
 
     /// <summary>Seconds in which a second touch buys nothing.</summary>
-    const float TouchDelay = 1f;
+    internal const float TouchDelay = 1f;
 
     /// <summary>From then on a day's booster is paid without a question.</summary>
     const int Questions = 3;

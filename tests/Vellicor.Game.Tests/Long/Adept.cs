@@ -152,12 +152,12 @@ sealed class Adept
     }
 
     /// <summary>Buys what can be spared for, gives the places to what is worth most, and raises that.</summary>
-    static void TendArtifacts()
+    void TendArtifacts()
     {
         List<PriceButton> prices = [.. Open(Kind.ArtifactShop).GetBelow<PriceButton>()];
         foreach (var (artifact, price) in Player.userArtifactData.GetUnPurchasedArtifactList().Zip(prices))
-            if (Shopper.Wants(artifact))
-                Pay(price);
+            if (Shopper.Wants(artifact) && Pay(price))
+                play.Step(1.1f);
         Windows.CloseAll();
         List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);

@@ -26,6 +26,7 @@ public class PurchaseTests
         public bool TakesTime => true;
         public void Prepare() { }
         public string? WhyNot(StoreProduct product) => null;
+        public bool CanPay(StoreProduct product) => true;
         public void Close(Receipt receipt) => Open = [];
 
         public void Buy(StoreProduct product, Action<PaymentEnd> ended)

@@ -32,6 +32,9 @@ public sealed partial class IAPManager
         : IsUnclear ? Unclear    // whoever buys again would pay twice, and have twice what is sold once
         : Service.WhyNot(product);
 
+    /// <summary>Its price is green.</summary>
+    public bool CanPay(eRealStoreItemID storeItemID) => ProductOf(storeItemID) is { } product && !IsUnclear && Service.CanPay(product);
+
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 
     public decimal GetOrgPrice(eRealStoreItemID storeItemID) =>

@@ -21,6 +21,9 @@ public interface IPurchaseService
     /// <summary>What keeps the player from paying for it, as a source text; null when nothing is known to.</summary>
     string? WhyNot(StoreProduct product);
 
+    /// <summary>False also while nobody knows how much the player has.</summary>
+    bool CanPay(StoreProduct product);
+
     /// <param name="ended">Called once, with the receipt or with why there is none.</param>
     void Buy(StoreProduct product, Action<PaymentEnd> ended);
 
@@ -46,6 +49,7 @@ public sealed class NoPurchases : IPurchaseService
     public bool TakesTime => false;
     public void Prepare() { }
     public string? WhyNot(StoreProduct product) => null;
+    public bool CanPay(StoreProduct product) => false;
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => ended(default);
     public void Close(Receipt receipt) { }
 }

@@ -36,7 +36,9 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     public void Prepare() => Run(coCount());
 
-    public string? WhyNot(StoreProduct product) => coins < (long)product.Price ? "게임 코인이 부족합니다. 매일 새로 지급됩니다." : null;
+    public string? WhyNot(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
+
+    public bool CanPay(StoreProduct product) => coins >= (long)product.Price;
 
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => Run(coBuy(product, ended));
 
@@ -50,7 +52,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     {
         coins = null;
         yield return coCount();
-        if (coins >= (long)product.Price)
+        if (CanPay(product))
         {
             var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), "");
             kept.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });

@@ -147,7 +147,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         message.Text = IsRunning ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
         if (IsForMoney)
-            buttonOK.IsPayable = IAPManager.Instance.WhyNot(offer.Product) is null;
+            buttonOK.IsPayable = IAPManager.Instance.CanPay(offer.Product);
         hint.Text = !IsForMoney ? ""
             : IsRunning && IAPManager.Instance.Service.TakesTime ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
             : IAPManager.Instance.Service.Note;

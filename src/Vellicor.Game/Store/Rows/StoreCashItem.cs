@@ -72,7 +72,7 @@ public sealed class StoreCashItem : Component
         ribon.Object.SetActive(ribonText.Text.Length > 0);
         button.SetPrice(GetPrice());
         button.Button.Button.ExplainsItself = offer.IsBuyableNow();
-        button.IsPayable = offer.IsBuyableNow() && (offer.IsFreeOnce() || IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is null);
+        button.IsPayable = offer.IsBuyableNow() && (offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID()));
         ShowCountdown();
         ShowCircles();
         return false;
