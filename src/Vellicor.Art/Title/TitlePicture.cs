@@ -59,7 +59,6 @@ static class TitlePicture
     static void Mountains(Pen pen)
     {
         Range(pen, "M0 620L70 540l50 40 90-110 80 90 60-50 90 80 70-60 80 70 60-50 70 60v200H0z", 470f, "6F7FA8", "D9B59A");
-        pen.Fill("M210 470l-28 36 14 6 14-12 16 16 12-12z", Color.White.Faint(0.75f));
         Range(pen, "M0 680l90-70 80 50 110-80 100 80 90-50 110 70 140-90v240H0z", 580f, "44598A", "8C8A9C");
     }
 
