@@ -16,12 +16,14 @@ public sealed class DailyQuestUI : Component
     static UserData Player => DataManager.Instance.userData;
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
 
-    /// <summary>Nothing is left that could be opened or levelled up.</summary>
-    static bool NeedsRebirth => Quest.GetDailyQuestID() switch
+    /// <summary>What a rebirth does for the quest when nothing is left that could be opened or levelled up; otherwise null.</summary>
+    static string? HelpOfRebirth => Quest.GetDailyQuestID() switch
     {
-        eDailyQuestID.UnlockQuests => Player.questData.questList.TrueForAll(quest => quest.isOpen),
-        eDailyQuestID.UpgradeHeroLevel => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).TrueForAll(hero => hero.IsOverLimitLevel()),
-        _ => false,
+        eDailyQuestID.UnlockQuests when Player.questData.questList.TrueForAll(quest => quest.isOpen) =>
+            "모든 퀘스트가 열려 있습니다. 환생을 하면 다시 오픈할 수 있습니다.",
+        eDailyQuestID.UpgradeHeroLevel when Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).TrueForAll(hero => hero.IsOverLimitLevel()) =>
+            "환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.",
+        _ => null,
     };
 
     internal static DailyQuestUI Build(SceneObject parent, Rect box)
@@ -81,9 +83,10 @@ public sealed class DailyQuestUI : Component
     {
         SoundManager.PlayButtonClick();
         this.CloseWindow(eMessageBoxResult.Close);
-        (NeedsRebirth ? MissionPlace.Of(eMissionID.Rebirth) : Quest.Place).Enter();
-        if (NeedsRebirth)
-            Toast.Tell("환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.");
+        string? help = HelpOfRebirth;
+        (help is null ? Quest.Place : MissionPlace.Of(eMissionID.Rebirth)).Enter();
+        if (help is not null)
+            Toast.Tell(help);
     }
 
     void OnClick_Toggle(bool isOn)
