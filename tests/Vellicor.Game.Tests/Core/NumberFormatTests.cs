@@ -97,6 +97,7 @@ public sealed class NumberFormatTests : IDisposable
     /// <summary>Each language has its own separators, and its own place for the sign behind or before a percentage.</summary>
     [Theory]
     [InlineData(eSupportLanguage.Korean,            "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "3위",    "4~20위",  "Lv.3",    "01-05 09:07:00")]
+    [InlineData(eSupportLanguage.English,           "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "3rd",    "4–20",    "Lv.3",    "01-05 09:07:00")]
     [InlineData(eSupportLanguage.German,            "1.234.567",  "12,3a",  "4,68_%",  "이름: 값",  "3.",     "4–20.",   "Lv.3",    "05.01. 09:07:00")]
     [InlineData(eSupportLanguage.French,            "1_234_567",  "12,3a",  "4,68_%",  "이름_: 값", "3e",     "4–20e",   "Niv. 3",  "05/01 09:07:00")]
     [InlineData(eSupportLanguage.Turkish,           "1.234.567",  "12,3a",  "%4,68",   "이름: 값",  "3.",     "4–20.",   "Sv. 3",   "05.01 09:07:00")]

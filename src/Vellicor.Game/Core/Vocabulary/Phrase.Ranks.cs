@@ -8,10 +8,10 @@ public static partial class Phrase
     /// <summary>"3rd", "第3名"</summary>
     public static string Rank(int ranking) => Locale.Text("{0}위", ranking.ToNumberFormat() + Ending(ranking));
 
-    /// <summary>"4–20th"; without an end "2,001+".</summary>
+    /// <summary>"4–20"; without an end "2,001+". English has an ending for single places only.</summary>
     public static string Ranks(int first, int last) => first == last ? Rank(first)
         : last == int.MaxValue ? Locale.Text("{0}위~", first.ToNumberFormat())
-        : Locale.Text("{0}위", Range(first.ToNumberFormat(), last.ToNumberFormat() + Ending(last)));
+        : Locale.Text("{0}위", Range(first.ToNumberFormat(), last.ToNumberFormat() + (DataManager.GetSystemLanguage() == English ? "" : Ending(last))));
 
     /// <summary>What changes with the number. What doesn't stands in the language table.</summary>
     static string Ending(int ranking) => (DataManager.GetSystemLanguage(), ranking % 100 is 11 or 12 or 13 ? 0 : ranking % 10) switch

@@ -35,7 +35,7 @@ public static partial class Util
     /// <summary>What stands behind a ranking's number.</summary>
     public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
 
-    /// <summary>The rankings of a tier, "4–20th". Tiers count from 1; others give nothing.</summary>
+    /// <summary>The rankings of a tier, "4–20". Tiers count from 1; others give nothing.</summary>
     public static string GetPvPRewardTier(int tier) => TierText(pvpTiers, tier, Phrase.Ranks);
     public static string GetGuildBattleRewardTier(int tier) => TierText(guildBattleTiers, tier, Phrase.Ranks);
 

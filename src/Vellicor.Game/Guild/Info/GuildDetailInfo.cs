@@ -88,6 +88,12 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         ShowTab(HomeTab);
     }
 
+    void AddMember(ListPanel list, GuildUserInfo member)
+    {
+        string presence = member.PresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
+        list.AddPerson(member).Line = member.userNo == DataManager.GetUserNo() ? presence : $"{presence}  |  {member.StageText()}";
+    }
+
     /// <summary>Each tab is filled when it is first looked at.</summary>
     void AddItem(int tab)
     {
@@ -99,7 +105,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
             GuildLevelInfoItem.BuildAll(list, guild.Levels);
         else if (tab == MembersTab)
             foreach (GuildUserInfo member in guild.Members)
-                list.AddPerson(member).Line = member.InfoText(isGuildMaster: member.userNo == guild.MasterNo);
+                AddMember(list, member);
         else if (tab == MasterResearchTab)
             foreach (UserGuildMasterResearchInfo research in guild.MasterResearch)
                 GuildResearchMasterItem.Build(list.Content, list.RowWidth, research, parent: null);

@@ -129,11 +129,12 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     /// <summary>A tick that is hardly seen stands for who hasn't come yet.</summary>
     void AddAttendance(GuildUserInfo member, bool isPresent)
     {
-        const float size = 40f, absent = 0.1f;
+        const float width = 100f, size = 36f, absent = 0.1f;
         PersonRow row = attendance.AddPerson(member);
-        string role = GuildPeople.RoleText(member.userNo == Guild.guildInfo.guildMasterNo);
-        row.Line = member.userNo == DataManager.GetUserNo() ? role : $"{role}  |  {member.SeenText()}";
-        Sprite check = Kit.Icon(row.Object, new Rect(attendance.RowWidth - size - 20f, (PersonRow.Height - size) / 2f, size, size), "check");
+        row.Line = member.PresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
+        Rect box = row.TakeRight(width, PersonRow.Height - 20f);
+        Kit.Text(row.Object, box with { Height = 24f }, "출석 체크", Look.Hint with { Size = 16f }, TextAlign.Centre);
+        Sprite check = Kit.Icon(row.Object, new Rect(box.Centre.X - size / 2f, box.Bottom - size, size, size), "check");
         check.Color = Color.White.Fade(isPresent ? 1f : absent);
     }
 

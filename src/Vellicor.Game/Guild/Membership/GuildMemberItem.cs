@@ -24,9 +24,11 @@ public sealed class GuildMemberItem : Component, iWWWResult
         item.buttons[0].IsEnabled = item.IsOwn || Guild.IsImMaster();
         if (Guild.IsImMaster() && !item.IsOwn)
             item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton, width: ButtonWidth));
-        // The master knows who leads, and has less room.
-        string role = GuildPeople.RoleText(isGuildMaster);
-        row.Line = item.IsOwn ? role : Guild.IsImMaster() ? userInfo.ShortInfoText() : $"{role}  |  {userInfo.ShortInfoText()}";
+        string presence = userInfo.PresenceText(isGuildMaster);
+        if (item.IsOwn)
+            row.Line = presence;
+        else
+            row.Lines = (presence, userInfo.StageText());
         return item;
     }
 
@@ -85,7 +87,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
         guildNo = Guild.guildInfo.guildNo,
         leaveGuildType = IsOwn ? eLeaveGuildType.Self : eLeaveGuildType.Banishment,
         commanderUserID = DataManager.GetUserID(),
-        userID = IsOwn ? DataManager.GetUserID() : "",
+        userID = IsOwn ? DataManager.GetUserID() : null,
         userNo = IsOwn ? 0 : userInfo.userNo,
     }.ToJson());
 

@@ -16,7 +16,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         (item.userInfo, item.parent) = (userInfo, parent);
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
-        row.Line = userInfo.ShortInfoText();
+        row.Lines = (userInfo.StageText(), userInfo.SeenText());
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
         item.buttonAccept.Button.ExplainsItself = item.buttonDenial.Button.ExplainsItself = true;
         return item;

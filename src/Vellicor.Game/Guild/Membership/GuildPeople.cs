@@ -13,16 +13,11 @@ static class GuildPeople
 
     public static string RoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
 
-    /// <summary>Everything about a member in one line; players know their own.</summary>
-    public static string InfoText(this GuildUserInfo person, bool isGuildMaster) =>
-        person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}  |  {person.StageText()}";
+    /// <summary>The role, and when the member was here last. Players know the latter of themselves.</summary>
+    public static string PresenceText(this GuildUserInfo person, bool isGuildMaster) =>
+        person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}";
 
-    /// <summary>The same in the little room that is left beside buttons.</summary>
-    public static string ShortInfoText(this GuildUserInfo person) => $"{Util.GetRecentlyConnectTime(person.lastSaveTime)}  |  {person.StageText()}";
-
-    public static string SeenText(this GuildUserInfo person) => Util.IsOnline(person.lastSaveTime)
-        ? Locale.Text("온라인")
-        : Phrase.Pair(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
+    public static string SeenText(this GuildUserInfo person) => Phrase.Pair(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
 
     public static string StageText(this GuildUserInfo person) => Phrase.Pair(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
 }

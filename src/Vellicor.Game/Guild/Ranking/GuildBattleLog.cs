@@ -29,6 +29,6 @@ public sealed class GuildBattleLog : BattleLogWindow
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
         });
         button.Caption!.HasMarkup = false;
-        button.Caption.Text = attacker.nickname ?? "";
+        button.Caption.Text = Phrase.Pair(Locale.Text("공격자"), attacker.nickname);
     }
 }

@@ -5,7 +5,7 @@ public sealed class PersonRow : Component
 {
     public const float Height = 84f, Pitch = 92f;
 
-    const float ButtonWidth = 112f, ButtonGap = 8f, PlaceWidth = 56f;
+    const float ButtonWidth = 112f, ButtonGap = 8f, PlaceWidth = 84f;
 
     static readonly Atlas flags = new("Flag");
 
@@ -15,6 +15,16 @@ public sealed class PersonRow : Component
     float right;
 
     public string Line { set => line.Text = value; }
+
+    /// <summary>In place of one line, where buttons leave little room.</summary>
+    public (string Upper, string Lower) Lines
+    {
+        set
+        {
+            (name.Object.Y, line.Object.Y, line.Height) = (6f, 34f, 42f);
+            line.Text = $"{value.Upper}\n{value.Lower}";
+        }
+    }
 
     /// <summary>Marks the player's own row.</summary>
     public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }
