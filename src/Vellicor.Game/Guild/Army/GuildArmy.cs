@@ -76,8 +76,8 @@ public sealed class GuildArmy : iWWWResult
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if (result != eServerResult.OK && apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition)
-            Toast.Tell(eToastMessage.OccurError);
+        else if (result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
+            Toast.Tell(eToastMessage.OccurError);    // offline the player has been told already
     }
 
     void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());

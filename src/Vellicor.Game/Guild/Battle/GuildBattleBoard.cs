@@ -6,12 +6,11 @@ namespace Vellicor.Game;
 /// <summary>All that a player needs for guild battles: tickets, the windows about them, and a card for each kind of battle.</summary>
 public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
 {
-    const float LineHeight = 60f, TicketWidth = 236f, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;
+    const float LineHeight = TicketWell.Height, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
     readonly List<GuildBattleItem> battleItem = [];
-    Label ticketCount = null!, assetRemain = null!;    // bound by Build
-    ProgressBar assetProgress = null!;
+    TicketWell tickets = null!;    // bound by Build
     string today = "";
     int askedGuildNo;
     float sumTime;
@@ -26,7 +25,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         SceneObject root = Kit.Place(parent, "battles", page);
         GuildBattleBoard board = root.Add<GuildBattleBoard>();
         board.WhereFrom = whereFrom;
-        board.BuildTickets();
+        board.tickets = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
+        board.tickets.Icon.Show(Kit.Icons, "ticket battle");
         board.BuildTools(page.Width);
         float y = LineHeight + Gap;
         foreach (eGuildBattleType battleType in (ReadOnlySpan<eGuildBattleType>)[RepresentativeHero, Elite, GuildExperience])
@@ -36,17 +36,6 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
             y += height + GuildBattleItem.Gap;
         }
         return board;
-    }
-
-    void BuildTickets()
-    {
-        Panel box = Kit.Panel(Object, "tickets", new Rect(0f, 0f, TicketWidth, LineHeight));
-        Kit.Plate(box.Object, new Rect(0f, 0f, TicketWidth, LineHeight), "well");
-        box.Object.Add<Button>().Clicked = OnClick_GuildBattleTicketInfo;
-        Kit.Icon(box.Object, new Rect(10f, 8f, 44f, 44f), "ticket battle");
-        ticketCount = Kit.Raw(box.Object, new Rect(66f, 6f, 70f, 30f), "", Look.Amount);
-        assetRemain = Kit.Raw(box.Object, new Rect(140f, 8f, 80f, 28f), "", Look.Hint, TextAlign.Right);
-        assetProgress = Kit.Progress(box.Object, new Rect(66f, 42f, TicketWidth - 82f, 8f));
     }
 
     void BuildTools(float width)
@@ -69,9 +58,10 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
     }
 
     /// <summary>The board has come into sight.</summary>
-    public void Show()
+    public void Show(bool asksForStanding)
     {
-        AskForStanding();
+        if (asksForStanding)
+            AskForStanding();
         if (Guild.army.allyArmyData is null)
             AskForArmy();
         UpdateInfo();
@@ -98,9 +88,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (askedGuildNo == Guild.guildInfo.guildNo)
-            Guild.army.OnResult(apiType, result, data);
-        if (result != eServerResult.OK)
-            Toast.Tell(eToastMessage.OccurError);
+            Guild.army.OnResult(apiType, result, data);    // tells a failure, too
         UpdateInfo();
         Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
     }
@@ -131,9 +119,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
             Guild.RequestGuildInfo(needToForceUpdate: true);
         today = midnight;
         long left = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
-        assetProgress.Value = (day - left) / day;
-        assetRemain.Text = Util.GetShortHours(left);
-        ticketCount.Text = $"{Guild.guildInfo.battleTicketCount}/{TicketsPerDay}";
+        tickets.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(left), (day - left) / day);
     }
 
     void AskForStanding()
@@ -142,7 +128,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = askedGuildNo }.ToJson());
     }
 
-    void AskForArmy()
+    /// <summary>The members' teams: without them nobody is searched for.</summary>
+    public void AskForArmy()
     {
         sumTime = 0f;
         Guild.army.GetAllyData();

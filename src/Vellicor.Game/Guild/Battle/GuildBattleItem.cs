@@ -53,10 +53,14 @@ public sealed class GuildBattleItem : Component, iMessageBox
             x += row.Height + Gap;
         }
         searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+        searchButton.Button.ExplainsItself = true;
     }
 
     /// <summary>The player isn't in this season's squad.</summary>
     bool IsForOthers => battleType == Elite && !Guild.CanEliteBattle();
+
+    /// <summary>The members' teams are known.</summary>
+    static bool HasArmy => Guild.army.allyArmyData is not null;
 
     /// <summary>Perhaps one was taken for a battle that has not begun.</summary>
     static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastInDoubt;
@@ -72,7 +76,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         icon.SpriteName = Util.GetRankIcon(Grade);
         if (searchButton is null)
             return;
-        (searchButton.IsEnabled, searchButton.Button.ExplainsItself) = (Guild.army.allyArmyData is not null && !IsForOthers, IsForOthers);
+        searchButton.IsEnabled = HasArmy && !IsForOthers;
         searchButton.Kind = HasTicket ? "button price" : "button secondary";
     }
 
@@ -107,13 +111,22 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSquad);
         else if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Tell(eToastMessage.NeedToConnect);
+        else if (!HasArmy)
+            board.AskForArmy();    // its failure is told
         else if (Guild.GetGuildMemberList().Length < GuildFormation.FewestMembers)
             Toast.Tell("길드원 5명 이상이 필요합니다.");
-        else if (!HasTicket)
-            Toast.Tell("길드 전투 참여 티켓이 없습니다.");
-        else if (battleType == RepresentativeHero)
+        else if (battleType == Elite)
+            SearchWithSquad();
+        else if (HasTicket)
             Windows.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
-        else if (Guild.guildInfo.eliteSquad is { Length: > 0 })
+        else
+            Toast.Tell("길드 전투 참여 티켓이 없습니다.");
+    }
+
+    /// <summary>The master may name the squad of the season without a ticket. The server asks for one when the search begins.</summary>
+    void SearchWithSquad()
+    {
+        if (Guild.guildInfo.eliteSquad is { Length: > 0 })
             DoSearch();
         else
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSelectMember);

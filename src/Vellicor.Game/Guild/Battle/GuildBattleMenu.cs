@@ -3,6 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's battles in the battle menu. Whoever has no guild is shown the way to one.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
 {
+    readonly RareQuestion standing = new(looksPerQuestion: 3);
     GuildBattleBoard board = null!;    // bound by Build
     SceneObject invitation = null!;
 
@@ -51,6 +52,6 @@ public sealed class GuildBattleMenu : Component, iBattleMenu, iMessageBox
         board.Object.SetActive(Guild.IsJoinedGuild());
         invitation.SetActive(!Guild.IsJoinedGuild());
         if (Guild.IsJoinedGuild())
-            board.Show();
+            board.Show(asksForStanding: standing.IsDue());
     }
 }

@@ -15,5 +15,5 @@ public sealed class GuildMenuBattle : Component, iGuildMenu
         return root;
     }
 
-    public void Show() => board.Show();
+    public void Show() => board.Show(asksForStanding: true);
 }

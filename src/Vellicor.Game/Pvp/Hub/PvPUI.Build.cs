@@ -19,11 +19,9 @@ public sealed partial class PvPUI
     /// <summary>In the order of <see cref="ePvPMenu"/>.</summary>
     static readonly string[] captions = ["던전", "PvP", "레이드", "길드전"];
 
-    SceneObject top = null!, ticketBox = null!, toolBox = null!;    // bound by Build
+    SceneObject top = null!, toolBox = null!;    // bound by Build
     TabControl tabs = null!;
-    Sprite ticketIcon = null!;
-    Label ticketCount = null!, ticketCreateTime = null!;
-    ProgressBar ticketProgress = null!;
+    TicketWell tickets = null!;
     KitButton plus = null!;
 
     public SelectDungeonLevel selectDungeonLevel { get; private set; } = null!;
@@ -36,7 +34,9 @@ public sealed partial class PvPUI
         screen.top = new SceneObject("top", root);
         screen.tabs = Kit.Tabs(screen.top, new Rect(Left, Tabs, Width, 0f), captions);
         screen.tabs.Init(screen, 0);
-        screen.BuildTickets();
+        screen.tickets = TicketWell.Build(screen.top, Left, Tools, screen.OnClick_Ticket);
+        screen.plus = Kit.SquareButton(screen.top, new Rect(Left + TicketWell.Width + ToolPitch - ToolSize, Tools, ToolSize, ToolSize),
+            "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)
         {
@@ -47,20 +47,6 @@ public sealed partial class PvPUI
         }
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;
-    }
-
-    void BuildTickets()
-    {
-        const float width = 236f;
-        Panel box = Kit.Panel(top, "tickets", new Rect(Left, Tools, width, ToolSize));
-        ticketBox = box.Object;
-        Kit.Plate(ticketBox, new Rect(0f, 0f, width, ToolSize), "well");
-        box.Object.Add<Button>().Clicked = OnClick_Ticket;
-        ticketIcon = Kit.Icon(ticketBox, new Rect(10f, 8f, 44f, 44f), Kit.Icons, "");
-        ticketCount = Kit.Raw(ticketBox, new Rect(62f, 6f, 60f, 30f), "", Look.Amount);
-        ticketCreateTime = Kit.Raw(ticketBox, new Rect(118f, 8f, 50f, 28f), "", Look.Hint, TextAlign.Right);
-        ticketProgress = Kit.Progress(ticketBox, new Rect(62f, 42f, 106f, 8f));
-        plus = Kit.SquareButton(ticketBox, new Rect(width - ToolSize + 2f, 2f, ToolSize - 4f, ToolSize - 4f), "plus", OnClick_PurchaseDungeonTicket, "button price");
     }
 
     void BuildTools()

@@ -11,14 +11,14 @@ public sealed partial class PvPUI
 
     public void UpdateTicketInfo()
     {
-        ticketBox.SetActive(Current?.Ticket is not null);
-        if (Current?.Ticket is not { } ticket)
+        eAssetType? shown = Current?.Ticket;
+        tickets.Object.SetActive(shown is not null);
+        plus.Object.SetActive(shown == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
+        if (shown is not { } ticket)
             return;
-        ticketIcon.Show(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        ticketCount.Text = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
-        ticketCreateTime.Text = Save.GetRemainTimeToCreateTicket(ticket);
-        ticketProgress.Value = Save.GetProgressToCreateTicket(ticket);
-        plus.Object.SetActive(ticket == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
+        tickets.Icon.Show(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        tickets.Show(DataManager.Instance.GetAssetAmount(ticket), Save.GetMaxTicketCount(ticket),
+            Save.GetRemainTimeToCreateTicket(ticket), Save.GetProgressToCreateTicket(ticket));
     }
 
     /// <summary>Tickets that are missing to the most that can be held.</summary>
@@ -48,7 +48,7 @@ public sealed partial class PvPUI
     {
         SoundManager.PlayButtonClick();
         if (Current?.Ticket is { } ticket)
-            ToolTip.Instance.Show(ticketIcon.Object,
+            ToolTip.Instance.Show(tickets.Icon.Object,
                 $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Phrase.Pair(Locale.Text("보유량"), $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}")}",
                 ePosDirection.Auto, setWorldMapLayer: false);
     }

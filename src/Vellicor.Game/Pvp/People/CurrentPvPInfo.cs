@@ -5,7 +5,7 @@ public sealed class CurrentPvPInfo : Component
 {
     public const float Height = 110f;
 
-    const float BadgeSize = 56f;
+    const float BadgeSize = 48f;
 
     Sprite badge = null!;    // bound by Build
     Label rating = null!, ranking = null!;
@@ -28,9 +28,9 @@ public sealed class CurrentPvPInfo : Component
         Panel panel = Kit.Panel(parent, "standing", box with { Height = Height });
         Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
-        float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 8f;
+        float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 4f;
         made.Title = Kit.Raw(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Look.Hint with { Size = 17f }, TextAlign.Centre);
-        made.badge = Kit.Icon(panel.Object, new Rect(6f, 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        made.badge = Kit.Icon(panel.Object, new Rect(4f, 48f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         made.badge.Explain(() => Util.GetRankName(made.grade));
         made.rating = Kit.Raw(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);
         made.ranking = Kit.Raw(panel.Object, new Rect(textLeft, 72f, textWidth, 26f), "", Look.Value with { Color = Look.Gold });

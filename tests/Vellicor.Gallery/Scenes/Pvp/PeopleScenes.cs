@@ -84,7 +84,7 @@ static class PeopleScenes
         OneAnswer.Give(isOfStages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList, new RankingDataClass
         {
             paging = names.Length,
-            myRanking = new() { ranking = 1_204, rating = isOfStages ? 1_284 : 1_015, rankGrade = eRankGrade.Gold2 },
+            myRanking = new() { ranking = 12_048, rating = isOfStages ? 1_284 : 1_015, rankGrade = eRankGrade.Gold2 },
             rankingList = [.. names.Select((name, i) => new RankingInfoClass
             {
                 userNo = Stranger + i, mainServer = 20, nickName = name, portraitIndex = 7 * i + 2, ranking = i + 1,
@@ -132,7 +132,7 @@ static class PeopleScenes
             (18_212, 24_381, eRankGrade.Challenger, 381, 12);
         foreach (ePvPType type in (ReadOnlySpan<ePvPType>)[ePvPType.Season, ePvPType.Normal, ePvPType.MasterDaily, ePvPType.Max])
         {
-            record.SetRanking(type, type switch { ePvPType.Season => 1, ePvPType.Normal => 22, ePvPType.MasterDaily => 3, _ => 1483 });
+            record.SetRanking(type, type switch { ePvPType.Season => 1, ePvPType.Normal => 22, ePvPType.MasterDaily => 3, _ => 14_832 });
             record.SetRankGrade(type, type == ePvPType.Season ? eRankGrade.Challenger : eRankGrade.Gold1);
             record.SetRating(type, type == ePvPType.Max ? record.realMaxStageLevel : 1385);
         }
