@@ -9,13 +9,8 @@ public sealed partial class GameManager : iMessageBox
     const int StepsBack = 4;
 
     const int MostClearsOfBasement = 5;
-    const float TimeToNextStage = 2f, TimeToPrepare = 0.2f;
 
     int currentStage = 1, currentInfinityStage = 1, currentMaterialStage = 1, currentBasementStage = 1;
-    Routine? startingWave;
-
-    /// <summary>The island that is being fought.</summary>
-    public int islandLevel { get; set; }
 
     /// <summary>The stage number of what is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
@@ -33,17 +28,6 @@ public sealed partial class GameManager : iMessageBox
     public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
     public int GetCurrentInfinityStageLevel() => currentInfinityStage;
     public int GetCurrentMaterialStageLevel() => currentMaterialStage;
-
-    /// <summary>How strong the enemies on the island are.</summary>
-    public int GetCurrentIslandLevel() => islandLevel switch
-    {
-        1 => 1,
-        2 => 2,
-        3 => 8,
-        4 => 26,
-        5 => 81,
-        _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
-    };
 
     /// <summary>Sets the stage number of what is being fought. On the ladder, the stage below counts as cleared.</summary>
     public void SetCurrentStage(int stage)
@@ -92,36 +76,6 @@ public sealed partial class GameManager : iMessageBox
         currentGameType = eGameType.Stage;
         StartWave(createAllUnit ? CreateBothSides : CreateNextEnemies);
     }
-
-    /// <summary>The next fight of the running battle, on the ladder and in every other kind. It replaces one that is being prepared.</summary>
-    /// <param name="createUnits">Puts on the field whoever isn't there yet.</param>
-    public void StartWave(Action createUnits)
-    {
-        startingWave?.Stop();
-        startingWave = Run(coStartWave(createUnits));
-    }
-
-    /// <summary>Forgets the next fight, whether it waits for its time or is being prepared.</summary>
-    public void StopStartCoroutine()
-    {
-        CancelDelayed();
-        startingWave?.Stop();
-    }
-
-    /// <summary>One side has no unit left.</summary>
-    public void FinishBattle(eBattleResult result)
-    {
-        finishedBattle = true;
-        if (currentGameType != eGameType.Stage)
-            FinishMode(result);
-        else if (IsInPrologue())
-            FinishPrologueBattle();
-        else
-            FinishStage(result);
-    }
-
-    /// <summary>The end of a battle that isn't the ladder's.</summary>
-    partial void FinishMode(eBattleResult result);
 
     public void FinishStage(eBattleResult result)
     {
@@ -210,20 +164,6 @@ public sealed partial class GameManager : iMessageBox
         player.CheckResetInfinityDungeon();
         StartStage(createAllUnit: true);
         allInited = true;
-        SetPause(pause: false, force: false);
-    }
-
-    IEnumerator coStartWave(Action createUnits)
-    {
-        stopBattle = true;
-        yield return Wait.Seconds(TimeToPrepare);
-        createUnits();
-        UnitManager units = UnitManager.Instance;
-        units.ResetAllUnitAttackSumTime();
-        while (!units.IsAllReadyToBattle())
-            yield return null;
-        yield return Wait.Seconds(TimeToPrepare);
-        stopBattle = finishedBattle = false;
         SetPause(pause: false, force: false);
     }
 

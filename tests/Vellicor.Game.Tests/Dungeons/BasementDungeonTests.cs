@@ -118,4 +118,25 @@ public class BasementDungeonTests
         Assert.Equal(answered == 0, MessageBoxManager.Instance.IsActiveMessageBox());
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
+
+    /// <summary>In two of three cases the player may try again today.</summary>
+    [Theory]
+    [InlineData(0.3f, false)]
+    [InlineData(0.4f, true)]
+    [InlineData(0.9f, true)]
+    public void A_broken_line_after_a_victory_may_cost_the_day(float draw, bool canEnterAgain)
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        Open().OnClick_BattleStart();
+        play.StepUntil(IsFighting, seconds: 12f);
+        foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
+            unit.ProcessDieImmediately();
+        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Refused);
+        play.StepUntil(() => server.Asked > 0, seconds: 12f);
+        play.World.Chance.Script(draw);
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 5f);
+        Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
+    }
 }

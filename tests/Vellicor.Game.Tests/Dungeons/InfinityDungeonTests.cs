@@ -63,12 +63,16 @@ public class InfinityDungeonTests
     }
 
     [Fact]
-    public void A_run_over_midnight_leaves_the_new_day()
+    public void A_run_over_midnight_takes_the_day_on_which_it_ends()
     {
         using Headless play = Enter(strength: 100);
-        TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1);
-        Game.GiveUp();
-        Data.userData.CheckResetInfinityDungeon();
-        Assert.True(Data.userData.CanEnterInfinityDungeon());
+        DateTime midnight = TimeManager.serverTime.Date.AddDays(1);
+        Assert.Equal([false, true], new[] { midnight, midnight.AddDays(1) }.Select(time =>
+        {
+            TimeManager.serverTime = time;
+            Game.GiveUp();
+            Data.userData.CheckResetInfinityDungeon();
+            return Data.userData.CanEnterInfinityDungeon();
+        }));
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class GameManager
 {
     const float TimeToMeet = 0.5f, TimeToTell = 2f;
 
+    /// <summary>When the next opponent can't be found after a victory, one time in so many the day is used up.</summary>
+    const int LostDay = 3;
+
     /// <summary>Materials for a box, as many times as in the material dungeon.</summary>
     const int BasementFactor = 2;
 
@@ -29,18 +32,12 @@ public sealed partial class GameManager
         BeginMode(eGameType.BasementDungeon);
     }
 
-    /// <summary>The player closes the game. Before the first fight that is no defeat.</summary>
-    public void EndBasementDungeon()
-    {
-        if (currentGameType == eGameType.BasementDungeon && clearedFloors == 0 && stopBattle)
-            GiveUp();
-    }
-
     [BattleMode(eGameType.BasementDungeon)]
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
         GiveUp = () => Instance.LeaveBasementDungeon(isFighting: !Instance.stopBattle),
+        Quit = Instance.QuitBasementDungeon,
         Leave = FloorGains.Hide,
     };
 
@@ -109,8 +106,17 @@ public sealed partial class GameManager
             if (opponent is not null)
                 return;
             Toast.Tell(eToastMessage.OccurError);
+            if (clearedFloors > 0 && World.Chance.Range(0, LostDay) != 0)
+                DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             LeaveBasementDungeon(isFighting: false);
         });
+    }
+
+    /// <summary>Before the first fight that is no defeat.</summary>
+    void QuitBasementDungeon()
+    {
+        if (clearedFloors == 0 && stopBattle)
+            GiveUp();
     }
 
     /// <summary>A run that ended before its first fight may be tried again.</summary>

@@ -13,9 +13,6 @@ public sealed partial class GameManager
     /// <summary>Of the run through a dungeon with several floors.</summary>
     int clearedFloors;
 
-    /// <summary>The midnight after the run's beginning: a run may last until the next day.</summary>
-    string infinityOpensAgain = "";
-
     /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
     public bool HasGains => clearedFloors > 0 && currentGameType is eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon;
 
@@ -27,7 +24,6 @@ public sealed partial class GameManager
     {
         currentInfinityStage = 1;
         clearedFloors = 0;
-        infinityOpensAgain = Util.NowOnTime(1);
         BeginMode(eGameType.InfinityDungeon);
     }
 
@@ -35,6 +31,7 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
+        Quit = Instance.QuitInfinityDungeon,
         Leave = FloorGains.Hide,
         Return = WorldMap.Instance.WayBack(),
     };
@@ -63,7 +60,7 @@ public sealed partial class GameManager
         }
         EndMode();
         UserData user = DataManager.Instance.userData;
-        user.userSaveData.dailyInfinityDungeonDate = infinityOpensAgain;
+        user.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
         List<AssetInfoClass> rewards = [];
         if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
         {
@@ -75,10 +72,10 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false);
     }
 
-    /// <summary>The player closes the game in the middle of a run: what it has brought is kept. Without any gold, it may be repeated.</summary>
-    public void EndInfinityDungeon()
+    /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>
+    void QuitInfinityDungeon()
     {
-        if (currentGameType == eGameType.InfinityDungeon && clearedFloors > 0)
+        if (clearedFloors > 0)
             GiveUp();
     }
 

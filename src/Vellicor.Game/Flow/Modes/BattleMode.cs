@@ -16,6 +16,9 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>The player leaves before the end. Without it that is a defeat.</summary>
     public Action? GiveUp { get; init; }
 
+    /// <summary>The player closes the game: what counts only at the end is paid now. Without it the battle is broken off.</summary>
+    public Action? Quit { get; init; }
+
     /// <summary>Takes down what only this battle had on the screen.</summary>
     public Action? Leave { get; init; }
 

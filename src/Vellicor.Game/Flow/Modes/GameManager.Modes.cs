@@ -118,6 +118,13 @@ public sealed partial class GameManager : iFadeInOut
             mode.End(eBattleResult.Lose);
     }
 
+    /// <summary>The player closes the game in the middle of a battle.</summary>
+    public void QuitMode()
+    {
+        if (CanGiveUp)
+            ModeOf(currentGameType)?.Quit?.Invoke();
+    }
+
     /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
     public void LeaveMode()
     {
@@ -149,7 +156,8 @@ public sealed partial class GameManager : iFadeInOut
         enteringMode = Run(mode.Start());
     }
 
-    partial void FinishMode(eBattleResult result)
+    /// <summary>The end of a battle that isn't the ladder's.</summary>
+    void FinishMode(eBattleResult result)
     {
         if (modeStep == eModeStep.Runs)
             ModeOf(currentGameType)?.End(result);
