@@ -53,8 +53,24 @@ public class ChestTests
         Assert.False(chest.IsShow());
     }
 
+    [Fact]
+    public void The_time_for_a_chest_rests_in_a_pause()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = Show(stage: 1);
+        play.Step(3f);
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        play.Step(10f);
+        GameManager.Instance.SetPause(ePauseReason.Window, pause: false);
+        play.Step(3.9f);
+        Assert.True(chest.IsShow());
+        play.Step(0.2f);
+        Assert.False(chest.IsShow());
+    }
+
     static StageTreasureBox Show(int stage)
     {
+        GameManager.inited = true;
         DataManager.Instance.userData.userSaveData.currentStageLevel = stage;
         StageTreasureBox chest = StageTreasureBox.Build();
         chest.SetShow();

@@ -201,6 +201,43 @@ public class ModeTests
         Assert.Equal(0f, sign.Alpha);
     }
 
+    /// <summary>Only who has climbed far has more health against other players.</summary>
+    [Theory]
+    [InlineData(1000, false)]
+    [InlineData(1001, true)]
+    public void A_badge_stands_for_what_changes_something(int record, bool hasBadge)
+    {
+        using Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        DataManager data = DataManager.Instance;
+        data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, record);
+        data.otherUserData = data.userData;
+        GameManager.Instance.StartTestMatch();
+        play.StepUntil(IsFighting, 5f);
+        Assert.Equal(hasBadge, BattleHints.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == "+500%"));
+    }
+
+    /// <summary>Another player's heroes are still seen behind the result.</summary>
+    [Theory]
+    [InlineData(eGameType.ResourcesIslandVSCom, false)]
+    [InlineData(eGameType.ResourcesIslandVsPlayer, true)]
+    public void Only_monsters_leave_an_island_at_once(eGameType gameType, bool stay)
+    {
+        using Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        DataManager.Instance.otherUserData = DataManager.Instance.userData;
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+            hero.islandPosition = hero.allPosition;
+        if (gameType == eGameType.ResourcesIslandVSCom)
+            GameManager.Instance.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
+        else
+            GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
+        play.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
+        Assert.Equal("Resource Island 2", UIManager.Instance.stage.Text);
+        GameManager.Instance.GiveUp();
+        Assert.Equal(stay, UnitManager.Instance.GetUnitList().Count > 0);
+    }
+
     [Fact]
     public void A_booster_ends_also_in_another_battle()
     {

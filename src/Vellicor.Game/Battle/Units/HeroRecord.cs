@@ -58,7 +58,7 @@ sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager ma
         long amount = hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal);
         if (ResearchOf(stat) is { } research)
             amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
-        if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && player.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000)
+        if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && Unit.HasStaminaBuff)
             amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
         return amount;
     }

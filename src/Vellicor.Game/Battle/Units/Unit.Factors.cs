@@ -3,6 +3,9 @@ namespace Vellicor.Game;
 /// <summary>How ways of playing strengthen and weaken units; the labels beside the battle show the same numbers.</summary>
 public abstract partial class Unit
 {
+    /// <summary>Who hasn't climbed so far fights other players with the health that the heroes have.</summary>
+    public static bool HasStaminaBuff => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000;
+
     /// <summary>Against other players, heroes have more health the further their owner has climbed.</summary>
     public static float GetStaminaBuffFactor() =>
         Math.Clamp(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) / 300f, 5f, 40f);

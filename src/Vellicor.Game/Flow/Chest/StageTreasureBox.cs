@@ -20,6 +20,9 @@ public sealed class StageTreasureBox : Component
     eAssetType currentAsset;
     long currentAmount;
 
+    /// <summary>Seconds that the player has had to open it. In a pause it can't be touched.</summary>
+    float offeredFor;
+
     /// <summary>How the chest looks, what it brings, and as how many icons.</summary>
     readonly record struct Content(int Picture, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int Icons = 0);
 
@@ -51,11 +54,10 @@ public sealed class StageTreasureBox : Component
     public void SetShow()
     {
         CancelDelayed();
-        IsOpened = false;
+        (IsOpened, offeredFor) = (false, 0f);
         ShowPicture(1);
         Object.SetActive(true);
         MageHand.Instance.Show();
-        Delay(TimeToOpen, Hide);
     }
 
     public void DoTouch()
@@ -115,6 +117,15 @@ public sealed class StageTreasureBox : Component
     {
         if (effectList.Remove(effect))
             effect.ReturnToPool();
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsOpened || GameManager.Instance.IsPause())
+            return;
+        offeredFor += FrameTime;
+        if (offeredFor >= TimeToOpen)
+            Hide();
     }
 
     Content Draw(int chance)

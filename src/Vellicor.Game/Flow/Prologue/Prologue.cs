@@ -73,6 +73,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     {
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
+        typeEffect.LettersPerSecond = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese ? 22f : 9f;
         Run(coShow((eDialogStep)Array.FindIndex(lines, line => line.Part == step), delay: step == 2 ? 0.3f : 0.1f));
     }
 

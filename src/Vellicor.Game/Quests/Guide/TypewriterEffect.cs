@@ -3,7 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Lets a text appear letter by letter. Its lines stand where they will be from the start.</summary>
 sealed class TypewriterEffect : Component
 {
-    const float LettersPerSecond = 45f;
     const string Unseen = "[FFFFFF00]";
 
     Label label = null!;    // bound by On
@@ -12,6 +11,8 @@ sealed class TypewriterEffect : Component
 
     /// <summary>How much of the text, markup included, is shown.</summary>
     int shown;
+
+    public float LettersPerSecond { get; set; } = 45f;
 
     public bool IsFinished => shown >= text.Length;
 

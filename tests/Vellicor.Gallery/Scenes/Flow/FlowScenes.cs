@@ -72,6 +72,7 @@ static class FlowScenes
     {
         Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
         GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
         UIManager.Instance.ShowTopRightMenu(false);
         BattleHints hints = BattleHints.Instance;
         hints.SetShow(true);

@@ -4,6 +4,25 @@ namespace Vellicor.Game.Tests;
 
 public class PrologueTests
 {
+    [Theory]
+    [InlineData(eSupportLanguage.Korean, 9)]
+    [InlineData(eSupportLanguage.German, 9)]
+    [InlineData(eSupportLanguage.English, 22)]
+    [InlineData(eSupportLanguage.Japanese, 22)]
+    public void Words_are_written_as_fast_as_they_are_read(eSupportLanguage language, float lettersPerSecond)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
+        Prologue.Instance.ShowStep(1);
+        play.StepUntil(Prologue.Instance.IsShow, seconds: 1f);
+        float time = Locale.Text("이제 마지막인건가..").Length / lettersPerSecond;
+        TypewriterEffect words = Prologue.Instance.Object.GetBelow<TypewriterEffect>().Single();
+        play.Step(time - 0.1f);
+        Assert.False(words.IsFinished);
+        play.Step(0.2f);
+        Assert.True(words.IsFinished);
+    }
+
     /// <summary>Two battles lead to the first stage, won or lost.</summary>
     [Theory]
     [InlineData(false)]
