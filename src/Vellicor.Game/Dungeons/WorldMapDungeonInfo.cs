@@ -9,7 +9,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 
     public int level { get; }
     public List<eUnitID> unitList { get; }
-    public eUnitID representationUnit => unitList[0];
+    public eUnitID representationUnit => unitList.FirstOrDefault();
     public List<WorldMapDungeonRewardInfo> worldMapDungeonRewardList { get; } = [];
     public List<WorldMapDungeonItemConvertInfo> worldMapDungeonConvertItemList { get; } = [];
     public Vector2 remainTimeUIOffsetPos { get; }
@@ -28,7 +28,8 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
             worldMapDungeonRewardList.Add(new(item, ItemDropRate));
             worldMapDungeonConvertItemList.Add(new(item, Reward.Item(first, eItemQuality.S), second == eItemID.None ? null : Reward.Item(second, eItemQuality.S)));
         }
-        worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.Jewels));
+        if (row.Jewels > 0)
+            worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.Jewels));
         eItemQuality dustQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
         worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.DustOfSoul, dustQuality), minDropCount: 5 * level, maxDropCount: 10 * level));
     }

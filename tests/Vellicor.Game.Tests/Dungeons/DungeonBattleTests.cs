@@ -83,23 +83,29 @@ public class DungeonBattleTests
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
-    /// <summary>Whoever closes the page, or spends the last ticket elsewhere, while the connection is tested isn't sent to battle.</summary>
+    /// <summary>
+    /// Whoever closes the page, or spends the last ticket elsewhere, while the connection is tested isn't sent to battle; nor is anybody when
+    /// there is none.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_late_answer_starts_nothing(bool closes)
+    [InlineData("closed")]
+    [InlineData("spent")]
+    [InlineData("not connected")]
+    public void A_start_that_comes_to_nothing_costs_no_ticket(string why)
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 1);
+        if (why == "not connected")
+            play.World.Provide<IWeb>(new NoServer());
         play.World.Pointer.Press(Row(0).Button.Object.BoxOnCanvas().Centre);
         play.World.Pointer.Release();
         Assert.True(Row(0).Button.Button.IsLocked);
-        long left = closes ? Tickets : 0;
-        if (closes)
+        if (why == "closed")
             PvPUI.Instance.GoBack();
-        else
+        else if (why == "spent")
             Data.UpdateAsset(DungeonTicket, -Tickets);
+        long left = Tickets;
         play.Step(2f);
-        Assert.Equal((left, eGameType.Stage), (Tickets, Game.GetCurrentGameType()));
+        Assert.Equal((left, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), Row(0).Button.Button.IsLocked));
     }
 
     [Fact]

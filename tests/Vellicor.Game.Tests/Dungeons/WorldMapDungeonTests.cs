@@ -28,6 +28,28 @@ public class WorldMapDungeonTests
     }
 
     [Fact]
+    public void An_artifact_shortens_the_wait_by_minutes()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
+        timer.allocated = true;
+        Dungeons[0].SetCleared();
+        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetRemainSec());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(14)]
+    public void A_level_that_doesnt_exist_gives_nothing_but_dust(int level)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        var dungeon = new WorldMapDungeonInfo(level);
+        Assert.Equal(eItemID.DustOfSoul, Assert.Single(dungeon.worldMapDungeonRewardList).asset.itemID);
+        Assert.Empty(dungeon.unitList);
+        Assert.Empty(dungeon.worldMapDungeonConvertItemList);
+    }
+
+    [Fact]
     public void Conversions_keep_the_kind_of_item()
     {
         using var play = Headless.NewPlayer(seed: 1);

@@ -20,16 +20,38 @@ public class TimeAwayTests
         Assert.Equal(gold, new TimeAway(total, atDouble, atTriple, withGold).GetGold(best, jump));
     }
 
-    /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>
+    /// <summary>Seconds before the return at which the boosters ended; below 0 they still run.</summary>
     [Theory]
-    [InlineData(99,   50,   60,  3,   3)]
-    [InlineData(100,  50,   60,  4,   4)]
-    [InlineData(100,  98,   60,  4,   2)]
-    [InlineData(5000, 100,  600, 300, 300)]
-    [InlineData(5000, 100,  1,   1,   1)]
-    public void Minutes_away_are_worth_stages(int best, int reached, int minutes, int stages, int real)
+    //          2x      3x     gold   seconds with each
+    [InlineData(400,    700,   -100,  600, 300, 1_000)]
+    [InlineData(1_000,  -100,  999,   0,   1_000, 1)]
+    [InlineData(-3_600, 1_500, 0,     1_000, 0, 1_000)]
+    public void A_booster_counts_until_it_ends(int end2x, int end3x, int endGold, long atDouble, long atTriple, long withGold)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        UserSaveData save = player.userSaveData;
+        (save.lastSaveTime, save.finishSpeedTime) = (Util.GetAddTime(-1_000), Util.GetAddTime(-end2x));
+        (save.finish3xSpeedTime, save.finishGoldBuffTime) = (Util.GetAddTime(-end3x), Util.GetAddTime(-endGold));
+        var loaded = new SaveData();
+        loaded.ToJson();
+        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loaded);
+        Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.Of(player));
+    }
+
+    /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>
+    [Theory]
+    [InlineData(eStageMode.Forest,      99,   50,   60,  3,   3)]
+    [InlineData(eStageMode.Forest,      100,  50,   60,  4,   4)]
+    [InlineData(eStageMode.Forest,      100,  98,   60,  4,   2)]
+    [InlineData(eStageMode.Forest,      5000, 100,  600, 300, 300)]
+    [InlineData(eStageMode.Forest,      5000, 100,  1,   1,   1)]
+    [InlineData(eStageMode.IceKingdom,  5000, 100,  600, 300, 300)]
+    [InlineData(eStageMode.Hellfire,    5000, 100,  600, 300, 300)]
+    public void Minutes_away_are_worth_stages(eStageMode ladder, int best, int reached, int minutes, int stages, int real)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
         UserData player = DataManager.Instance.userData;
         player.SetClearedStageLevel(best);
         player.ResetMaxStageLevel();
