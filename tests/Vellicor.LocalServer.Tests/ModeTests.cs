@@ -8,6 +8,7 @@ public class ModeTests
     /// <summary>What the game sends with a mode; the others ask without a record.</summary>
     static readonly Dictionary<eServerAPIType, iJsonRecord> requests = new()
     {
+        [LoadUserData] = new RequestUserDataClass(),
         [CheckConnect] = new RequestCheckConnectClass { userNo = 1, communityLang = "KR", requestMailList = true },
         [SendEventInfo] = new RequestSendEventInfo(),
         [GetAccountList] = new RequestAccountListClass(),
@@ -58,25 +59,44 @@ public class ModeTests
         [RequestChatList] = new RequestChatListClass { communityLang = "KR" },
         [SendChatMessage] = new SendChatMessageInfoClass { language = "KR", message = "안녕하세요" },
         [SetGetAttendanceReward] = new CheckAttendanceResult { checkAttendanceDate = "2026-03-06 00:00:00" },
+        [RequestGuildRequestJoinDecision] = new RequestGuildRequestJoinDecisionClass { userNo = 1 },
+        [eServerAPIType.RequestLeaveGuild] = new RequestLeaveGuild(),
+    };
+
+    /// <summary>What it sends by an answer from before: battles have numbers, and an island's place has a holder.</summary>
+    static readonly Dictionary<eServerAPIType, Func<Func<eServerAPIType, object>, iJsonRecord>> following = new()
+    {
+        [SendPvPWin] = last => new RequestSendPvPWinClass { pvpNo = ((SearchPvPResultClass)last(SearchPvP)).pvpNo },
+        [SendGuildBattleWin] = last => new RequestSendGuildBattleWinClass { pvpNo = ((SearchGuildBattleResultClass)last(SearchGuildBattle)).pvpNo },
+        [eServerAPIType.RequestIslandCanFightWithPlayer] = last => new RequestIslandCanFightWithPlayer
+        {
+            islandLevel = 3,
+            userNo = ((IslandDetailInfoClass)last(GetIslandDetailInfo)).userList!.First(holder => holder.finishedShieldTime.Length == 0).userNo,
+        },
+        [eServerAPIType.SendIslandBattleWin] = last => new SendIslandBattleWin
+        {
+            logNo = ((IslandRequestedBattleVsPlayerClass)last(eServerAPIType.RequestIslandCanFightWithPlayer)).battleLogNo,
+        },
     };
 
     /// <summary>The order in which a player would come to them: a guild is founded before it is managed.</summary>
     static readonly eServerAPIType[] asked =
     [
-        CheckConnect, GetVersion, GetServerTime, GetServerAccountList, JustCheckConnect,
+        GetNewAppURL, CheckConnect, GetVersion, GetServerTime, GetServerAccountList, LoadUserData, JustCheckConnect,
         SendEventInfo, GetAccountList, RequestCoupon, RequestSendError, SendGameLog,
-        SearchPvP, GetUserInfo, eServerAPIType.RequestBasementDungeonEnemy, RequestWorldMapBattleFriendList, GetPvPInfo, GetMyPvPInfo,
+        SearchPvP, SendPvPWin, GetUserInfo, eServerAPIType.RequestBasementDungeonEnemy, RequestWorldMapBattleFriendList, GetPvPInfo, GetMyPvPInfo,
         GetRefreshMyPvPInfo, RankingList, StageClearRankingList, BattleLogList, GetPvPRewardInfo, DoRespect, GetRespectLog, RequestSeasonBestUser,
         RequestOtherStageUser, RequestOtherStageUserUpdate, RequestOtherStageUserClearStageUpdate, RequestResetOtherStageUser, RequestStageProgress,
         GetIslandInfo, GetIslandDetailInfo, DoIslandParticipant, CheckIslandCanFightWithMonster,
-        RequestIslandDomination, IncreaseIslandTicket, IslandBattleLogList,
+        RequestIslandDomination, eServerAPIType.RequestIslandCanFightWithPlayer, eServerAPIType.SendIslandBattleWin, IncreaseIslandTicket, IslandBattleLogList,
         RequestGuildInfo, RequestGuildList, eServerAPIType.CreateGuild, ChangeGuild, RequestGuildInfo,
-        RequestGuildRequestJoinList, RequestGuildExperienceLog, RequestChangeRepresentationHero,
+        RequestGuildRequestJoinList, RequestGuildRequestJoinDecision, RequestGuildExperienceLog, RequestChangeRepresentationHero,
         RequestGuildResearchInfo, RequestGuildResearchLevelUp, RequestGuildResearchAbort,
         RequestGuildDetailInfo, RequestGuildChatSend, RequestGuildChatList, GuildRankingList, SendGuildGift,
         RequestGuildArmy, SearchGuildBattle, GetGuildBattleInfo, GetGuildBattleRewardInfo, GuildBattleLogList,
         SaveGuildDefaultBattlePosition, SaveGuildBattlePosition, RequestGuildMemberFormation,
-        RequestGuildBattleActivityLog, RequestGuildCurrentBattleInfo, RequestGuildAttendanceInfo, CheckDoGuildBattle, ConsumeGuildBattleTicket,
+        RequestGuildBattleActivityLog, RequestGuildCurrentBattleInfo, RequestGuildAttendanceInfo, CheckDoGuildBattle,
+        ConsumeGuildBattleTicket, SendGuildBattleWin, eServerAPIType.RequestLeaveGuild,
         RequestBilling, VertifyBilling, RequestRestorePurchase, SetSendDailyPackage, AdLog,
         eServerAPIType.RequestNeedToUpdatePriceData, RequestUpdatePriceData, RequestSaleData,
         GetADLastRequestDate, UpdateADLastRequestDate, GetRandomADLastDate, DeleteMail,
@@ -87,8 +107,25 @@ public class ModeTests
     /// <summary>The load server answers the first three; nobody asks for the others.</summary>
     static readonly eServerAPIType[] elsewhere = [GetInitServerTime, GetServerList, GetMainServerURL, LoadAccountData, QuickMessage, Max];
 
+    /// <summary>Known, and not asked below.</summary>
+    static readonly Dictionary<eServerAPIType, string> unasked = new()
+    {
+        [SaveUserData] = "SaveTests upload saves of all kinds.",
+        [RequestGuildJoin] = "Whoever has founded a guild can't join one: SecondAccountTests.",
+        [eServerAPIType.RequestSetGuildMaster] = "It takes a second member, who comes with time: SecondAccountTests.",
+        [eServerAPIType.RequestSetGuildBattleEliteSquad] = "It takes four members: SecondAccountTests.",
+        [SendContact] = "Refused at home.",
+        [ChangeDevice] = "Refused at home.",
+        [eServerAPIType.ServerTransfer] = "Refused at home.",
+    };
+
     [Fact]
-    public void Every_mode_is_known() => Assert.All(Enum.GetValues<eServerAPIType>().Except(elsewhere), mode => Assert.NotNull(ModeTable.Find(mode)));
+    public void Every_mode_is_known_and_asked_or_excused()
+    {
+        eServerAPIType[] known = [.. Enum.GetValues<eServerAPIType>().Except(elsewhere)];
+        Assert.All(known, mode => Assert.NotNull(ModeTable.Find(mode)));
+        Assert.Equal(known, asked.Distinct().Concat(unasked.Keys).Order());
+    }
 
     [Theory]
     [InlineData(1)]
@@ -97,15 +134,14 @@ public class ModeTests
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record);
         home.Time.Now += TimeSpan.FromDays(2);
+        Dictionary<eServerAPIType, object> answers = [];
         foreach (eServerAPIType mode in asked)
         {
-            object answer = await home.Get(mode, DataOf(mode));
-            Assert.Empty(Missing(answer, $"{mode}"));
+            iJsonRecord? request = following.TryGetValue(mode, out var follow) ? follow(last => answers[last]) : requests.GetValueOrDefault(mode);
+            answers[mode] = await home.Get(mode, mode == RequestGuildList ? "" : request is null ? null : Json.Write<object>(request));
+            Assert.Empty(Missing(answers[mode], $"{mode}"));
         }
     }
-
-    static string? DataOf(eServerAPIType mode) =>
-        mode == RequestGuildList ? "" : requests.TryGetValue(mode, out iJsonRecord? request) ? Json.Write<object>(request) : null;
 
     /// <summary>Members of an answer that are null: the game's screens would stumble over them.</summary>
     static IEnumerable<string> Missing(object? value, string place)
