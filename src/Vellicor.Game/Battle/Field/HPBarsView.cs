@@ -14,17 +14,17 @@ sealed class HPBarsView : Graphic
 
     protected override void Draw(in Brush brush)
     {
+        float size = Camera.PictureScale * Camera.Zoom;
         IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
         for (int i = 0; i < units.Count; i++)
             if (units[i].hpBar.IsShow())
-                units[i].hpBar.Draw(brush, GetPlace(units[i]));
+                units[i].hpBar.Draw(brush, GetPlace(units[i], size), size);
     }
 
     /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
-    Vector2 GetPlace(Unit unit)
+    Vector2 GetPlace(Unit unit, float size)
     {
-        float picture = Camera.PictureScale * Camera.Zoom;
         Vector2 place = Camera.ToCanvas(Staging.Seen(unit.GetShownPos()));
-        return place with { Y = Math.Max(place.Y - (unit.poi.go.Need<UnitView>().HeadAbovePlace + AboveHat) * picture, Highest) };
+        return place with { Y = Math.Max(place.Y - (unit.poi.go.Need<UnitView>().HeadAbovePlace + AboveHat) * size, Highest) };
     }
 }

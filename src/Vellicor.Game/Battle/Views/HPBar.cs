@@ -60,10 +60,12 @@ public sealed class HPBar : Component
     public void Remove() => PoolingManager.Instance.ReturnInPooling(poi);
 
     /// <param name="middle">Of the bar, in the brush's units.</param>
-    internal void Draw(in Brush brush, Vector2 middle)
+    /// <param name="size">In which figures are seen: where many teams fight, they are smaller.</param>
+    internal void Draw(in Brush brush, Vector2 middle, float size)
     {
         IImages images = World.Service<IImages>();
-        var box = new Rect(middle.X - Width * scale / 2f, middle.Y - Height / 2f, Width * scale, Height);
+        float width = Width * scale * size;
+        var box = new Rect(middle.X - width / 2f, middle.Y - Height / 2f, width, Height);
         brush.Draw(images.Picture("Kit/HP track"), box, Color.White);
         var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
         Color color = unit.IsAlly() ? allyColor : enemyColor;
