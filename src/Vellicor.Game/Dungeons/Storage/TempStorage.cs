@@ -24,12 +24,12 @@ public sealed class TempStorage : Component, iShow, iMessageBox
 
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
     {
-        const float priceWidth = 200f;
+        const float priceWidth = 270f;
         window.kind = kind;
         Rect head = body.Take(72f);
         window.info = Kit.Raw(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
         window.expandStorageButton = Kit.PriceButton(body.Object,
-            head with { X = head.Right - priceWidth, Width = priceWidth }, "창고 확장", eAssetType.Jewel, 0, window.OnClick_Expand);
+            head with { X = head.Right - priceWidth, Width = priceWidth }, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
         window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
@@ -74,7 +74,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     public void OnClick_Expand()
     {
         SoundManager.PlayButtonClick();
-        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), "창고 슬롯 확장", "창고 슬롯을 확장할까요?", "창고 확장", () =>
+        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 확장할까요?", "창고 확장", () =>
         {
             kind.Expand(user);
             UpdateInfo();
@@ -103,6 +103,6 @@ public sealed class TempStorage : Component, iShow, iMessageBox
             Reinforce = Util.GetRemainTimeInfoShortText2(box.RemainSeconds, showDash: true),
         });
         if (kind.Expires && box.IsLastDay)
-            Kit.Badge(cell.Object, new Vector2(ItemGrid.CellSize - 8f, 8f)).Show("!");
+            Kit.Badge(cell.Object, new Vector2(22f, ItemGrid.CellSize - 22f)).Show("!");
     }
 }
