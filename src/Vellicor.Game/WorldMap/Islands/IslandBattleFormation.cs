@@ -3,6 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Shows the island team, and joins the season with it.</summary>
 public sealed class IslandBattleFormation : Component, iShow, iWWWResult
 {
+    const int Places = 9;
     const float IconSize = 76f, Pitch = 128f;
 
     SceneObject positionContainer = null!;    // bound by Build
@@ -27,8 +28,8 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.Island);
         Util.DestroyChild(positionContainer);
-        foreach (UserCharacterInfo hero in heroes)
-            AddHero(hero);
+        for (int place = 0; place < Places && heroes.Count > 0; place++)
+            AddPlace(place, heroes.Find(hero => (int)hero.islandPosition - 1 == place));
         info2.Object.SetActive(heroes.Count == 0);
         applyButton.IsEnabled = heroes.Count > 0;
     }
@@ -50,10 +51,14 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.End(this, result, data);
 
     /// <summary>Three rows of three places, as the team stands in battle: the front on the right.</summary>
-    void AddHero(UserCharacterInfo hero)
+    void AddPlace(int place, UserCharacterInfo? hero)
     {
-        int place = (int)hero.islandPosition - 1;
         float x = width / 2f + (1 - place / 3) * 180f, y = 10f + place % 3 * Pitch;
+        if (hero is null)
+        {
+            Kit.Plate(positionContainer, new Rect(x - IconSize / 2f, y, IconSize, IconSize), "cell empty");
+            return;
+        }
         Kit.Hero(positionContainer, x - IconSize / 2f, y, IconSize).Init(hero);
         Kit.Icon(positionContainer, new Rect(x + IconSize / 2f - 22f, y + IconSize - 22f, 28f, 28f),
             Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));

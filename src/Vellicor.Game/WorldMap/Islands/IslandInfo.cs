@@ -31,13 +31,13 @@ public sealed class IslandInfo : IslandInfoClass
         (eAssetType.Item, SmudgedCrystal, [0, 0, 0, 0, 0, 2]),
     ];
 
-    /// <param name="level">From 1 to 6.</param>
-    public IslandInfo(int level)
+    /// <param name="level">From 1 to 6. Other islands yield nothing.</param>
+    public IslandInfo(int level = 0)
     {
         this.level = level;
         int goldPart = DataManager.GetServerGroup() >= GroupWithLessGold ? 2 : 1;
         foreach (var (asset, item, amounts) in yields)
-            if (amounts[level - 1] is > 0 and var amount)
+            if (amounts.ElementAtOrDefault(level - 1) is > 0 and var amount)
                 itemList.Add(new(asset, item, asset == eAssetType.Gold ? amount / goldPart : amount));
     }
 

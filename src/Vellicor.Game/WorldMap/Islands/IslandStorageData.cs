@@ -99,12 +99,15 @@ public sealed class IslandStorageData : iWWWResult
         return counted.Length == 0 ? "" : Util.GetAddHourTime(counted, 1);
     }
 
+    /// <summary>From now on each hour is lost.</summary>
+    public bool IsFull() => Room == 0;
+
     /// <summary>What the storage's label says.</summary>
     public string GetRemainTime()
     {
         if (!GameManager.inited || !inited)
             return "";
-        if (Room == 0)
+        if (IsFull())
             return "Full";
         return canGetResource && user.userSaveData.participateIsland ? Util.GetRemainTimeInfoShortText(Util.GetDiffSec(GetNextTime(), Util.Now())) : "";
     }

@@ -78,7 +78,7 @@ public sealed partial class WorldMapIsland
     {
         WorldMap.Instance.ShowTitle();
         long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
-        seasonInfo.Text = Phrase.Pair(Locale.Text("자원섬 티켓 리셋"), Phrase.Left(Util.GetRemainTimeInfoShortText(seconds)));
+        seasonInfo.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
     }
 
     void UpdateParticipantIcon()
@@ -95,14 +95,16 @@ public sealed partial class WorldMapIsland
         string time = user.IsParticipantIslandNow() && user.islandData.HasMyIsland() ? user.islandStorageData.GetRemainTime() : "";
         storageEffect.SetActive(time.Length > 0);
         storageRemainTime.Text = time;
+        storageRemainTime.Style = user.islandStorageData.IsFull() ? Look.Amount with { Color = Look.Short } : Look.IconCaption;
     }
 
     void UpdateShieldLabel()
     {
         string end = user.userSaveData.islandShieldTime;
         long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
-        shieldButton.Object.SetActive(user.IsParticipantIslandNow() && user.islandData.HasMyIsland());
-        shieldEffect.Color = seconds > 0 ? Color.White : Color.White.Fade(0.5f);
+        bool isOfUse = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
+        shieldButton.Object.SetActive(isOfUse || seconds > 0);
+        shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.Fade(0.5f);
         shieldRemainTime.Text = Util.GetRemainTimeInfoShortText2(seconds, showDash: false);
     }
 }

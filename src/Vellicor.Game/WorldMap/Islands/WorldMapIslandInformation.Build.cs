@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
         infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
-        monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
+        isKnown = monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
         yields.Clear();
         foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
             IslandYieldRow.Build(yields.Content, row);
@@ -76,12 +76,15 @@ public sealed partial class WorldMapIslandInformation
 
     void ShowFailure()
     {
+        Toast.Tell(eToastMessage.NeedToConnect);
+        monsterButton.Button.ExplainsItself |= !isKnown;
         holders.ShowFailure(() => UpdateInfo(currentPage));
         pager.Show(currentPage, currentPage);
     }
 
     void ShowDetails(IslandDetailInfoClass details)
     {
+        isKnown = true;
         holders.IsLoading = false;
         pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
@@ -110,7 +113,6 @@ public sealed partial class WorldMapIslandInformation
             row.IsOwn = IsOwn(holder);
             Rect box = row.TakeRight(fightWidth, fightHeight);
             KitButton shield = Kit.Button(row.Object, box, "쉴드", () => OnClick_Shield(holder));
-            shield.IsEnabled = !details.isMine || IsOwn(holder);
             PriceButton? fight = IsOwn(holder) ? null : Kit.PriceButton(row.Object, box, "전투", eAssetType.IslandTicket, 1, () => Fight(holder));
             if (fight is not null)
             {

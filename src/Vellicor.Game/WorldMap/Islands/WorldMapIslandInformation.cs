@@ -9,6 +9,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
 
     int islandLevel, currentPage;
 
+    /// <summary>The server has told who is on the island.</summary>
+    bool isKnown;
+
     /// <summary>The server is asked for a battle, and takes a ticket for it.</summary>
     public bool IsRunning { get; private set; }
 
@@ -79,7 +82,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     /// <summary>Season, participation and ticket; says what is missing.</summary>
     bool CanFight(bool isPaid)
     {
-        if (user.islandData.IsFinishedSeason())
+        if (!isKnown)
+            Toast.Tell(eToastMessage.NeedToConnect);
+        else if (user.islandData.IsFinishedSeason())
             Toast.Tell("시즌이 종료 되었습니다.");
         else if (!user.IsParticipantIslandNow())
         {
@@ -98,7 +103,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         if (why is not Refused)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Tell(eToastMessage.NeedToConnect);
             return;
         }
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK,

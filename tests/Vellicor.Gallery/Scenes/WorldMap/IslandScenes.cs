@@ -12,6 +12,14 @@ static class IslandScenes
         WorldMapIsland.Instance.SetShowStorageNew();
     }
 
+    [Scene("islands, full storage")]
+    static void FullStorage(SceneObject canvas)
+    {
+        Open(holdsIsland: true);
+        DataManager.Instance.userData.userSaveData.islandLastGetItemTime = Util.GetAddDayTime(-2);
+        DataManager.Instance.userData.islandStorageData.CheckAddResource();
+    }
+
     [Scene("islands, not joined")]
     static void NotJoined(SceneObject canvas) => Open(holdsIsland: false);
 
