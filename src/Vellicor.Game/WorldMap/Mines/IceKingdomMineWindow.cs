@@ -89,7 +89,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         int items = mine.CanGetMiningItemCount();
         level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), isHighest ? Locale.Text("최대") : $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}");
         expProgress.Value = isHighest ? 1f : mine.GetProgress();
-        miner.Value.Text = $"{mine.GetAllocatedMinerCount()}/{miners.Length}";
+        miner.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
         speed.Value.Text = Phrase.WithNote($"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}", Phrase.Percent(mine.GetCurrentMiningPercentage()));
         speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
         store.Value.Text = $"{items}/{mine.GetCurrentMaximumStoreCount()}";

@@ -43,8 +43,8 @@ public sealed class WorldMapNPC
             Move(Velocity * time);
         else if (errand == Errand.Loading)
             Walk(gettingObject, home, Errand.Returning);
-        else if (errand == Errand.Unloading)
-            Unload();
+        else
+            errand = Errand.None;
     }
 
     /// <summary>Where no way leads, he is there at once.</summary>
@@ -82,23 +82,16 @@ public sealed class WorldMapNPC
     {
         pause = Pause;
         if (errand == Errand.Returning)
-            errand = Errand.Unloading;
+        {
+            if (load is { } item)
+                WorldMap.Instance.ShowFind(home, item);
+            (errand, load) = (Errand.Unloading, null);
+        }
         else if (gettingObject.HasRoom())
         {
             load = gettingObject.SetEmpty();
             StorageManager.Instance.AddItem(load, 1);
             errand = Errand.Loading;
         }
-    }
-
-    void Unload()
-    {
-        if (load is { } item)
-        {
-            WorldMap.Instance.ShowFind(home, item);
-            (load, pause) = (null, Pause);
-        }
-        else
-            errand = Errand.None;
     }
 }
