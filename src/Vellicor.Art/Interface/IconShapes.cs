@@ -407,6 +407,13 @@ static class IconShapes
             parchment 3 3 box 8 38 20 9 4
             rope 4 F0AF3C M50 30v22M42 45l8 9 8-9
             """,
+        ["flask"] = """
+            white M24 10h16v16l16 25a6 6 0 0 1-5 9H13a6 6 0 0 1-5-9l16-25z
+              in fill 9A63DB M0 38h64v26H0z
+              in fill D9BDFA disc 26 49 4
+              in fill D9BDFA disc 38 44 2.6
+            wood 0 3 box 21 4 22 9 3
+            """,
         ["hammer"] = """
             turn -40
             wood 0 box 28 22 8 38 3

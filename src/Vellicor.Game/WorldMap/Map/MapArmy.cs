@@ -12,14 +12,15 @@ public abstract class MapArmy : Component
     /// <summary>Units a second, and what each stage of the way adds.</summary>
     const float Speed = 10f, SpeedOfStage = 0.25f, MostAddedSpeed = 10f;
 
-    /// <summary>The name stands below the pin; at the foot of the land, where buttons lie over it, above.</summary>
-    const float NameBelow = 2f, NameAbove = -126f, NameWidth = 160f, NameHeight = 26f;
+    private protected const float PinWidth = 80f, PinHeight = 104f, NameWidth = 160f, NameHeight = 26f;
 
-    const float PinWidth = 80f, PinHeight = 104f, Gap = 4f;
+    const float Gap = 4f;
 
-    /// <summary>The part of the land that buttons leave free, however it is scrolled; and at its foot.</summary>
-    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X,
-        right = WorldMap.view.Width / 2f, foot = WorldMap.view.Centre.Y - WorldMapUI.BottomY;
+    /// <summary>Where the buttons begin that lie over the land's foot; y goes down, as in its pictures.</summary>
+    private protected static readonly float foot = WorldMapUI.BottomY - WorldMap.view.Centre.Y;
+
+    /// <summary>The part of the land that buttons leave free, however it is scrolled.</summary>
+    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X + Gap, right = WorldMap.view.Width / 2f - Gap;
 
     Panel marker = null!;    // bound by Build
     Sprite pin = null!;
@@ -27,7 +28,6 @@ public abstract class MapArmy : Component
     Vector3 pos;
     /// <summary>Where it stands beside its place.</summary>
     private protected Vector3 side;
-    private protected float nameBelow = NameBelow;
     Routine? ieMove;
 
     /// <summary>0 until it has been placed.</summary>
@@ -35,9 +35,6 @@ public abstract class MapArmy : Component
 
     /// <summary>Where it stands on the forest's land.</summary>
     public Vector3 GetPos() => pos;
-
-    /// <summary>Buttons lie over what is below the pin.</summary>
-    internal bool IsAtFoot => pos.Y - NameHeight < foot;
 
     /// <param name="size">1 is as large as the player's own.</param>
     private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : MapArmy, new()
@@ -48,7 +45,7 @@ public abstract class MapArmy : Component
         army.marker = marker;
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
         army.pin.Object.LocalScale = new Vector3(size);
-        army.nickname = Kit.Raw(marker.Object, new Rect(-NameWidth / 2f, NameBelow, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
+        army.nickname = Kit.Raw(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
         army.nickname.HasMarkup = false;
         marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
         return army;
@@ -116,10 +113,18 @@ public abstract class MapArmy : Component
     {
         pos = place;
         place += side;
-        place.X = MathF.Max(place.X, left + Gap + marker.Width / 2f);
+        place.X = MathF.Max(place.X, left + marker.Width / 2f);
         MapScroll.Put(Object, place);
         Object.Order = MapFigure.OrderAt(place);
-        float reach = nickname.TextSize.X / 2f + Gap, middle = Math.Clamp(place.X, left + reach, right - reach);
-        nickname.Object.LocalPosition = new Vector3(middle - place.X - NameWidth / 2f, IsAtFoot ? NameAbove : nameBelow, 0f);
+        OnMoved();
     }
+
+    /// <summary>A name's room on the land, as its pictures are placed. It keeps away from the edges.</summary>
+    private protected static Rect RoomForName(float middle, float y, float width, float height) =>
+        new(Math.Clamp(middle - width / 2f, left, right - width), y, width, height);
+
+    private protected void PutName(Rect room) =>
+        nickname.Object.LocalPosition = new Vector3(room.Centre.X - NameWidth / 2f - Object.X, room.Bottom - NameHeight - Object.Y, 0f);
+
+    private protected virtual void OnMoved() { }
 }

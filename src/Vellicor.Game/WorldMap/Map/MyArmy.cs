@@ -3,6 +3,14 @@ namespace Vellicor.Game;
 /// <summary>The player's own marker.</summary>
 public sealed class MyArmy : MapArmy
 {
+    /// <summary>The name stands below the pin; at the foot of the land, where buttons lie over it, above.</summary>
+    const float NameBelow = 2f, NameAbove = -126f;
+
+    /// <summary>On the land, as its pictures are placed. Nobody's name lies over it.</summary>
+    internal Rect Pin => new(Object.X - PinWidth / 2f, Object.Y - PinHeight, PinWidth, PinHeight);
+
+    internal Rect NameRoom => RoomForName(Object.X, Object.Y + (Object.Y + NameHeight > foot ? NameAbove : NameBelow), nickname.TextSize.X, NameHeight);
+
     internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Look.TabCaption with { Color = Look.Gold });
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
@@ -18,4 +26,6 @@ public sealed class MyArmy : MapArmy
         ShowPlayer();
         base.OnActivate();
     }
+
+    private protected override void OnMoved() => PutName(NameRoom);
 }

@@ -17,6 +17,9 @@ sealed class NamePlate
 
     public float Width => plate.Width;
 
+    /// <summary>Of its upper edge.</summary>
+    public float Y { set => plate.Object.Y = label.Object.Y = value; }
+
     public Color Color { set => label.Style = label.Style with { Color = value }; }
 
     /// <summary>In the player's language.</summary>

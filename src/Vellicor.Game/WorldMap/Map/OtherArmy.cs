@@ -5,18 +5,18 @@ namespace Vellicor.Game;
 /// <summary>Another player on the forest's path. When they have climbed a tenth of their record, they leave gold.</summary>
 public sealed class OtherArmy : MapArmy
 {
-    const float Size = 0.56f, BarWidth = 44f, NameBelowBar = 9f;
+    const float Size = 0.56f, FaceSize = PinWidth * Size, BarWidth = 44f, BarHeight = 8f, NameBelowBar = -3f, Below = 4f;
 
     /// <summary>The coin over the head, and how it bobs.</summary>
     const float GiftSize = 40f, GiftY = -86f, Bob = 4f, BobsPerSecond = 0.8f;
     const float CountShare = 0.1f;
     const int LeastGold = 100, GoldDivisor = 60;
 
-    /// <summary>From the middle of the path to its edge.</summary>
-    static readonly Vector3 edge = new(14f, -9f, 0f);
-
     ProgressBar progress = null!;    // bound by Build
     SceneObject gold = null!;
+
+    /// <summary>Name and bar, which lie over all pins.</summary>
+    SceneObject plate = null!;
 
     /// <summary>As the server told; the count goes on here.</summary>
     internal ArmyUserInfoClass userData { get; private set; } = null!;
@@ -26,17 +26,16 @@ public sealed class OtherArmy : MapArmy
 
     internal bool HasGift => userData.clearedStageCount >= GetMaxCount();
 
-    /// <param name="goesLeft">So that two who are at the same stage both find room.</param>
-    internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData, bool goesLeft)
+    internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData)
     {
         OtherArmy army = Build<OtherArmy>(container, Size, Look.Small);
-        (army.userData, army.side) = (userData, goesLeft ? -edge : edge);
-        army.nameBelow = NameBelowBar;
-        army.progress = Kit.Progress(army.Object, new Rect(-BarWidth / 2f, 4f, BarWidth, 8f));
+        army.userData = userData;
+        army.plate = new SceneObject("name", container) { Order = int.MaxValue };
+        army.nickname.Object.SetParent(army.plate, keepPosition: false);
+        army.progress = Kit.Progress(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
         army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
         army.gold.Add<Button>().Clicked = army.OnClick_GetGift;
         army.Show(userData.nickname ?? "", userData.portrait);
-        army.UpdatePos(userData.stage);
         army.ShowCount();
         return army;
     }
@@ -48,28 +47,62 @@ public sealed class OtherArmy : MapArmy
     public long GetGoldAmount() => Math.Max(LeastGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
     public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
 
-    /// <summary>The player has come to another stage.</summary>
+    /// <summary>The other player has come to another stage.</summary>
     internal void UpdateStage(int stage)
     {
         int climbed = stage - userData.stage;
         userData.stage = stage;
         if (climbed > 0)
             SetCount(Math.Min(userData.clearedStageCount + climbed, GetMaxCount()));
-        UpdatePos(stage);
     }
 
     internal void ProcessGetGold() => SetCount(0);
 
-    /// <summary>In a crowd, only some have room for their names.</summary>
-    internal bool ShowsName
+    /// <summary>Face and gift on the land, as its pictures are placed.</summary>
+    internal Rect Face
     {
-        get => nickname.Object.ActiveSelf;
-        set
+        get
         {
-            nickname.Object.SetActive(value);
-            progress.Object.SetActive(value);
+            var face = new Rect(Object.X - FaceSize / 2f, Object.Y - PinHeight * Size, FaceSize, FaceSize);
+            return HasGift ? face.With(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
         }
     }
+
+    /// <summary>Where name and bar could stand: below the pin, above it, or on a side. Never behind the buttons.</summary>
+    internal IEnumerable<Rect> NameRooms
+    {
+        get
+        {
+            const float height = BarHeight + NameBelowBar + NameHeight;
+            Rect face = Face;
+            float width = MathF.Max(BarWidth, nickname.TextSize.X), beside = (FaceSize + width) / 2f, middle = face.Bottom - (FaceSize + height) / 2f;
+            (float X, float Y)[] rooms = [(0f, Object.Y + Below), (0f, face.Y - height), (beside, middle), (-beside, middle)];
+            return rooms.Select(room => RoomForName(Object.X + room.X, room.Y, width, height)).Where(room => room.Bottom <= foot);
+        }
+    }
+
+    /// <summary>One of them. Empty hides name and bar.</summary>
+    internal Rect NameRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            plate.SetActive(!value.IsEmpty);
+            PutName(value);
+            (progress.Object.X, progress.Object.Y) = (value.Centre.X - BarWidth / 2f - Object.X, value.Y - Object.Y);
+        }
+    }
+
+    /// <param name="place">The stage at which the pin finds room.</param>
+    /// <param name="side">From the middle of the path.</param>
+    internal void UpdatePos(int place, Vector3 side)
+    {
+        this.side = side;
+        UpdatePos(place);
+    }
+
+    private protected override void OnMoved() => plate.LocalPosition = Object.LocalPosition;
 
     protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)(World.RunTime.TotalSeconds * BobsPerSecond % 1.0) * MathF.Tau);
 

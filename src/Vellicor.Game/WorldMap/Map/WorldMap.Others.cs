@@ -8,8 +8,11 @@ public sealed partial class WorldMap
     /// <summary>Seconds after a gift in which a touch opens no profile: the next gift may lie just beside it.</summary>
     const float TouchDelay = 5f;
 
-    /// <summary>A marker that stands so near covers another one's name.</summary>
-    const float NameWidth = 64f, Above = 20f, Below = 84f;
+    /// <summary>In stages: from one pin to the next, and how far others keep away from the player's own.</summary>
+    const float Apart = 16f, FromPlayer = 24f;
+
+    /// <summary>From the middle of the path to its edge.</summary>
+    const float ToEdge = 16f;
 
     /// <summary>In the order of <see cref="friendList"/>.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
@@ -57,31 +60,64 @@ public sealed partial class WorldMap
         Toast.Say(Phrase.Gained(eAssetType.Gold, gold));
     }
 
-    /// <summary>In a crowd there is no room for names.</summary>
+    /// <summary>From the highest stage down, each name lies where it hides least of the faces. It is left out only where others lie all around.</summary>
     void ArrangeNames()
     {
-        foreach (OtherArmy army in stageOtherUserList)
+        List<Rect> faces = [.. stageOtherUserList.Select(army => army.Face)], names = [myArmy.Pin, myArmy.NameRoom];
+        foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            bool isFree = !army.IsAtFoot && !Covers(myArmy, army);
-            foreach (OtherArmy other in stageOtherUserList)
-                isFree &= other == army || !Covers(other, army);
-            army.ShowsName = isFree;
+            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => faces.Sum(face => Area(room.Cut(face)))).FirstOrDefault();
+            names.Add(army.NameRoom);
         }
 
-        static bool Covers(MapArmy army, MapArmy other)
+        static float Area(Rect box) => box.Width * box.Height;
+    }
+
+    /// <summary>Those who have come equally far stand one behind the other, on both sides of the path.</summary>
+    void SpreadOthers()
+    {
+        int[] stages = [.. friendList.Select(friend => friend.stage)];
+        int behind = stages.Count(stage => stage < myArmy.stage);
+        float[] places =
+        [
+            .. Spread(stages[..behind], least: 0f, most: myArmy.stage - FromPlayer),
+            .. Spread(stages[behind..], least: myArmy.stage + FromPlayer, most: STAGE_PER_MAP * FOREST_MAP_COUNT),
+        ];
+        foreach (var (i, place) in places.Index())
         {
-            Vector3 way = other.GetPos() - army.GetPos();
-            return MathF.Abs(way.X) < NameWidth && way.Y > -Above && way.Y < Below;
+            int stage = (int)place;
+            if (GetNode(stage - (int)Apart) is not { } before || GetNode(stage + (int)Apart) is not { } after)
+                return;
+            Vector3 way = Vector3.Normalize(after.GetLocalPos() - before.GetLocalPos());
+            stageOtherUserList[i].UpdatePos(stage, new Vector3(-way.Y, way.X, 0f) * (i % 2 == 0 ? ToEdge : -ToEdge));
         }
+    }
+
+    /// <summary>Places with room for everybody, in the same order and as near to their stages as can be. Where the way is too short, it goes on.</summary>
+    static IEnumerable<float> Spread(int[] stages, float least, float most)
+    {
+        // Those who touch one another. Each of them would have the whole row begin somewhere; it begins at the mean of that.
+        List<(float Sum, int Count)> groups = [];
+        foreach (var (i, stage) in stages.Index())
+        {
+            (float sum, int count) = (stage - i * Apart, 1);
+            while (groups is [.., var last] && last.Sum / last.Count > sum / count)
+            {
+                (sum, count) = (sum + last.Sum, count + last.Count);
+                groups.RemoveAt(groups.Count - 1);
+            }
+            groups.Add((sum, count));
+        }
+        return groups.SelectMany(group => Enumerable.Repeat(group.Sum / group.Count, group.Count))
+            .Select((first, i) => MathF.Max(MathF.Min(first, most - (stages.Length - 1) * Apart), least) + i * Apart);
     }
 
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
     {
-        foreach (OtherArmy army in stageOtherUserList)
-            army.Object.Destroy();
+        Util.DestroyChild(stageOtherUserContainer);
         stageOtherUserList.Clear();
         foreach (ArmyUserInfoClass user in armyUsers.OrderBy(user => user.stage))
-            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user, goesLeft: stageOtherUserList.Count % 2 == 0));
+            stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user));
         SortOthers();
     }
 
@@ -99,6 +135,7 @@ public sealed partial class WorldMap
         friendList.Clear();
         foreach (OtherArmy army in stageOtherUserList)
             friendList.Add(army.userData);
+        SpreadOthers();
         ArrangeNames();
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class WorldMap : iWWWResult
         switch (apiType)
         {
             case Mode.RequestOtherStageUser or Mode.RequestResetOtherStageUser:
-                OnList(data is ArmyUserDataClass { armyUserList.Length: > 0 } list ? list : null);
+                OnList(result == eServerResult.OK ? data as ArmyUserDataClass : null);
                 break;
             case Mode.RequestOtherStageUserUpdate when result == eServerResult.OK:
                 UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
@@ -148,14 +148,19 @@ public sealed partial class WorldMap : iWWWResult
             WWWManager.Instance.CallServerAPI(this, mode);
     }
 
-    /// <param name="list">Null when the request failed or brought nobody: then the old one stays.</param>
+    /// <param name="list">Null when the request failed.</param>
     void OnList(ArmyUserDataClass? list)
     {
         if (isPaid)
         {
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (list is null)
+            {
+                WWWManager.Instance.Claims.GiveUp(Mode.RequestResetOtherStageUser);
                 Toast.Tell(eToastMessage.NeedToConnect);
+            }
+            else if (list.armyUserList is not { Length: > 0 })
+                Toast.Tell("지금은 다른 유저가 없습니다.");
         }
         isAskingForList = isPaid = false;
         worldMapUI.SetChanging(isChanging: false);
@@ -173,11 +178,13 @@ public sealed partial class WorldMap : iWWWResult
         return true;
     }
 
+    /// <summary>When nobody else is there, those of the last list stay.</summary>
     void ShowList(ArmyUserDataClass list)
     {
         otherUserData = list;
         sumTimeForUpdate = sumTimeForStageCountUpdate = 0f;
-        UpdateStageUser(list.armyUserList ?? []);
+        if (list.armyUserList is { Length: > 0 } people)
+            UpdateStageUser(people);
         worldMapUI.ShowTimeToChange(list);
     }
 }

@@ -88,13 +88,10 @@ public sealed partial class WorldMap
 
     Panel BuildEntrance(SceneObject land, Entrance entrance, string caption, Vector3 foot, Vector2 size)
     {
-        const float plateY = 8f, plateHeight = 30f, padding = 12f;
-        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + plateY + plateHeight));
+        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + PlaceName.Depth));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Put(building.Object, foot);
-        var name = new NamePlate(building.Object, plateY, plateHeight, padding, Look.IconCaption) { Text = caption };
-        float edge = (view.Width - name.Width) / 2f - padding;
-        name.MoveTo(Math.Clamp(foot.X, -edge, edge) - foot.X);
+        PlaceName.Build(building, caption, foot.X);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y / 2f }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));

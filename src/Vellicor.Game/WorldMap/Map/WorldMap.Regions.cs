@@ -32,13 +32,14 @@ public sealed partial class WorldMap
 
     public eWorldMapMode GetCurrentMapMode() => currentMapMode;
 
+    /// <param name="mode">One that doesn't exist shows no region.</param>
     public void SetWorldMapMode(eWorldMapMode mode)
     {
         currentMapMode = mode;
         SetShowWorldMapTitle(show: true);
         ShowTitle();
-        prevButton.IsEnabled = mode > Forest;
-        nextButton.IsEnabled = mode < LastRegion;
+        prevButton.IsEnabled = mode is > Forest and <= Hellfire;
+        nextButton.IsEnabled = mode >= Forest && mode < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)mode);
         worldMapUI.ShowButtons(mode);
@@ -48,7 +49,7 @@ public sealed partial class WorldMap
     internal void ShowTitle()
     {
         IslandData islands = DataManager.Instance.userData.islandData;
-        title.Text = Locale.Text(regions[(int)currentMapMode].Title);
+        title.Text = Locale.Text(regions.ElementAtOrDefault((int)currentMapMode)?.Title ?? "");
         bool hasSeason = currentMapMode == Island && islands.GetCurrentSeason() > 0;    // once the server has told it
         title.Height = titleBox.Height - (hasSeason ? SeasonHeight : 2f);
         season.Object.SetActive(hasSeason);
@@ -70,9 +71,9 @@ public sealed partial class WorldMap
     {
         if (!IsShow() || !IsTouchable)
             return;
-        if (direction == eSwipeDirection.Right && currentMapMode < LastRegion)
+        if (direction == eSwipeDirection.Right && nextButton.IsEnabled)
             TryEnter(currentMapMode + 1);
-        else if (direction == eSwipeDirection.Left && currentMapMode > Forest)
+        else if (direction == eSwipeDirection.Left && prevButton.IsEnabled)
             SetWorldMapMode(currentMapMode - 1);
     }
 

@@ -5,19 +5,19 @@ public sealed partial class WorldMapUI
     /// <summary>Where the side menu ends, and the buttons at the foot begin.</summary>
     internal const float SideEnd = SideX + SideWidth, BottomY = 1106f;
 
-    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomHeight = 58f;
+    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomWidth = 166f, BottomHeight = 58f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {
         WorldMapUI ui = map.main.Add<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        ui.regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).Object;
+        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
         ui.countryMenu = new SceneObject("country", ui.menuContainer);
         AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
         AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList);
         AddSideButton(ui.countryMenu, 3, "hammer", "대장간", ui.OnClick_Forge);
-        AddSideButton(ui.countryMenu, 4, "rebirth", "연금술", ui.OnClick_OpenAlchemistShop);
+        AddSideButton(ui.countryMenu, 4, "flask", "연금술", ui.OnClick_OpenAlchemistShop);
         AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);
 
         WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
@@ -26,7 +26,8 @@ public sealed partial class WorldMapUI
         Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
         ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
         ui.getGoldFrame.Button.ExplainsItself = true;
-        ui.chageOtherUserListButton = AddBottomButton(ui.forestMenu, 412f, "team", "유저 변경", ui.OnClick_ChangeStageOtherUser);
+        ui.chageOtherUserListButton = Kit.PriceButton(ui.forestMenu, new Rect(412f, BottomY, BottomWidth, BottomHeight),
+            "유저 변경", eAssetType.Jewel, WorldMap.ChangePrice, ui.OnClick_ChangeStageOtherUser).Button;
         ui.BuildTimeToChange();
 
         ui.mineMenu = new SceneObject("mines", ui.menuContainer);
@@ -43,25 +44,20 @@ public sealed partial class WorldMapUI
 
     static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)
     {
-        const float width = 166f, iconSize = 34f, textX = 52f;
-        KitButton button = KitButton.Build(menu, new Rect(x, BottomY, width, BottomHeight), "button secondary", clicked);
+        const float iconSize = 34f, textX = 52f;
+        KitButton button = KitButton.Build(menu, new Rect(x, BottomY, BottomWidth, BottomHeight), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Face, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, width - textX - 12f, BottomHeight - 2f),
+        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
             caption, Look.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 
-    /// <summary>What is left of the day: below the icon as a time, below the caption as a bar.</summary>
+    /// <summary>What is left of the day, in the price's strip: after it the change costs nothing.</summary>
     void BuildTimeToChange()
     {
-        const float raised = 8f, timeHeight = 18f, barHeight = 6f, wider = 6f;
-        KitButton button = chageOtherUserListButton;
-        (Sprite icon, Label caption) = (button.Icon!, button.Caption!);
-        icon.Object.Y -= raised;
-        float bottom = BottomHeight - 7f;
-        (caption.Object.Y, caption.Height) = (5f, bottom - barHeight - 7f);
-        changeOtherUserListRemainTime = Kit.Raw(button.Face,
-            new Rect(icon.Object.X - wider, bottom - timeHeight + 3f, icon.Width + 2f * wider, timeHeight), "", Look.Small, TextAlign.Centre);
-        changeOtherUserListProgress = Kit.Progress(button.Face, new Rect(caption.Object.X, bottom - barHeight, caption.Width, barHeight));
+        const float stripTop = 24f, margin = 12f, timeWidth = 40f, barHeight = 4f;
+        SceneObject face = chageOtherUserListButton.Face;
+        changeOtherUserListRemainTime = Kit.Raw(face, new Rect(margin, stripTop, timeWidth, 24f), "", Look.Small);
+        changeOtherUserListProgress = Kit.Progress(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 {
     WorldMap map = null!;    // bound by Build
-    SceneObject menuContainer = null!, regionsButton = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
+    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
     KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
@@ -86,16 +86,12 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     /// <summary>Each region has buttons of its own. The islands have no houses.</summary>
     internal void ShowButtons(eWorldMapMode mode)
     {
-        countryMenu.SetActive(mode != eWorldMapMode.Island);
-        // Only the first and the newest main server lead on from the ice kingdom by the list of regions.
-        bool hasRegions = mode != eWorldMapMode.IceKingdom || DataManager.CanOpenNewContent();
-        regionsButton.SetActive(hasRegions);
-        countryMenu.Y = hasRegions ? 0f : -SidePitch;
+        bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
+        countryMenu.SetActive(hasMines || mode == eWorldMapMode.Forest);
         WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
         if (mode == eWorldMapMode.Island)
             WorldMapIsland.Instance.UpdateAll();
         forestMenu.SetActive(mode == eWorldMapMode.Forest);
-        bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
         mineMenu.SetActive(hasMines);
         if (hasMines)
             WorldMapIceKingdom.Instance.UpdateMines();
