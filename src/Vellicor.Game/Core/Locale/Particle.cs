@@ -18,8 +18,8 @@ static partial class Particle
         return written;
     }
 
-    /// <summary>The value's colour may end between them.</summary>
-    [GeneratedRegex($@"(\}}(?:\[-\])?)[을를] ")]
+    /// <summary>Either of them behind a value, whose colour may end in between. Spelt in codes: it is no text to be translated.</summary>
+    [GeneratedRegex(@"(\}(?:\[-\])?)[\uC744\uB97C] ")]
     private static partial Regex BehindValue();
 
     static bool EndsInConsonant(ReadOnlySpan<char> text)
