@@ -79,6 +79,17 @@ public sealed class StationTests : IDisposable
         Assert.DoesNotContain(all.Text, char.IsDigit);    // nothing can be made any more
     }
 
+    [Theory]
+    [InlineData(Kind.AlchemistCamp, 3)]
+    [InlineData(Kind.Smithy, 0)]
+    public void The_alchemist_remembers_the_last_potion(Kind station, int recipe)
+    {
+        Open(station, 3, jewels: 0);
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, station);
+        Assert.Equal(recipe, Window.GetBelow<RecipeList>().First().Chosen);
+    }
+
     /// <summary>Only what still fits on a stack of its own kind is made or sold, and nothing is paid for the rest.</summary>
     [Theory]
     [InlineData(0)]

@@ -33,15 +33,16 @@ public sealed class RecipeList : Component
         return recipes;
     }
 
-    /// <summary>Begins anew with the first one.</summary>
-    public void Fill(IEnumerable<string> titles)
+    /// <param name="chosen">To begin with.</param>
+    public void Fill(IEnumerable<string> titles, int chosen = 0)
     {
         list.Clear();
         rows.Clear();
         foreach (string title in titles)
             AddRow(title);
         list.Reposition();
-        Mark(0);
+        Mark(chosen);
+        list.Reveal(rows[chosen].Object);
     }
 
     public void SetTitle(int index, string title) => rows[index].Caption!.Text = title;

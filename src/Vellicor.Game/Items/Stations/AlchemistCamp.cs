@@ -31,7 +31,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 
     public void Show()
     {
-        page.Show([.. Potions.Select(GetRecipe)]);
+        page.Show([.. Potions.Select(GetRecipe)], page.Chosen);    // most want the same potion again
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
     }
 

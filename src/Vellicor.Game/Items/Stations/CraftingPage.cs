@@ -28,7 +28,9 @@ public sealed class CraftingPage : Component, iMessageBox
         return page;
     }
 
-    public void Show(StationRecipe[] recipes) => bench.Show(recipes);
+    public int Chosen => bench.Chosen;
+
+    public void Show(StationRecipe[] recipes, int chosen = 0) => bench.Show(recipes, chosen);
 
     void UpdateButtons()
     {

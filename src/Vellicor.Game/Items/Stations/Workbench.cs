@@ -46,11 +46,11 @@ public sealed class Workbench : Component
         return bench;
     }
 
-    /// <summary>Begins anew with the first piece.</summary>
-    public void Show(StationRecipe[] recipes)
+    /// <param name="chosen">To begin with.</param>
+    public void Show(StationRecipe[] recipes, int chosen = 0)
     {
         this.recipes = recipes;
-        list.Fill(recipes.Select(GetRowTitle));
+        list.Fill(recipes.Select(GetRowTitle), chosen);
         UpdateInfo();
     }
 
