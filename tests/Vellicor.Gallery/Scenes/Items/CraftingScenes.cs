@@ -73,6 +73,14 @@ static class CraftingScenes
         }
     }
 
+    [Scene("cube, materials")]
+    static void CubeCraft(SceneObject canvas)
+    {
+        Cube(canvas);
+        InventoryManager.Instance.AddItem(Material(eItemID.IceCrystal, eItemQuality.A), 12);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<RecipeList>().First().Choose(6);
+    }
+
     [Scene("cube, result")]
     static void CubeResult(SceneObject canvas)
     {
