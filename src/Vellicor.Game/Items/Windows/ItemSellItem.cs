@@ -21,7 +21,7 @@ public sealed class ItemSellItem : Component
             assetIcon.Show(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
         else
             assetIcon.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        assetAmount.Text = item.GetAssetAmountForSell().ToAbbFormat();
+        assetAmount.Text = item.GetAssetAmountForSell().ToNumberFormat();
     }
 
     /// <param name="removed">Without it, a touch shows the item's tooltip.</param>

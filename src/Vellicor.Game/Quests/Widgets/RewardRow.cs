@@ -28,7 +28,11 @@ sealed class RewardRow : Component
         float right = Width - ButtonWidth - Edge, cellX = right - rewardCount * CellPitch - 2f, left = hasIcon ? IconSize + 2f * Edge : 16f;
         row.Icon = Kit.Icon(panel.Object, new Rect(Edge, (Height - IconSize) / 2f, hasIcon ? IconSize : 0f, IconSize), atlas: null, "");
         for (int i = 0; i < rewardCount; i++)
-            row.cells.Add(MailBoxAssetItem.Build(panel.Object, cellX + i * CellPitch, (Height - CellSize) / 2f, CellSize));
+        {
+            MailBoxAssetItem cell = MailBoxAssetItem.Build(panel.Object, cellX + i * CellPitch, (Height - CellSize) / 2f, CellSize);
+            cell.ShortFrom = long.MaxValue;
+            row.cells.Add(cell);
+        }
         float width = cellX - left - 8f;
         row.Title = Kit.Raw(panel.Object, new Rect(left, 7f, width, 46f), "", Look.RowTitle with { Size = 20f });
         row.Line = Kit.Raw(panel.Object, new Rect(left, 54f, width, 22f), "", Look.Hint with { Size = 17f });

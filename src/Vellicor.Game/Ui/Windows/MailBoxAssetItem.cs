@@ -3,11 +3,11 @@ namespace Vellicor.Game;
 /// <summary>A reward or a price as an icon. A touch tells what it is.</summary>
 public sealed class MailBoxAssetItem : Component
 {
-    /// <summary>From here on an amount is written short.</summary>
-    const long LongAmount = 100_000;
-
     ItemCell cell = null!;    // bound by Build
     AssetInfoClass asset = null!;
+
+    /// <summary>From here on an amount is written short.</summary>
+    public long ShortFrom { get; set; } = 100_000;
 
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
     {
@@ -34,9 +34,9 @@ public sealed class MailBoxAssetItem : Component
         ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
     }
 
-    static CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
+    CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
     {
-        Count = (asset.amount < LongAmount ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + UnitOf(asset.assetType),
+        Count = (asset.amount < ShortFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + UnitOf(asset.assetType),
     };
 
     /// <summary>A cell is small: only hours are named, all else is plain from the icon.</summary>
