@@ -87,7 +87,7 @@ public sealed class UserMaterialStorageData
     {
         if (GetMyStorageList().Count < DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
             return true;
-        Toast.Tell(eToastMessage.FullStorage);
+        Toast.Tell("임시 창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.");
         return false;
     }
 

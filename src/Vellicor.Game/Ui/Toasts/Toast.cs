@@ -20,7 +20,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     [
         // in the order of eToastMessage
         "인벤토리가 가득 찼습니다. 인벤토리 정리 후 다시 시도해주세요.",
-        "창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.",
+        "왕국 창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.",
         "필요한 재화가 부족합니다.",
         "재료가 부족합니다.",
         "에러가 발생했습니다.",
