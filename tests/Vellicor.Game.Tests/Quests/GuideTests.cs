@@ -20,6 +20,20 @@ public class GuideTests
         while (seen != whole);
     }
 
+    /// <summary>She stops the game, and with it the blinking of what she speaks about.</summary>
+    [Fact]
+    public void The_mark_of_a_mission_is_seen_while_the_guide_speaks()
+    {
+        using var play = new ShellPlay();
+        MissionManager.Instance.UpdateInfo();
+        Sprite mark = MissionManager.Instance.Object.GetBelow<Sprite>().First(sprite => sprite.SpriteName == "quest");
+        for (int step = 0; mark.Color.A > 0.1f; step++, play.Step(1f / 30f))
+            Assert.InRange(step, 0, 60);
+        GuideManager.Instance.Show(eGuideStep.Welcome3);
+        play.Step(0.1f);
+        Assert.Equal(1f, mark.Color.A);
+    }
+
     [Fact]
     public void The_guide_covers_the_sparkle_of_the_level_up_that_calls_it()
     {

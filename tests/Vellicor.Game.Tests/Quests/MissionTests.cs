@@ -38,6 +38,7 @@ public class MissionTests
     {
         using Headless play = BeforeTheLastTwo();
         Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);    // its reward waits
         MissionManager.Instance.PassAllMission();
         Assert.True(MissionManager.Instance.CompletedAllMission());
         Assert.Equal([30, 1000], DataManager.Instance.userData.mailData.mailList.Select(mail => mail.assetList[0].amount));
@@ -65,6 +66,24 @@ public class MissionTests
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
         Assert.True(user.missionData.GetCurrentMission() is { missionID: eMissionID.StageClear, completed: true });
+    }
+
+    /// <summary>After the first two missions the arrow is enough; a touch on the mission still explains it.</summary>
+    [Theory]
+    [InlineData(eMissionID.SetQuestAuto, true)]
+    [InlineData(eMissionID.HeroLevelUp, true)]
+    [InlineData(eMissionID.StageClear, false)]
+    public void The_guide_follows_the_window_of_the_first_missions(eMissionID current, bool follows)
+    {
+        using var player = new Newcomer();
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != current))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.OnResult(eMessageBoxType.Mission, eMessageBoxResult.Close, MissionManager.Instance.Object);
+        World.Current.Step(0.4f);
+        for (int step = 0; step < 30; step++)
+            World.Current.Step(1f / 30f);
+        Assert.Equal(follows, GuideManager.Instance.IsShow());
     }
 
     /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and there is nothing left to do it with.</summary>
@@ -128,7 +147,7 @@ public class MissionTests
         MissionManager.Instance.UpdateInfo();
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
         play.Step(0.5f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().Last().Object);
         MissionInfo skill = user.missionData.GetCurrentMission()!;
         Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skill.missionID, skill.completed));
     }

@@ -49,5 +49,48 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.PointsAt(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == save).Object));
     }
 
+    /// <summary>Many automate the first quest before they take the reward for opening it. The next one is still closed.</summary>
+    [Fact]
+    public void The_arrow_leads_to_the_offer_for_a_quest_that_is_closed_once_its_silver_is_there()
+    {
+        UserData player = DataManager.Instance.userData;
+        player.questData.questList[0].DoOpen();
+        player.questData.questList[0].SetAuto();
+        player.missionData.missionList[0].SetDone();
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(1f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        play.Give(eAssetType.Silver, player.questData.questList[1].GetAutoQuestSilverAmount());
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.PointsAt(QuestUI.Instance.Object.Find("offer")!.GetBelow<PriceButton>().First().Object));
+    }
+
+    /// <summary>The missions have given the stones of a knight.</summary>
+    [Fact]
+    public void Where_only_others_can_be_promoted_the_arrow_leads_to_them()
+    {
+        UserData player = DataManager.Instance.userData;
+        UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!, archer = player.userCharacterData.GetHero(eUnitID.Marksman)!;
+        play.Give(eAssetType.Gold, 100);
+        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
+        Util.AddItem(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
+        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroPromote))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
+        HeroUI.Instance.ShowQuestArrow();
+        Assert.True(SelectArrow.Instance.PointsAt(HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == knight).Portrait.Object));
+        Assert.Contains(MissionManager.Instance.Object.GetBelow<Label>(), label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
+
+        HeroUI.Instance.ShowHeroInfo(archer);
+        play.Step(0.5f);
+        SceneObject face = HeroInfoUI.Instance.Object.GetBelow<HeroInfoItem>().First(item => item.hero == knight).Object;
+        Assert.True(SelectArrow.Instance.PointsAt(face));
+        play.Touch(face);
+        play.Step(0.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
+    }
+
     static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

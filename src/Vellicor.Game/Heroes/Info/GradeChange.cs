@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero before and after it gets another star.</summary>
+/// <summary>A hero before and after it gets another star; alone when it has all.</summary>
 sealed class GradeChange : Component
 {
     public const float Height = 128f;
@@ -8,17 +8,21 @@ sealed class GradeChange : Component
 
     readonly HeroIcon[] heroes = new HeroIcon[2];
     readonly StarRow[] stars = new StarRow[2];
+    SceneObject before = null!, after = null!;    // bound by Build
 
     /// <summary>The hero with its new star.</summary>
     public HeroIcon After => heroes[1];
 
-    /// <param name="before">The grade on the left.</param>
-    public void Show(UserCharacterInfo hero, int before)
+    /// <param name="grade">On the left.</param>
+    public void Show(UserCharacterInfo hero, int grade)
     {
+        bool isLast = grade >= UserCharacterInfo.GetMaxHeroGrade();
+        after.SetActive(!isLast);
+        before.X = isLast ? FromMiddle : 0f;
         for (int i = 0; i < heroes.Length; i++)
         {
             heroes[i].Init(hero);
-            stars[i].Show(before + i);
+            stars[i].Show(grade + i);
         }
     }
 
@@ -28,12 +32,14 @@ sealed class GradeChange : Component
         SceneObject root = Kit.Place(parent, "grades", box);
         GradeChange change = root.Add<GradeChange>();
         float middle = box.Width / 2f;
-        Kit.Icon(root, new Rect(middle - arrowSize / 2f, (Size - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
+        (change.before, change.after) = (new SceneObject("before", root), new SceneObject("after", root));
+        Kit.Icon(change.after, new Rect(middle - arrowSize / 2f, (Size - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
         for (int i = 0; i < change.heroes.Length; i++)
         {
+            SceneObject side = i == 0 ? change.before : change.after;
             float x = middle + (2 * i - 1) * FromMiddle;
-            change.heroes[i] = Kit.Hero(root, x - Size / 2f, 0f, Size);
-            change.stars[i] = Kit.Stars(root, x - (4f * StarRow.Pitch + StarRow.Size) / 2f, Size + 6f);
+            change.heroes[i] = Kit.Hero(side, x - Size / 2f, 0f, Size);
+            change.stars[i] = Kit.Stars(side, x - (4f * StarRow.Pitch + StarRow.Size) / 2f, Size + 6f);
         }
         return change;
     }

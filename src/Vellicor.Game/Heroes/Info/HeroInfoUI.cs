@@ -90,7 +90,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 SelectArrow.Instance.DoShow(reinforceButton[0].Object);
                 break;
             case HeroPromote:
-                SelectArrow.Instance.DoShow(promoteButton.Object);
+                UserCharacterInfo next = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
+                SelectArrow.Instance.DoShow(heroList.Find(item => item.hero == next && next != hero)?.Object ?? promoteButton.Object);
                 break;
             case HeroSkillLevelUp:
                 skillList.ShowQuestArrow();

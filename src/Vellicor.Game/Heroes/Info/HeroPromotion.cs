@@ -33,15 +33,15 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     public void UpdateInfo()
     {
         seen = Owned.Version;
+        foreach (PromotionCost cost in costs)
+            cost.Object.SetActive(!hero.IsHeroMaxGrade());
         long gold = hero.GetPromotionAmount();
         costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)),
             gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));
         costs[1].Show(hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount());
         costs[2].Show(hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount());
         okButton.Button.ExplainsItself = !hero.IsHeroMaxGrade();
-        okButton.IsEnabled = !hero.IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold)
-            && InventoryManager.Instance.IsEnoughItem(hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())
-            && InventoryManager.Instance.IsEnoughItem(hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount());
+        okButton.IsEnabled = hero.CanBePromoted;
     }
 
     /// <summary>All is there or nothing is taken. The grade rises in the same step; the window that follows only shows it.</summary>

@@ -61,6 +61,10 @@ public sealed partial class HeroUI
     public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
     public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
 
+    /// <summary>Who isn't in the party is found from the chosen hero's screen.</summary>
+    HeroItem? GetItemToPromote() => GetSelectHeroItem() is { } chosen
+        ? heroList.Find(item => item.hero == Heroes.GetHeroToPromote(chosen.hero)) ?? chosen : null;
+
     public void ResetSelectHero()
     {
         foreach (HeroItem item in heroList)

@@ -21,7 +21,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public void Show(bool reload)
     {
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
-        if (reload)
+        // Elsewhere others may be fighting, and the skill buttons are theirs.
+        if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
     }
 
@@ -137,7 +138,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
         {
             HeroLevelUp => GetSelectHeroItem()?.FirstButton,
-            HeroReinforce or HeroPromote or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
+            HeroPromote => GetItemToPromote()?.Portrait.Object,
+            HeroReinforce or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
             HeroAutoLevelUp => autoLevelUpButton.Object,
             Rebirth => rebirthButton.Object,
             HeroPurchase => allHeroButton.Object,

@@ -88,6 +88,10 @@ public sealed partial class UserCharacterData
     public float GetItemSpecialAbilityRate(eItemSpecialAbility ability, int formationIndex) =>
         GetAllocatedCharacterList(formationIndex).Sum(hero => hero.GetItemSpecialAbilityRate(ability));
 
+    /// <summary>Whom the mission asks to promote: the hero that is shown, unless only others can be.</summary>
+    public UserCharacterInfo GetHeroToPromote(UserCharacterInfo shown) => shown.CanBePromoted ? shown
+        : GetAllPurchasedCharacterList(sort: true).Find(hero => hero.CanBePromoted && !hero.IsBoundToIsland) ?? shown;
+
     public void ResetIslandPosition()
     {
         foreach (UserCharacterInfo hero in characterList)

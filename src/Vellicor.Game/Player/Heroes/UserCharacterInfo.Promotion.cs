@@ -8,6 +8,11 @@ public sealed partial class UserCharacterInfo
     static bool IsFirstPromotion => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote;
     static bool IsFirstServer => DataManager.GetMainServer() == 1;
 
+    /// <summary>Another grade is left, and all is there that it costs.</summary>
+    public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionAmount())
+        && InventoryManager.Instance.IsEnoughItem(GetUpgradeEssence(), GetUpgradeEssenceCount())
+        && InventoryManager.Instance.IsEnoughItem(GetUpgradeMaterial(), GetUpgradeMaterialCount());
+
     public long GetPromotionAmount()
     {
         float promoted = GetGrade();

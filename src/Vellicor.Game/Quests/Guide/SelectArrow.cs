@@ -8,12 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 {
-    /// <summary>Seconds after which the arrow goes without its label, which covers what lies behind it.</summary>
+    /// <summary>Seconds after which the arrow goes without its label.</summary>
     const float LabelTime = 4f;
     const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
 
-    /// <summary>From the arrow's tip to the far end of its label.</summary>
-    const float Length = Size + Rise + LabelHeight;
+    /// <summary>The label lies beside the shaft, in the gap that most lists have there: further back are other buttons.</summary>
+    const float LabelFromTip = 24f, HalfShaft = 20f;
+
+    const float Length = Size + Rise;
 
     readonly Pulse pulse = new(ANI_TIME);
     SceneObject arrow = null!, touch = null!;    // bound by Build
@@ -22,7 +24,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>What a cell held when the arrow was sent there: cells change their items when the list changes or scrolls.</summary>
     ItemInfo? item;
     bool isSought;
-    float shownFor;
+    float shownFor, labelWidth;
 
     static SceneObject Build()
     {
@@ -34,7 +36,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         select.touch = new SceneObject("touch", select.arrow);
         Label label = Kit.Text(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f),
             "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
-        float width = label.TextSize.X + LabelHeight;
+        float width = select.labelWidth = label.TextSize.X + LabelHeight;
         Kit.Plate(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
         select.DoHide();
         return root;
@@ -90,7 +92,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
         {
             box = InView(box, list);
-            top = list.Object.BoxOnCanvas().Y;
+            top = list.IsHorizontal ? Edge : list.Object.BoxOnCanvas().Y;
         }
         // Near the upper edge it comes from below: above a list are other buttons.
         bool isAbove = box.Y + Overlap >= top + Length;
@@ -99,13 +101,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         Object.Position = tip;
         icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);
         icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
-        float scale = 1f + 0.1f * pulse.Value, aside = Math.Clamp(tip.X, LabelWidth / 2f, Canvas.Width - LabelWidth / 2f) - tip.X;
-        touch.LocalPosition = new Vector3(aside, up * (Length - LabelHeight / 2f), 0f);
+        float scale = 1f + 0.1f * pulse.Value, aside = HalfShaft + labelWidth / 2f;
+        bool hasRoom = tip.X + HalfShaft + labelWidth + Edge <= Canvas.Width;
+        touch.LocalPosition = new Vector3(hasRoom ? aside : -aside, up * LabelFromTip, 0f);
         touch.LocalScale = new Vector3(scale, scale, 1f);
     }
 
     /// <summary>Silver comes by itself, and the arrow with it. For other prices the button explains what to do.</summary>
-    static bool WaitsForSilver(SceneObject control) => control.Get<PriceButton>() is { IsPayable: false, Asset: eAssetType.Silver };
+    static bool WaitsForSilver(SceneObject control) =>
+        control.Get<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
 
     /// <summary>Brings the control into view once. When the player scrolls on, the arrow waits at the list's edge.</summary>
     Rect InView(Rect box, ScrollPanel list)

@@ -143,13 +143,13 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         }
     }
 
-    /// <summary>The mission window has closed: what comes next is pointed at, and explained if there is something to say.</summary>
+    /// <summary>The mission window has closed: what comes next is pointed at, and the first two are explained as well.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.Mission)
             return;
         UpdateInfo();
-        if (GetCurrentMissionID() != Max)
+        if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
             Delay(0.5f, ShowQuestGuide);
     }
 
@@ -162,7 +162,20 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     void ShowCard(MissionInfo mission)
     {
         main.HasReward = mission.completed;
-        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}" : mission.title;
+        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}"
+            : mission.missionID == HeroPromote && HeroToPromote is { } hero ? Phrase.WithNote(mission.title, hero.GetHeroName())
+            : mission.title;
+    }
+
+    /// <summary>The material that the missions have given fits only some.</summary>
+    static UserCharacterInfo? HeroToPromote
+    {
+        get
+        {
+            UserCharacterData heroes = DataManager.Instance.userData.userCharacterData;
+            UserCharacterInfo hero = heroes.GetHeroToPromote(HeroUI.Instance.GetSelectedHero() ?? heroes.GetCharacterList()[0]);
+            return hero.CanBePromoted ? hero : null;
+        }
     }
 
     static void Point(MissionPlace place)

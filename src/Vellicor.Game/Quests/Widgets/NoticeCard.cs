@@ -43,8 +43,9 @@ sealed class NoticeCard : Component
     protected override void OnFixedStep()
     {
         if (GameManager.Instance.IsPause())
-            return;
-        pulse.Step(World.DeltaTime);
+            pulse.Restart();    // it would stand still unseen, while the guide speaks of it
+        else
+            pulse.Step(World.DeltaTime);
         ShowPulse();
     }
 
