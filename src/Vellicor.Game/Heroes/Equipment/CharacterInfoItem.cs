@@ -71,12 +71,13 @@ public sealed class CharacterInfoItem : Component
 
     public static CharacterInfoItem Build(SceneObject parent, float x, float y)
     {
-        const float portraitSize = 108f, slotsLeft = 146f, statsTop = 155f;
+        const float portraitSize = 90f, nameWidth = 124f, slotsLeft = 146f, statsTop = 155f;
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
-        made.icon = Kit.Hero(panel.Object, 8f, 0f, portraitSize);
-        made.heroName = Kit.Raw(panel.Object, new Rect(0f, 108f, portraitSize + 16f, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
-        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 130f, portraitSize + 16f, 24f),
+        made.icon = Kit.Hero(panel.Object, (nameWidth - portraitSize) / 2f, 0f, portraitSize);
+        made.heroName = Kit.Raw(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.Text(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Look.Hint with { Size = 15f }, TextAlign.Centre);
+        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
             "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
         for (int i = 0; i < made.itemSlot.Length; i++)
             made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);

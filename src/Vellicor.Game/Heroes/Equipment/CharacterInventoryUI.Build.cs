@@ -26,7 +26,7 @@ public sealed partial class CharacterInventoryUI
         Panel panel = Kit.Panel(Object, "equipment", new Rect(4f, Top, Width, Height));
         window = panel.Object;
         panel.TakesAllTouches = true;    // the bag lies above it and stays open
-        Kit.Plate(window, panel.Box, "window");
+        Kit.PagePlate(window, panel.Box);
         title = Kit.Text(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Look.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);
         currentReinforceLevel = AddLevel(190f, "hero", OnClick_CurrentReinforceLevel);

@@ -47,8 +47,12 @@ public sealed partial class CharacterInventoryUI
         if (worn >= 0)
             Toast.Tell("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.", worn + 1);
         else
-            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?"));
+            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm,
+                $"{Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?")}\r\n\r\n{Phrase.Pair(Locale.Text("가격"), PriceOf(selectedHero))}");
     }
+
+    static string PriceOf(UserCharacterInfo hero) =>
+        hero.GetAmountForPurchase() is > 0 and var jewels ? Phrase.Amount(eAssetType.Jewel, jewels) : Locale.Text("무료");
 
     void OnClick_Turn(int way)
     {

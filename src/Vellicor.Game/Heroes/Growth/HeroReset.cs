@@ -36,8 +36,9 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
         window.info = Kit.Raw(body.Object, body.Take(112f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         window.returned = AmountRow.Build(body, "", window.OnClick_Returned);
-        window.cost = AmountRow.Build(body, "필요 아이템", row => Explain(row, Bead));
+        window.cost = AmountRow.Build(body, "필요 아이템", row => Explain(row.IconObject, Bead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
+        window.ticketSwitch.NameClicked = () => Explain(window.ticketSwitch.Object, Ticket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
         window.tabs.Init(window, 0);
@@ -121,11 +122,18 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
 
     void OnClick_Returned(AmountRow row)
     {
-        if (sides[currentTabIndex].Asset is { } asset)
-            ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
-        else
-            Explain(row, Dust);
+        if (sides[currentTabIndex].Asset is not { } asset)
+        {
+            Explain(row.IconObject, Dust);
+            return;
+        }
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
-    static void Explain(AmountRow row, ItemInfo item) => ToolTip.Instance.Show(item, row.IconObject, ePosDirection.Auto);
+    static void Explain(SceneObject beside, ItemInfo item)
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(item, beside, ePosDirection.Auto);
+    }
 }

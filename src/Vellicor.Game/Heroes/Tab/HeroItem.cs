@@ -109,11 +109,13 @@ public sealed class HeroItem : Component
         }
     }
 
-    /// <summary>A held button goes on in smaller steps until the silver ends. One that was dim from the start buys nothing.</summary>
+    /// <summary>A touch buys what the button says or nothing. A held button goes on in smaller steps until the silver ends.</summary>
     bool LevelUp(int step)
     {
-        if (button[step].IsPayable || button[step].Button.Button.IsHeld)
+        if (button[step].Button.Button.IsHeld)
             return steps.Take(step + 1).Reverse().Any(DoLevelUp);
+        if (DoLevelUp(steps[step]))
+            return true;
         Toast.Tell(eToastMessage.NotEnoughAsset);
         return false;
     }

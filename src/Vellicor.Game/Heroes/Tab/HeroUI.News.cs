@@ -15,18 +15,11 @@ public sealed partial class HeroUI
     static bool HasNewHero => HasPlace
         && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
 
-    /// <summary>Who joins without a price while the party has room, if possible one of a new job.</summary>
-    static UserCharacterInfo? FreeHero
-    {
-        get
-        {
-            List<UserCharacterInfo> owned = Heroes.GetAllPurchasedCharacterList(sort: false);
-            return owned.Count >= Formation.Places ? null : Heroes.GetAllCharacterList().Where(hero => !hero.purchased && hero.GetAmountForPurchase() == 0)
-                .MinBy(hero => owned.Exists(other => other.GetJob() == hero.GetJob()));
-        }
-    }
+    /// <summary>Somebody would join without a price, and the party has room.</summary>
+    static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
+        && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
-    public bool HasNews() => HasNewHero || FreeHero is not null;
+    public bool HasNews() => HasNewHero || HasFreeHero;
 
     /// <summary>The missions teach both first.</summary>
     void BuildMarks()
@@ -44,16 +37,7 @@ public sealed partial class HeroUI
 
     void UpdateMarks()
     {
-        freeHeroMark.Show(isNew: FreeHero is not null);
+        freeHeroMark.Show(HasFreeHero);
         newHeroMark.Show(HasNewHero);
-    }
-
-    /// <summary>The catalogue opens with a hero who costs nothing.</summary>
-    void OpenCatalogue()
-    {
-        if (FreeHero is { } hero)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.AllHeroList, hero);
-        else
-            Open(eMessageBoxType.AllHeroList);
     }
 }

@@ -96,7 +96,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        MissionManager.Instance.Complete(eMissionID.Rebirth);
+        if (MissionManager.Instance.Complete(eMissionID.Rebirth))
+            HeroUI.Instance.SetSelectFirstHero();
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();

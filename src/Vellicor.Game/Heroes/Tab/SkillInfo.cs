@@ -5,7 +5,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 {
     const float IconSize = 96f, EffectTime = 0.5f;
 
-    static readonly int[] steps = [10, 1];
+    static readonly int[] steps = [1, 10];
 
     readonly PriceButton[] buttonLevelUp = new PriceButton[steps.Length];
     Sprite icon = null!;    // bound by Build

@@ -11,10 +11,10 @@ public sealed partial class UserCharacterData
     /// <summary>The place of the hero that rose last.</summary>
     int lastPlace = int.MinValue;
 
-    /// <summary>On each step of a battle. It waits at the hero for whom the silver doesn't suffice yet.</summary>
+    /// <summary>On each step of a battle. It waits at the hero for whom the silver doesn't suffice yet, and rests in raids: nobody sees there what it spends.</summary>
     public void UpdateAutoLevelUp()
     {
-        if (!BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
+        if (GameManager.Instance.GetCurrentGameType() == eGameType.Raid || !BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
             return;
         if (sumTime < AUTO_LEVEL_UP_DELAY)
         {

@@ -37,6 +37,47 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
     }
 
+    /// <summary>The silver has gone since the button was green.</summary>
+    [Fact]
+    public void A_touch_buys_as_many_levels_as_the_button_says_or_none()
+    {
+        SetSilver(Party[0].GetAmountForLevelUp(100));
+        HeroUI.Instance.UpdateAll();
+        SetSilver(Silver - 1);
+        play.Touch(HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<PriceButton>().Last().Object);
+        Assert.Equal(1, Party[0].level);
+    }
+
+    [Theory]
+    [InlineData(eAssetType.RebirthPoint)]    // for a hero
+    [InlineData(eAssetType.Gold)]            // for a skill
+    [InlineData(eAssetType.Silver)]          // for a quest
+    public void The_price_of_ten_levels_brings_ten(eAssetType asset)
+    {
+        UserCharacterInfo hero = Party[0];
+        SkillData skill = hero.GetSkillList()[0];
+        QuestInfo quest = Data.userData.questData.questList[0];
+        quest.DoOpen();
+        int[] Levels() => [hero.reinforceLevel, skill.level, quest.level];
+        int[] before = Levels();
+        long price = asset switch
+        {
+            eAssetType.RebirthPoint => hero.GetAmountHonorForReinforce(10),
+            eAssetType.Gold => skill.GetLevelUpCost(10),
+            _ => quest.GetLevlUpNeedAmount(10),
+        };
+        play.Give(asset, price - Data.GetAssetAmount(asset));
+        if (asset == eAssetType.RebirthPoint)
+            HeroUI.Instance.ShowHeroInfo(hero);
+        else if (asset == eAssetType.Silver)
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        else
+            ShellPlay.Windows.Show(null, Kind.SkillInfo, skill, true);
+        play.Step(0.5f);
+        play.Touch(play.World.Root.GetBelow<PriceButton>().First(button => button.Object.IsActive && button.Asset == asset && button.Price == price).Object);
+        Assert.Equal((10, 0), (Levels().Sum() - before.Sum(), Data.GetAssetAmount(asset)));
+    }
+
     [Fact]
     public void A_held_button_reinforces_and_teaches_until_the_next_step_is_too_dear()
     {
@@ -117,6 +158,48 @@ public sealed class HeroTabTests : IDisposable
         Battle(seconds: 2f);
         Assert.Equal([2, UserCharacterInfo.GetLimitLevel(), 2, 1], Party.Select(hero => hero.level));
         Assert.Equal(0, Silver);
+
+        SetSilver(Party[3].GetAmountForLevelUp(1));
+        GameManager.Instance.BeginMode(eGameType.Raid);    // nobody sees there what is spent
+        for (int step = 0; step < 60; step++)
+            Data.userData.userCharacterData.UpdateAutoLevelUp();
+        Assert.Equal(1, Party[3].level);
+    }
+
+    [Fact]
+    public void Whoever_fights_has_the_skill_buttons_also_after_a_look_into_the_chat()
+    {
+        UserCharacterInfo fighter = Data.userData.userCharacterData.GetHero(eUnitID.Druid)!;
+        GameManager.Instance.BeginMode(eGameType.ResourcesIslandVSCom);
+        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fighter.unitID, eUnitPosition.B, fighter, eUnitLevelType.Hero, -1);
+        play.Step(0.2f);
+        Assert.Same(fighter, HeroSkillUI.Instance.Hero);
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        play.Step(0.2f);
+        ChatManager.Instance.OnClick_Close();
+        play.Step(0.2f);
+        Assert.Same(fighter, HeroSkillUI.Instance.Hero);
+    }
+
+    /// <summary>Owned heroes stand there, though another one would cost nothing.</summary>
+    [Fact]
+    public void The_catalogue_opens_with_its_first_row()
+    {
+        play.Touch(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 도감")).Object);
+        play.Step(1f);
+        Assert.True(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<AllHeroItem>().First().Object.Need<KitButton>().IsChosen);
+    }
+
+    [Fact]
+    public void The_question_before_a_hero_is_sent_away_names_its_price()
+    {
+        UserCharacterInfo hero = Data.userData.userCharacterData.GetCharacterList().First(hero => hero.GetPriceGrade() == 3);
+        hero.purchased = true;
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        CharacterInventoryUI.Instance.ShowOrHide();
+        CharacterInventoryUI.Instance.SetHero(hero);
+        CharacterInventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("삭제")).Button.Click();
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -153,6 +236,17 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Theory]
+    [InlineData(4, 5)]
+    [InlineData(5, 1)]
+    public void After_the_fifth_star_no_other_one_is_offered(int grade, int shown)
+    {
+        Party[0].grade = grade;
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Party[0]);
+        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        Assert.Equal(shown, window.GetBelow<HeroIcon>().Count(hero => hero.Object.IsActive) + window.GetBelow<PromotionCost>().Count(cost => cost.Object.IsActive));
+    }
+
+    [Theory]
     [InlineData(eStageMode.Forest, 1, 399)]
     [InlineData(eStageMode.Forest, 2, 798)]
     [InlineData(eStageMode.IceKingdom, 1, 1197)]
@@ -164,9 +258,16 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(points, RebirthConfirm.GetRebirthPoints(factor));
     }
 
-    [Fact]
-    public void A_rebirth_takes_silver_and_levels_and_starts_the_chosen_ladder()
+    [Theory]
+    [InlineData("환생", 399, 0)]
+    [InlineData("2배 받기", 798, 11)]
+    public void A_rebirth_takes_silver_and_levels_and_starts_the_chosen_ladder(string offer, long gained, long jewels)
     {
+        foreach (MissionInfo mission in Data.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.Rebirth))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetBelow<HeroItem>().ElementAt(1), justSelect: true);
+        play.Give(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
         Party[0].SetLevel(50);
         SetSilver(1000);
@@ -174,8 +275,11 @@ public sealed class HeroTabTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // the party climbs on while the window is open
         play.Step(2f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text("환생")).Button.Click();
-        Assert.Equal((0, 1, points + 399), (Silver, Party[0].level, Data.GetAssetAmount(eAssetType.RebirthPoint)));
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text(offer)).Button.Click();
+        if (ShellPlay.Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            ShellPlay.Windows.OnClick_Confirm();
+        Assert.Equal((0, 1, points + gained, 0), (Silver, Party[0].level, Data.GetAssetAmount(eAssetType.RebirthPoint), Data.GetAssetAmount(eAssetType.Jewel)));
+        Assert.Equal(Party[0], HeroUI.Instance.GetSelectedHero());
         Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
