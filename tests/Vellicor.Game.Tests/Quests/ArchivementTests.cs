@@ -34,6 +34,17 @@ public class ArchivementTests
         }
     }
 
+    [Theory]
+    [InlineData(49, 0)]
+    [InlineData(50, 1)]
+    [InlineData(1000, 5)]
+    public void A_stage_pays_when_it_is_cleared(int cleared, int paying)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
+        Assert.Equal(paying, Archivements.stageClearArchivementList.Count(stage => stage.CanGetReward()));
+    }
+
     [Fact]
     public void Loading_heeds_how_far_the_player_has_come()
     {

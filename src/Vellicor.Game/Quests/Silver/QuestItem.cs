@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class QuestItem : Component
 {
     public const float Width = 700f, Pitch = 112f;
-    const float Height = 104f, IconSize = 80f, TextX = 104f, TextWidth = 240f, ButtonY = 14f, ButtonHeight = 76f, EffectTime = 0.5f;
+    const float Height = 104f, IconSize = 80f, TextX = 104f, TextWidth = 240f, LevelWidth = 110f, ButtonY = 14f, ButtonHeight = 76f, EffectTime = 0.5f;
 
     const int TenLevels = 10;
 
@@ -13,7 +13,7 @@ public sealed class QuestItem : Component
 
     QuestInfo quest = null!;    // bound by Build
     KitButton row = null!;
-    SceneObject texts = null!;
+    SceneObject texts = null!, reward = null!;
     Sprite icon = null!, silver = null!, autoMark = null!;
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
@@ -36,9 +36,10 @@ public sealed class QuestItem : Component
         Kit.Raw(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
         SceneObject texts = item.texts = new SceneObject("texts", row.Face);
         item.title = Kit.Raw(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
-        item.level = Kit.Raw(texts, new Rect(TextX, 38f, 104f, 24f), "", Look.Value with { Size = 19f });
-        item.silver = Kit.Icon(texts, new Rect(TextX + 110f, 39f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        item.toGetAmount = Kit.Raw(texts, new Rect(TextX + 137f, 38f, TextWidth - 137f, 24f), "", Look.Price);
+        item.level = Kit.Raw(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Look.Value with { Size = 19f });
+        item.reward = Kit.Place(texts, "reward", new Rect(TextX, 38f, 0f, 0f));
+        item.silver = Kit.Icon(item.reward, new Rect(0f, 1f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        item.toGetAmount = Kit.Raw(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Look.Price);
         item.progressBar = Kit.Progress(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
         item.BuildButtons();
         item.UpdateInfo();
@@ -52,7 +53,9 @@ public sealed class QuestItem : Component
         silver.Color = Color.White.Fade(quest.isOpen ? 1f : 0.33f);
         // Without a bar below them the two lines stand in the middle.
         texts.Y = quest.isOpen ? 0f : 16f;
-        level.Color = toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
+        toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
+        level.Object.SetActive(quest.isOpen);
+        reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
