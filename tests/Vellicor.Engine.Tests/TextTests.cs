@@ -46,6 +46,17 @@ public sealed class TextTests
     public void Text_that_does_not_fit_shrinks_then_breaks_then_shrinks_more_then_ends_in_dots(string text, float width, float height, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Shrink, width, height));
 
+    [Theory]
+    [InlineData(30f, 21f)]
+    [InlineData(18f, 15f)]    // as small as can be read
+    [InlineData(12f, 12f)]
+    public void Small_print_is_never_too_small(float size, float small)
+    {
+        var layout = new TextLayout();
+        layout.Arrange("a[sub]b[/sub]", markup: true, style with { Size = size }, new PlainImages(), TextFit.Free, Vector2.Zero);
+        Assert.Equal([size, small], layout.Letters.Select(letter => letter.Size));
+    }
+
     [Fact]
     public void Thai_vowels_and_tones_are_drawn_with_the_letter_that_carries_them()
     {

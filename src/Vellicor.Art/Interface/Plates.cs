@@ -45,7 +45,7 @@ static class Plates
         new("tab bar",                104,    0, "2A324A 121622",                 "",    Shadow(-4, 12, 0.5f),   Top(3, White, 0.14f), Top(2, Trim)),
         new("tab bar current",        100,   12, "57F0AF3C 0AF0AF3C@70 0AF0AF3C", "",    None,                   Glow(18, Gold, 0.16f), Top(4, Gold)) { Stands = true },
         new("tip bar",                 40,    0, "1D2335 141824",                 "",    None,                   Top(3, White, 0.08f), Top(2, Trim)),
-        new("toast",                   64,   16, "F21E2538 F20E111B",             Trim,  Shadow(6, 16, 0.5f),    Light(0.14f)),
+        new("toast",                   64,   16, "1E2538 0E111B",                 Trim,  Shadow(6, 16, 0.5f),    Light(0.14f)),
         new("stage label",             48,   24, "F21E2538 F20E111B",             Trim,  Shadow(6, 16, 0.5f),    Light(0.14f)),
         new("name plate",              28,   14, "D10C0F18",                 "B3C99A4A", None) { EdgeWidth = 1 },
         new("tooltip",                134,   14, "39435F 232A3E",             "C9A25A",  Shadow(8, 18, 0.55f),   Light(0.16f)),

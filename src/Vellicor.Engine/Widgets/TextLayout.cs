@@ -16,6 +16,9 @@ public sealed class TextLayout
     /// <summary>Letters don't get smaller than this to keep a word or a text whole.</summary>
     const float LeastSize = 11f;
 
+    /// <summary>Nor does the small print, unless the text around it is smaller.</summary>
+    const float LeastSubSize = 15f;
+
     /// <summary>How much shorter lines may be so that no word stands alone in the last one.</summary>
     const float LeastRoom = 0.8f;
 
@@ -129,8 +132,13 @@ public sealed class TextLayout
     {
         if (letter.Rune == softHyphen || letter.Carried is not { } carried)
             return 0f;
-        float size = style.Size * Scale * (letter.Marks.HasFlag(Marks.Sub) ? SubSize : 1f);
-        return measure.Advance(letter.Rune, size, carried) + style.Spacing;
+        return measure.Advance(letter.Rune, SizeOf(letter, style), carried) + style.Spacing;
+    }
+
+    float SizeOf(MarkedLetter letter, TextStyle style)
+    {
+        float size = style.Size * Scale;
+        return letter.Marks.HasFlag(Marks.Sub) ? MathF.Min(size, MathF.Max(size * SubSize, LeastSubSize)) : size;
     }
 
     /// <summary>Thai vowels and tones belong to the letter before them, which the font draws with them.</summary>
@@ -273,8 +281,7 @@ public sealed class TextLayout
             {
                 MarkedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? letters[i] with { Rune = hyphen } : letters[i];
                 float advance = Advance(letter, style, measure);
-                float letterSize = letter.Marks.HasFlag(Marks.Sub) ? size * SubSize : size;
-                placed.Add(new PlacedLetter(letter, x, y, advance, letterSize));
+                placed.Add(new PlacedLetter(letter, x, y, advance, SizeOf(letter, style)));
                 x += advance;
             }
         }

@@ -23,7 +23,7 @@ public sealed partial class ChatManager
         Panel panel = Kit.Panel(root, "chat", new Rect(Left, Top, Width, Height));
         chat.main = panel.Object;
         panel.TakesAllTouches = true;
-        Kit.Plate(chat.main, panel.Box, "window");
+        Kit.PagePlate(chat.main, panel.Box);
         chat.BuildHead();
         chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
         chat.list.Grid.Gap = LineGap;

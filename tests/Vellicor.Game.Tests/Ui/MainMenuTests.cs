@@ -21,6 +21,23 @@ public sealed class MainMenuTests : IDisposable
         Assert.Null(bar.GetAssetItem(eAssetType.Silver));
     }
 
+    [Fact]
+    public void No_mark_calls_to_a_tab_that_another_battle_locks()
+    {
+        Badge mark = MainMenu.Instance.Object.Find("shop")!.GetBelow<Badge>().Single();
+        MainMenu.Instance.SetShowNew(eMainManu.Store, show: true);
+        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.UpdateInfo();
+        play.Step(0.1f);
+        Assert.True(mark.Object.IsActive);
+        GameManager.Instance.SetCurrentGameType(eGameType.PvP);
+        play.Step(0.1f);
+        Assert.False(mark.Object.IsActive);
+        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
+        play.Step(0.1f);
+        Assert.True(mark.Object.IsActive);
+    }
+
     /// <summary>He has time to spend then.</summary>
     [Fact]
     public void In_the_players_pause_the_tabs_follow_what_he_owns()

@@ -78,7 +78,8 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
         const float cell = 48f;
         Panel row = Kit.Panel(list, "item", new Rect(0f, 0f, Width, RowHeight));
         Kit.Plate(row.Object, new Rect(0f, 0f, Width, RowHeight), "row");
-        Kit.ItemSlot(row.Object, 12f, 6f, cell, hasGradeFrame: true).SetItem(item);
-        Kit.Raw(row.Object, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false), Look.RowTitle);
+        Kit.Cell(row.Object, 12f, 6f, cell, hasGradeFrame: true).Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
+        string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
+        Kit.Raw(row.Object, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
     }
 }

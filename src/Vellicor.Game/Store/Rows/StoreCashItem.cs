@@ -146,11 +146,13 @@ public sealed class StoreCashItem : Component
 
     void AddContents()
     {
-        const float size = 64f, pitch = 72f;
+        const float size = 54f, pitch = 76f, top = 62f;
         float x = TextX;
         foreach (Roveru77.AssetInfoClass asset in offer.GetPackageItemList())
         {
-            MailBoxAssetItem.Build(Object, x, Height - size - 12f, size).Init(asset);
+            MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, size);
+            cell.Object.Need<ItemCell>().PutCountBelow();
+            cell.Init(asset);
             x += pitch;
         }
     }

@@ -10,6 +10,7 @@ sealed class TabButton : Component
 
     Button button = null!;    // bound by Build
     Sprite plate = null!, glow = null!, icon = null!;
+    SceneObject marks = null!;
     Badge newIcon = null!;
 
     public SceneObject Content { get; private set; } = null!;
@@ -51,7 +52,8 @@ sealed class TabButton : Component
         tab.glow.Color = Look.Gold.Fade(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
         tab.Caption = Kit.Text(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Look.TabCaption, TextAlign.Centre);
-        tab.newIcon = Kit.Badge(panel.Object, new Vector2(box.Width - 11f, 14f));
+        tab.marks = new SceneObject("marks", panel.Object);
+        tab.newIcon = Kit.Badge(tab.marks, new Vector2(box.Width - 11f, 14f));
         tab.newIcon.Show(isNew: false);
         tab.button = panel.Object.Add<Button>();
         (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself) = (face, clicked, true);
@@ -64,6 +66,7 @@ sealed class TabButton : Component
         const float plain = 56f, current = 64f;
         float size = IsCurrent ? current : plain;
         bool works = button.CanClick;
+        marks.SetActive(works);    // nobody is called to where one can't go
         plate.Object.SetActive(IsCurrent);
         glow.Object.SetActive(IsCurrent);
         icon.Size = new Vector2(size);

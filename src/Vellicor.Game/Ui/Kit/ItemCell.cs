@@ -54,6 +54,14 @@ public sealed class ItemCell : Component
         socketReinforce.Text = shown.SocketReinforce ?? "";
     }
 
+    /// <summary>For amounts that would cover the icon of a small cell: they stand below it.</summary>
+    public void PutCountBelow()
+    {
+        const float beyond = 9f;
+        count.Object.LocalPosition = new(-beyond, frame.Height + 2f, 0f);
+        (count.Width, count.Align) = (frame.Width + 2f * beyond, TextAlign.Centre);
+    }
+
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));

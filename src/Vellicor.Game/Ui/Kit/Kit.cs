@@ -35,6 +35,14 @@ public static partial class Kit
     /// <summary>One of the kit's plates: "row", "well", "toast".</summary>
     public static Sprite Plate(SceneObject parent, Rect box, string name) => Picture(parent, box, Atlas, name);
 
+    /// <summary>For a page over the battle. Nothing of it looks out from behind the round corners.</summary>
+    public static Sprite PagePlate(SceneObject parent, Rect box)
+    {
+        const float around = 4f;
+        Picture(parent, box.Grow(around), Atlas, "white").Color = Look.Ink;
+        return Plate(parent, box, "window");
+    }
+
     /// <summary>An icon that keeps its shape inside the box.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, Atlas? atlas, string name)
     {

@@ -10,6 +10,9 @@ public sealed class ListPanel : Component
 {
     const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
 
+    /// <summary>In the size of other hints they would look like dust.</summary>
+    static readonly TextStyle dots = Look.Hint with { Size = 56f };
+
     Panel view = null!;    // bound by Build
     Sprite? well;
     Sprite bar = null!, upperEdge = null!, lowerEdge = null!;
@@ -137,6 +140,7 @@ public sealed class ListPanel : Component
     {
         const int dotCount = 3;
         bool isEmpty = Grid.Placed == 0;
+        note.Style = isLoading ? dots : Look.Hint;
         note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
         retryButton.Object.SetActive(isEmpty && hasFailed);
     }

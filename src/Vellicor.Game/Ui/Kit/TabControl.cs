@@ -124,6 +124,7 @@ public sealed class TabControl : Component
         {
             WhyClosed = isEnabled ? "" : why;
             (button.IsEnabled, button.ExplainsItself) = (isEnabled, WhyClosed.Length > 0);
+            newDot.IsResting = !isEnabled;
             Refresh();
         }
 

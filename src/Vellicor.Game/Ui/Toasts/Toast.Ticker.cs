@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -5,15 +6,17 @@ namespace Vellicor.Game;
 /// <summary>The line through which other players' deeds run, one after the other. A touch shows the player.</summary>
 public sealed partial class Toast
 {
-    /// <summary>Above the battle, and at the foot of the screen while a window or a battle's banner has its head there.</summary>
-    const float UsualPlace = 194f, PlaceBelowWindows = 1240f;
+    const float Speed = 100f;
 
-    const float TickerWidth = 570f, TickerHeight = 32f, Speed = 100f;
+    /// <summary>Above the battle, and at the foot of the screen while a window or a battle's banner has its head there.</summary>
+    static readonly Rect usualPlace = new(75f, 194f, 570f, 32f), placeBelowWindows = new(0f, 1240f, Canvas.Width, 40f);
 
     readonly record struct EventMessage(int userNo, string message);
 
     readonly Queue<EventMessage> userMessageQueue = new();
     SceneObject eventMessage = null!;    // bound by BuildTicker
+    Panel eventView = null!;
+    Sprite eventPlate = null!;
     Label eventLabel = null!;
     EventMessage currentMessage;
     bool startedAnimatingUserMessage;
@@ -36,14 +39,26 @@ public sealed partial class Toast
 
     void BuildTicker(SceneObject root)
     {
-        Panel line = Kit.Panel(root, "events", new Rect(75f, UsualPlace, TickerWidth, TickerHeight));
-        Kit.Plate(line.Object, new Rect(0f, 0f, TickerWidth, TickerHeight), "name plate");
-        Panel view = Kit.Panel(line.Object, "view", new Rect(10f, 0f, TickerWidth - 20f, TickerHeight));
-        view.Clips = true;
-        eventLabel = Kit.Raw(view.Object, new Rect(0f, 0f, 5000f, TickerHeight), "", Look.Hint with { Color = Look.Parchment });
-        line.Object.Add<Button>().Clicked = OnClick_EventMessage;
-        eventMessage = line.Object;
+        eventMessage = Kit.Panel(root, "events", default).Object;
+        eventPlate = Kit.Plate(eventMessage, default, "");
+        eventView = Kit.Panel(eventMessage, "view", default);
+        eventView.Clips = true;
+        eventLabel = Kit.Raw(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Look.Hint with { Color = Look.Parchment });
+        eventMessage.Add<Button>().Clicked = OnClick_EventMessage;
+        PlaceTicker(usualPlace, "name plate");
         HideEvent();
+    }
+
+    void PlaceTicker(Rect place, string plate)
+    {
+        if (eventMessage.Y == place.Y)
+            return;
+        eventMessage.LocalPosition = new Vector3(place.X, place.Y, 0f);
+        eventMessage.Need<Panel>().Size = eventPlate.Size = new Vector2(place.Width, place.Height);
+        eventPlate.SpriteName = plate;
+        eventView.Object.X = 10f;
+        eventView.Size = new Vector2(place.Width - 20f, place.Height);
+        eventLabel.Height = place.Height;
     }
 
     /// <summary>Leaves a running toast alone.</summary>
@@ -59,13 +74,16 @@ public sealed partial class Toast
         {
             (currentMessage, startedAnimatingUserMessage) = (next, true);
             eventLabel.Text = next.message;
-            eventLabel.Object.X = TickerWidth;
+            eventLabel.Object.X = eventView.Width;
         }
         if (!startedAnimatingUserMessage)
             return;
         eventLabel.Object.X -= Speed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        eventMessage.Y = HasWindowInPlace ? PlaceBelowWindows : UsualPlace;
+        if (HasWindowInPlace)
+            PlaceTicker(placeBelowWindows, "tip bar");    // hides the captions of the tabs
+        else
+            PlaceTicker(usualPlace, "name plate");
         // Where a page lies over the battle, it would take the touches of the buttons there.
         eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle
             && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
