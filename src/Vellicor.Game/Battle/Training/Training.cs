@@ -53,10 +53,10 @@ public sealed class Training : Component, iShow
 
     public void Show()
     {
-        string account = Util.GetServerKey();
+        string server = Util.GetServerKey();
         Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetStageModeTitle(eStageMode.Forest)})");
-        stageLevel.Text = World.Settings.GetInt(account + LevelKey, HighestStage).ToString();
-        TrainingPositionInfo stored = TrainingPositionInfo.Read(account + PositionKey);
+        stageLevel.Text = World.Settings.GetInt(server + LevelKey, HighestStage).ToString();
+        TrainingPositionInfo stored = TrainingPositionInfo.Read(server + PositionKey);
         for (int i = 0; i < positionItems.Length; i++)
             positionItems[i].IsSet = stored.position[i];
         UpdateStartButton();
@@ -73,9 +73,9 @@ public sealed class Training : Component, iShow
         SoundManager.PlayButtonClick();
         int stage = Math.Max(int.TryParse(stageLevel.Text, out int wanted) ? wanted : HighestStage, 1);
         var positions = new TrainingPositionInfo { position = [.. positionItems.Select(place => place.IsSet)] };
-        string account = Util.GetServerKey();
-        World.Settings.SetInt(account + LevelKey, stage);
-        Stored.Write(account + PositionKey, positions);
+        string server = Util.GetServerKey();
+        World.Settings.SetInt(server + LevelKey, stage);
+        Stored.Write(server + PositionKey, positions);
         this.CloseWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }
