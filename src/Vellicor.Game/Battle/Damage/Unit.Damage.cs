@@ -99,10 +99,10 @@ public abstract partial class Unit
 
     long PassArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : ignoreArmorRate;
-        // Of a hero's armour only a fifth counts, whatever hits it.
+        // Of a hero's armour an ordinary hit meets a fifth, and one that cleaves armour whatever it leaves.
         if (characterInfo is not null)
-            factor *= 1f - MostIgnoredArmor;
+            ignoreArmorRate = Math.Clamp(ignoreArmorRate, 0f, MostIgnoredArmor);
+        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : ignoreArmorRate;
         factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MostIgnoredArmor);
         hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
         if (damageType == MagicDamage && hit > 0)

@@ -3,7 +3,10 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Hits of areas that already are a share of the unit's health: nothing evades, escalates or criticises them.</summary>
+/// <summary>
+/// Hits of areas that already are a share of the unit's health: nothing evades, escalates or criticises them, and the damage meter leaves
+/// them out.
+/// </summary>
 public abstract partial class Unit
 {
     /// <summary>Armour takes off its whole amount; more armour than damage means no harm.</summary>
@@ -33,7 +36,6 @@ public abstract partial class Unit
                 if (damage <= 0)
                     return;
                 curHP -= damage;
-                Report(attacker, damageType, damage);
                 ShowHit();
             }
         }

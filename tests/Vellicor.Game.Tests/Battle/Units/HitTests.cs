@@ -14,25 +14,32 @@ public class HitTests
     static long LastText => CombatTextManager.Instance.list[^1].amount;
 
     [Theory]
-    //          damage defence reduce critical  lost
-    [InlineData(1000,  300,    0f,    false,    700)]
-    [InlineData(1000,  300,    20f,   false,    560)]     // 700 − 140
-    [InlineData(1000,  5000,   0f,    false,    50)]      // never less than a twentieth
-    [InlineData(100,   0,      0f,    true,     350)]     // 100 + 100 × (0.5 + 2)
-    [InlineData(1000,  900,    90f,   true,     70)]      // 100 − 80 (80 % at most) = 20; 20 + 20 × 2.5
-    [InlineData(0,     0,      0f,    false,    1)]
-    [InlineData(90_000, 0,     0f,    false,    10_000)]  // no more than there is
-    public void A_hit_passes_armour_reduction_and_luck(long damage, long defence, float reduce, bool critical, long lost)
+    //          damage defence reduce critical tough evade aim    lost
+    [InlineData(1000,  300,    0f,    0f,      0f,   0f,   0f,    700)]
+    [InlineData(1000,  300,    20f,   0f,      0f,   0f,   0f,    560)]     // 700 − 140
+    [InlineData(1000,  5000,   0f,    0f,      0f,   0f,   0f,    50)]      // never less than a twentieth
+    [InlineData(100,   0,      0f,    60f,     0f,   0f,   0f,    350)]     // 100 + 100 × (0.5 + 2)
+    [InlineData(100,   0,      0f,    60f,     20f,  0f,   0f,    100)]
+    [InlineData(1000,  900,    90f,   60f,     0f,   0f,   0f,    70)]      // 100 − 80 (80 % at most) = 20; 20 + 20 × 2.5
+    [InlineData(100,   0,      0f,    0f,      0f,   60f,  0f,    0)]
+    [InlineData(100,   0,      0f,    0f,      0f,   60f,  20f,   100)]
+    [InlineData(0,     0,      0f,    0f,      0f,   0f,   0f,    1)]
+    [InlineData(90_000, 0,     0f,    0f,      0f,   0f,   0f,    10_000)]  // no more than there is
+    public void A_hit_passes_evasion_armour_reduction_and_luck(long damage, long defence, float reduce, float critical, float tough, float evade,
+        float aim, long lost)
     {
         using var field = new Field();
         Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally, health: 10_000, defence: defence);
         target.SetStatFloatValue(eStatType.DamageReduce, reduce);
-        attacker.SetStatFloatValue(eStatType.Critical, 50f);
+        target.SetStatFloatValue(eStatType.Tough, tough);
+        target.SetStatFloatValue(eStatType.Evade, evade);
+        attacker.SetStatFloatValue(eStatType.Hit, aim);
+        attacker.SetStatFloatValue(eStatType.Critical, critical);
         attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
-        field.Chance.Script(0.9f, 0.9f, critical ? 0.4f : 0.6f);    // no smoke, no evasion, and the luck of the blow
+        field.Chance.Script(0.9f, 0.5f, 0.5f);    // no smoke; then evasion and the luck of the blow
         Hit(target, attacker, damage);
         Assert.Equal(lost, target.GetMaxHP() - target.GetCurHP());
-        Assert.Equal(lost, LastText);
+        Assert.Equal(lost > 0 ? lost : damage, LastText);    // whoever evades reads what would have come
     }
 
     [Theory]
@@ -115,18 +122,20 @@ public class HitTests
         Assert.Equal(1500, LastText);
     }
 
-    /// <summary>Half of what counts of it: the whole of a monster's armour, a fifth of a hero's.</summary>
+    /// <summary>Half of it counts, also of a hero's, who keeps but a fifth against any other blow.</summary>
     [Theory]
-    [InlineData(false, 0.5f)]
-    [InlineData(true, 0.1f)]
-    public void A_blow_that_cleaves_armour_meets_half_of_it(bool isHero, float share)
+    [InlineData(false, 1f, 1f)]
+    [InlineData(false, 0.5f, 0.5f)]
+    [InlineData(true, 1f, 0.2f)]
+    [InlineData(true, 0.5f, 0.5f)]
+    public void A_blow_that_cleaves_armour_meets_half_of_it(bool isHero, float ignored, float share)
     {
         using var field = new Field();
         Unit attacker = field.Monster(eUnitTeam.Enemy), target = isHero ? field.Hero(eUnitID.Lord, level: 50) : field.Monster(eUnitTeam.Ally, defence: 1000);
         target.SetHP(1_000_000);
         long armour = target.GetStatLongValue(eStatType.Defence);
         field.Chance.Script(0.9f, 0.9f, 0.9f);
-        Hit(target, attacker, 10_000, armour: 0.5f);
+        Hit(target, attacker, 10_000, armour: ignored);
         Assert.InRange(LastText, 10_000 - armour * share - 1, 10_000 - armour * share + 1);
     }
 
@@ -191,6 +200,10 @@ public class HitTests
         Assert.Equal(700, target.GetCurHP());
         Hit(target, healer, 4000, Heal);
         Assert.Equal((1000, 2000), (target.GetCurHP(), LastText));
+        target.SetHP(0);
+        target.ProcessDie(doReward: false);
+        Hit(target, healer, 400, Heal);
+        Assert.Equal(0, target.GetCurHP());
     }
 
     [Fact]

@@ -87,15 +87,29 @@ public class SkillCastTests
         Assert.DoesNotContain("80%", skill.GetSkillDescription(0));
     }
 
+    /// <summary>A cloud takes shares of health, which say nothing of the hero's strength.</summary>
     [Fact]
-    public void The_damage_meter_counts_what_poison_takes()
+    public void The_damage_meter_counts_blows_and_no_poison()
     {
         using var field = new Field();
         Unit assassin = field.Hero(eUnitID.OrcAssassin), enemy = field.Monster(eUnitTeam.Enemy);
         DPSManager.Instance.AddHero(eMeter.Stage, assassin.characterInfo!);
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
-        Assert.NotEqual(enemy.GetMaxHP(), enemy.GetCurHP());
-        Assert.Equal(enemy.GetMaxHP() - enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage);
+        long poisoned = enemy.GetCurHP();
+        Assert.NotEqual(enemy.GetMaxHP(), poisoned);
+        enemy.SetDamage(assassin, eDamageType.MagicDamage, 100);
+        Assert.Equal((poisoned - 100, 100), (enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage));
+    }
+
+    [Theory]
+    [InlineData(0f, 10f)]
+    [InlineData(30f, 7f)]
+    public void Resistance_shortens_debuffs(float resistance, float seconds)
+    {
+        using var field = new Field();
+        Unit unit = field.Monster(eUnitTeam.Enemy);
+        unit.SetStatFloatValue(eStatType.Resist, resistance);
+        Assert.Equal(seconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
     }
 
     [Fact]
