@@ -6,7 +6,7 @@ public abstract partial class Unit
     const float damageEffectTime1 = 0.05f, damageEffectTime2 = 0.03f;
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
 
-    Color damageColor = new(1f, 0f, 0f), selectRingColor = Color.White;
+    Color damageColor = new(1f, 0f, 0f), selectRingColor = Color.Clear;
     float damageEffectTime;
     bool isShown, isRingShown;
 
@@ -48,13 +48,5 @@ public abstract partial class Unit
             _ => damageColor,
         };
         damageEffectTime = damageEffectTime1 + damageEffectTime2;
-    }
-
-    /// <summary>Only on the ladder does the ring's colour tell the rank.</summary>
-    void ShowRing(Color color)
-    {
-        isRingShown = true;
-        if (game.GetCurrentGameType() == eGameType.Stage)
-            selectRingColor = color;
     }
 }

@@ -98,11 +98,17 @@ public abstract partial class Unit : Component
         hpBar.Init(bar, this);
     }
 
+    /// <summary>Only on the ladder. Elsewhere a ring is seen once somebody gives it a colour: of a team, or of who leads.</summary>
     void ShowRank()
     {
-        if (unitLevelType == eUnitLevelType.Elite)
-            ShowRing(eliteRing);
-        else if (unitLevelType is eUnitLevelType.StageBoss or eUnitLevelType.DungeonBoss or eUnitLevelType.InfinityDungeonBoss)
-            ShowRing(bossRing);
+        if (game.GetCurrentGameType() != eGameType.Stage)
+            return;
+        isRingShown = unitLevelType is eUnitLevelType.Elite or eUnitLevelType.StageBoss;
+        selectRingColor = unitLevelType switch
+        {
+            eUnitLevelType.Elite => eliteRing,
+            eUnitLevelType.StageBoss => bossRing,
+            _ => Color.White,
+        };
     }
 }

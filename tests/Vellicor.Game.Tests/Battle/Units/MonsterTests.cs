@@ -95,6 +95,22 @@ public class MonsterTests
         Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
+    /// <summary>Elsewhere rings tell who leads, and whose team it is.</summary>
+    [Theory]
+    [InlineData(eGameType.Stage,                Elite,               "FF6D6D")]
+    [InlineData(eGameType.Stage,                StageBoss,           "FF0000")]
+    [InlineData(eGameType.Stage,                Normal,              "")]
+    [InlineData(eGameType.Dungeon,              DungeonBoss,         "")]
+    [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, "")]
+    [InlineData(eGameType.ResourcesIslandVSCom, Elite,               "")]
+    public void Only_on_the_ladder_a_ring_tells_the_rank(eGameType type, eUnitLevelType rank, string ring)
+    {
+        using var field = new Field(type);
+        Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, null, rank, -1);
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        Assert.Equal(ring.Length > 0 ? Color.Hex(ring) : Color.Clear, monster.GetSelectRingColor());
+    }
+
     /// <summary>The player looks at a boss while his party climbs a ladder, whose own monsters are weaker there or far stronger.</summary>
     [Theory]
     [InlineData(eStageMode.Forest)]
