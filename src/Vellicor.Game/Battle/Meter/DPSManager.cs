@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 {
-    /// <summary>Seconds after which the ladder is counted anew.</summary>
-    const float DPS_CLEAR_TIME = 300f;
+    /// <summary>Seconds after which the ladder is counted anew, and after which the rows follow.</summary>
+    const float DPS_CLEAR_TIME = 300f, RefreshTime = 1f;
 
     const string OnKey = "DPS_On";
 
@@ -38,7 +38,11 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     static readonly eMeter[] own = [eMeter.Stage, eMeter.PvP, eMeter.Dungeon];
 
     readonly DamageSet[] sets = [new(), new(), new(), new()];
-    float sumTimeForClearDPS;
+    float sumTimeForClearDPS, sumTime;
+
+    /// <summary>The rows may be filled anew. Until they are, no time counts: nobody reads them in a pause, or while the meter is off.</summary>
+    bool canUpdate;
+
     bool isOn;
 
     /// <summary>The player may switch the meter off.</summary>
@@ -77,7 +81,10 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     {
         eMeter meter = BattleKind.Of(gameType).Meter;
         if (meter == eMeter.Stage)
+        {
             sets[(int)meter].Zero();
+            sumTimeForClearDPS = 0f;
+        }
         else if (meter != eMeter.None)
             sets[(int)meter].Empty();
     }
@@ -96,12 +103,12 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
             sets[(int)meter].Empty();
     }
 
-    public bool IsNeedUpdate(eMeter meter) => sets[(int)meter].needUpdate;
+    public bool IsNeedUpdate(eMeter meter) => canUpdate && sets[(int)meter].needUpdate;
 
     /// <summary>The heroes of a page, the strongest first; equal ones keep their order.</summary>
     public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> SetUpdate(eMeter meter)
     {
-        sets[(int)meter].needUpdate = false;
+        canUpdate = sets[(int)meter].needUpdate = false;
         return [.. sets[(int)meter].heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
 
@@ -110,11 +117,14 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnFixedStep()
     {
-        sumTimeForClearDPS += World.DeltaTime;
-        if (sumTimeForClearDPS < DPS_CLEAR_TIME)
+        if (canUpdate || SystemUtil.Instance.IsPowerSavingMode())
             return;
-        sumTimeForClearDPS = 0f;
-        DoClear(eGameType.Stage);
+        sumTime += World.DeltaTime;
+        if (sumTime >= RefreshTime)
+            (sumTime, canUpdate) = (0f, true);
+        sumTimeForClearDPS += World.DeltaTime;
+        if (sumTimeForClearDPS >= DPS_CLEAR_TIME)
+            DoClear(eGameType.Stage);
     }
 
     static void Count(DPSInfo info, eDamageType damageType, long damage)

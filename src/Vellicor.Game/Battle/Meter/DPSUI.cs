@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabControl
 {
-    const float Left = 10f, Top = 580f, Width = 700f, RefreshTime = 1f;
+    const float Left = 10f, Top = 580f, Width = 700f;
 
     /// <summary>In the order of <see cref="eMeter"/>.</summary>
     static readonly string[] pages = ["스테이지", "PvP", "던젼", "길드전"];
@@ -22,7 +22,6 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     ListPanel list = null!;
     KitButton pause = null!, close = null!;
     eMeter meter;
-    float sumTime;
 
     static GameManager game => GameManager.Instance;
     static DPSManager damages => DPSManager.Instance;
@@ -75,6 +74,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     {
         guildAllyList.Clear();
         guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<UserCharacterInfo>());
+        damages.DoClear(game.GetCurrentGameType());    // the page was opened with the heroes of the battle before
         UpdateHeroList();
     }
 
@@ -91,14 +91,10 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         FillRows();
     }
 
-    /// <summary>On each step of a battle. The rows follow once a second.</summary>
+    /// <summary>On each step of a battle. The rows follow once a second, also while another screen hides them.</summary>
     public void BattleUpdate()
     {
-        sumTime += World.DeltaTime;
-        if (sumTime < RefreshTime || !IsShow())
-            return;
-        sumTime = 0f;
-        if (damages.IsOn && damages.IsNeedUpdate(meter) && !SystemUtil.Instance.IsPowerSavingMode())
+        if (damages.IsOn && damages.IsNeedUpdate(meter))
             FillRows();
     }
 
