@@ -28,6 +28,7 @@ public abstract partial class Unit
     {
         if (!readyToBattle)
             return;
+        hpBar.BattleUpdate();
         damageEffectTime -= delta;
         bool isTraining = game.Kind.Has(eBattleTrait.Dummies);
         if (isTraining && IsEnemy())

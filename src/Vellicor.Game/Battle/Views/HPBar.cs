@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The bar over a unit: appears when its health changes, lets a paler bar slide after the loss, and hides by itself or with the last blow.
-/// The unit only tells it of changes; where it stands follows from the clock when it is drawn.
+/// The unit tells it of changes and of the battle's steps; how far it has slid follows from the clock when it is drawn.
 /// </summary>
 public sealed class HPBar : Component
 {
@@ -13,11 +13,16 @@ public sealed class HPBar : Component
     static readonly Color allyColor = Util.ToColor(3, 206, 21), enemyColor = Util.ToColor(206, 201, 3);
     const float TrailStrength = 174f / 255f;
 
+    static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
+
     PoolingObjectInfo poi = null!;
     Unit unit = null!;
     bool isShown;
     float fill = 1f, slideFrom = 1f, scale = 1f;
-    TimeSpan changedAt;
+    TimeSpan changedAt, hitAt;
+
+    /// <summary>Seconds since the last change. They don't pass in a pause: who looks at the battle then still sees the bars.</summary>
+    float sumTimeForHideHPBar;
 
     [Template(eGamePrefabType.UI, "HPBar")]
     static SceneObject Build()
@@ -29,8 +34,15 @@ public sealed class HPBar : Component
 
     public void Init(PoolingObjectInfo poi, Unit unit)
     {
-        (this.poi, this.unit, fill, slideFrom) = (poi, unit, 1f, 1f);
+        (this.poi, this.unit, fill, slideFrom, hitAt) = (poi, unit, 1f, 1f, longAgo);
         ShowHPBar(!unit.IsMaxHp());
+    }
+
+    /// <summary>On each step of the battle.</summary>
+    public void BattleUpdate()
+    {
+        sumTimeForHideHPBar += World.DeltaTime;
+        isShown &= sumTimeForHideHPBar < HideTime;
     }
 
     /// <summary>The unit's health changed.</summary>
@@ -44,13 +56,16 @@ public sealed class HPBar : Component
         }
         // A second hit lets the paler bar go on from where it is.
         slideFrom = Math.Max(GetTrail(), health);
-        fill = health;
         changedAt = World.RunTime;
+        sumTimeForHideHPBar = 0f;
+        if (health < fill)
+            hitAt = changedAt;
+        fill = health;
     }
 
     public void ShowHPBar(bool show) => isShown = show && !unit.IsRaidBoss();
 
-    public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp() && Since < HideTime;
+    public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp();
 
     /// <summary>The name stands below the unit, also while the bar is hidden.</summary>
     public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
@@ -68,11 +83,15 @@ public sealed class HPBar : Component
         var box = new Rect(middle.X - width / 2f, middle.Y - Height / 2f, width, Height);
         brush.Draw(images.Picture("Kit/HP track"), box, Color.White);
         var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
-        Color color = unit.IsAlly() ? allyColor : enemyColor;
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrail(), color.Fade(TrailStrength));
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, fill, Color.Lerp(Color.White, color, Since / (SlideTime / 2f)));
+        DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrail(), SideColor.Fade(TrailStrength));
+        DrawFill(brush, images.Picture("Kit/HP fill"), inside, fill, GetColor());
         DrawFill(brush, images.Picture("Kit/HP shine"), inside, fill, Color.White);
     }
+
+    /// <summary>A hit lets it flash.</summary>
+    public Color GetColor() => Color.Lerp(Color.White, SideColor, SecondsSince(hitAt) / Times.Flash);
+
+    Color SideColor => unit.IsAlly() ? allyColor : enemyColor;
 
     static void DrawFill(in Brush brush, Image image, Rect inside, float share, Color color)
     {
@@ -80,15 +99,17 @@ public sealed class HPBar : Component
         brush.Draw(image, part with { Width = part.Width * share }, inside with { Width = inside.Width * share }, color);
     }
 
-    float GetTrail() => fill >= 1f ? 1f : slideFrom + (fill - slideFrom) * Curves.InOut(Math.Clamp(Since / SlideTime, 0f, 1f));
+    float GetTrail() => fill >= 1f ? 1f : slideFrom + (fill - slideFrom) * Curves.InOut(Math.Clamp(SecondsSince(changedAt) / Times.Slide, 0f, 1f));
 
-    float Since => (float)(World.RunTime - changedAt).TotalSeconds;
+    float SecondsSince(TimeSpan moment) => (float)(World.RunTime - moment).TotalSeconds;
 
     /// <summary>In a faster game the next hit comes sooner.</summary>
-    static float SlideTime => GameManager.Instance.GetGameSpeed() switch
+    static (float Slide, float Flash) Times
     {
-        < 2.5f => 0.6f,
-        < 4f => 0.3f,
-        _ => 0.2f,
-    };
+        get
+        {
+            BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed);
+            return !booster.IsEnable() ? (0.6f, 0.3f) : booster.Is3xSpeed() ? (0.2f, 0.15f) : (0.3f, 0.2f);
+        }
+    }
 }
