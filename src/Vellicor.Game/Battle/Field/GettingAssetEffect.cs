@@ -9,6 +9,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     const float BurstStart = 0.1f, BurstTime = 0.2f, FlightStart = 0.4f, FlightTime = 0.7f, CoinSize = 26f, SizeAtCounter = 0.8f;
     const int SilverCoins = 7, OtherCoins = 3;
 
+    /// <summary>Silver rings when it appears, as it springs up, and twice on its way. Everything else is silent.</summary>
+    static readonly float[] rings = [0f, BurstStart, FlightStart + 0.08f, FlightStart + 0.16f];
+
     /// <summary>Each coin takes its own way.</summary>
     static readonly Curve[] curves = [Curves.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
 
@@ -49,14 +52,26 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     {
         Image coin = World.Service<IImages>().Picture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
         flights.Add(new Flight { Asset = asset, Coin = coin, Start = start, Shape = World.LooksChance.Range(0, 100) });
-        SoundManager.Instance.PlaySound("gold");
     }
 
     protected override void OnFrame()
     {
         foreach (ref Flight flight in CollectionsMarshal.AsSpan(flights))
+        {
+            float before = flight.Age;
             flight.Age += FrameTime;
+            if (flight.Asset == eAssetType.Silver && IsRinging(before, flight.Age))
+                SoundManager.Instance.PlaySound("gold");
+        }
         flights.RemoveAll(hasArrived);
+    }
+
+    static bool IsRinging(float before, float now)
+    {
+        foreach (float time in rings)
+            if (time >= before && time < now)
+                return true;
+        return false;
     }
 
     static readonly Predicate<Flight> hasArrived = flight => flight.Age >= FlightStart + FlightTime;

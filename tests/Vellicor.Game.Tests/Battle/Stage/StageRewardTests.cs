@@ -84,4 +84,37 @@ public class StageRewardTests
         field.Play.Step(7200f);
         Assert.Equal(30, DataManager.Instance.userData.mailData.mailList.Count);
     }
+
+    /// <summary>The options say what the booster shall take apart, and there is none.</summary>
+    [Fact]
+    public void Without_its_booster_nothing_that_is_found_is_dismantled()
+    {
+        using var field = new Field(stage: 100);
+        Field.Party(level: 900);
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.Step(3600f);
+        Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.IsWeapon() || item.IsArmor());
+    }
+
+    /// <summary>Silver rings as it springs up, as it flies and as it arrives.</summary>
+    [Theory]
+    [InlineData(eAssetType.Silver, 4)]
+    [InlineData(eAssetType.Gold, 0)]
+    public void Only_silver_is_heard_on_its_way_to_the_counter(eAssetType asset, int sounds)
+    {
+        using var field = new Field();
+        var ears = new SoundTests.Ears();
+        field.Play.World.Provide<ISounds>(ears);
+        SoundManager.Instance.Init();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        field.Play.Step(0.1f);
+        ears.Heard.Clear();
+        GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
+        field.Play.Step(2f);
+        Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
+    }
 }
