@@ -17,6 +17,11 @@ public class VocabularyTests
     public void Units_have_the_job_of_their_block(eUnitJob job, params int[] units) =>
         Assert.All(units, unit => Assert.Equal(job, Util.GetUnitJob((eUnitID)unit)));
 
+    /// <summary>Only the markers between the blocks have none.</summary>
+    [Fact]
+    public void Every_unit_has_a_row_that_gives_its_job() =>
+        Assert.DoesNotContain(Enum.GetNames<eUnitID>(), unit => Util.jobOfUnit[(int)Enum.Parse<eUnitID>(unit)] is null && !unit.EndsWith("Start") && !unit.EndsWith("End"));
+
     [Fact]
     public void Words_follow_the_language_and_empty_ones_stay_empty()
     {

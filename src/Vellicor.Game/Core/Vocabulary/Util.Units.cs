@@ -5,9 +5,11 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    static readonly eUnitJob[] jobOfUnit = JobsOfUnits(
+    /// <summary>By number. None for the markers between the blocks, and for a unit that lacks its row.</summary>
+    internal static readonly eUnitJob?[] jobOfUnit = JobsOfUnits(
     [
         (HeroAssassinStart, HeroAssassinEnd, Job.Assassin),                 (EnemyAssassinStart, EnemyAssassinEnd, Job.Assassin),
+        (HeroWarriorDelaerStart, HeroWarriorDelaerEnd, Job.WarriorDelaer),  (EnemyWarriorDelaerStart, EnemyWarriorDelaerEnd, Job.WarriorDelaer),
         (HeroWarriorTankerStart, HeroWarriorTankerEnd, Job.WarriorTanker),  (EnemyWarriorTankerStart, EnemyWarriorTankerEnd, Job.WarriorTanker),
         (HeroKnightStart, HeroKnightEnd, Job.Knight),                       (EnemyKnightStart, EnemyKnightEnd, Job.Knight),
         (HeroRangeStart, HeroRangeEnd, Job.Range),                          (EnemyRangeStart, EnemyRangeEnd, Job.Range),
@@ -15,10 +17,16 @@ public static partial class Util
         (HeroDarkMageStart, HeroDarkMageEnd, Job.DarkMage),                 (EnemyDarkMageStart, EnemyDarkMageEnd, Job.DarkMage),
         (HeroHealerStart, HeroHealerEnd, Job.Healer),                       (EnemyHealerStart, EnemyHealerEnd, Job.Healer),
         (HeroBufferStart, HeroBufferEnd, Job.Buffer),                       (EnemyBufferStart, EnemyBufferEnd, Job.Buffer),
+    ],
+    [
+        (Bloodswordsman, Job.WarriorTanker),
+        (Dummy, Job.WarriorDelaer),
+        (Kensai, Job.WarriorDelaer),
     ]);
 
-    /// <summary>Warriors are all that no other job claims.</summary>
-    public static eUnitJob GetUnitJob(eUnitID unitID) => (uint)unitID < (uint)jobOfUnit.Length ? jobOfUnit[(int)unitID] : Job.WarriorDelaer;
+    /// <summary>What is no unit counts as a warrior.</summary>
+    public static eUnitJob GetUnitJob(eUnitID unitID) =>
+        ((uint)unitID < (uint)jobOfUnit.Length ? jobOfUnit[(int)unitID] : null) ?? Job.WarriorDelaer;
 
     public static eUnitClass GetUnitClass(eUnitID unitID) => GetUnitClass(GetUnitJob(unitID));
 
@@ -29,14 +37,14 @@ public static partial class Util
         _ => eUnitClass.Melee,
     };
 
-    /// <summary>Each block's units stand between its two markers.</summary>
-    static eUnitJob[] JobsOfUnits((eUnitID Start, eUnitID End, eUnitJob Job)[] blocks)
+    /// <param name="blocks">The units of each stand between its two markers.</param>
+    static eUnitJob?[] JobsOfUnits((eUnitID Start, eUnitID End, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] others)
     {
-        eUnitJob[] jobs = new eUnitJob[(int)Kensai + 1];
-        Array.Fill(jobs, Job.WarriorDelaer);
+        eUnitJob?[] jobs = new eUnitJob?[(int)Enum.GetValues<eUnitID>().Max() + 1];
         foreach (var (start, end, job) in blocks)
             Array.Fill(jobs, job, (int)start + 1, (int)end - (int)start - 1);
-        jobs[(int)Bloodswordsman] = Job.WarriorTanker;
+        foreach (var (unit, job) in others)
+            jobs[(int)unit] = job;
         return jobs;
     }
 }
