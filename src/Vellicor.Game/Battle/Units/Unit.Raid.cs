@@ -75,8 +75,8 @@ public abstract partial class Unit
         SetTarget(null, force: false);
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
+        this.forceMove = forceMove;    // it decides where the unit looks as it sets off
         SetCurState(MOVE);
-        this.forceMove = forceMove;
         PlayAni(MOVE);
     }
 
