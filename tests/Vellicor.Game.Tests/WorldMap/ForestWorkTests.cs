@@ -69,5 +69,19 @@ public sealed class ForestWorkTests : IDisposable
         Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
     }
 
+    [Fact]
+    public void His_find_appears_when_he_comes_home()
+    {
+        GameOption.SetOptionValue(eOptionType.GameFPS, 2);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
+        play.StepUntil(() => worker.load is not null, seconds: 600f);
+        Assert.Empty(Finds());
+        play.StepUntil(() => worker.IsInside, seconds: 60f);
+        Assert.Single(Finds());
+
+        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetBelow<AssetUpdateEffect>().Where(find => find.Object.IsActive);
+    }
+
     static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);
 }

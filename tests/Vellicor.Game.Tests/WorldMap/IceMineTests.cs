@@ -80,6 +80,20 @@ public sealed class IceMineTests : IDisposable
             (Mines.GetMine(1).GetAllocatedMinerCount(), data.GetAssetAmount(eAssetType.Jewel), data.GetAssetAmount(eAssetType.HonorPoint)));
     }
 
+    [Fact]
+    public void What_a_mine_yields_clicks()
+    {
+        var ears = new SoundTests.Ears();
+        play.World.Provide<ISounds>(ears);
+        SoundManager.Instance.Init();
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, Mines.GetMine(1));
+        Window.GetBelow<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        play.Step(0.3f);
+        ears.Heard.Clear();
+        play.Touch(Window.GetBelow<ItemCell>().First(cell => cell.Object.IsActive).Object);
+        Assert.Single(ears.Heard);
+    }
+
     /// <summary>One miner, emptied every other day: each round brings 48 items.</summary>
     [Fact]
     public void A_mine_rises_from_the_first_level_to_the_last()

@@ -49,6 +49,73 @@ public class IslandTests
     }
 
     [Fact]
+    public void Islands_of_no_level_yield_nothing()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.All([new IslandInfo(), new IslandInfo(0), new IslandInfo(7)], island => Assert.Empty(island.GetItemList()));
+    }
+
+    /// <summary>Somebody else has taken the place meanwhile.</summary>
+    [Theory]
+    [InlineData(false, 1, 0)]
+    [InlineData(true, 0, 1)]
+    public void A_ticket_comes_back_as_what_it_was(bool isPurchased, int free, int purchased)
+    {
+        using var play = new ShellPlay();
+        (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase) = (0, 0);
+        new IslandVictory(level: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "")
+            .OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
+        var told = Json.Read<RequestIncreaseIslandTicket>(play.Server.Requests.Select(request => request.Form)
+            .Single(form => form.Any(field => field.Key == "Mode" && field.Value == $"{(int)eServerAPIType.IncreaseIslandTicket}".ToZip()))
+            .First(field => field.Key == "Data").Value.ToUnZip());
+        Assert.Equal((free, purchased, isPurchased), (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase, told.purchased));
+    }
+
+    [Theory]
+    [InlineData(false, 0, false)]
+    [InlineData(false, 9, true)]
+    [InlineData(true, 9, true)]
+    public void A_bought_shield_tells_its_time(bool holdsIsland, int hours, bool isSeen)
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = holdsIsland;
+        Answer(season: 6, new() { hasDomination = holdsIsland, islandLevel = 3 });
+        if (hours > 0)
+            User.userSaveData.AddShieldTime(hours);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        Assert.Equal(isSeen, Texts(play).Contains($"{hours}h"));
+    }
+
+    /// <summary>The line is lost when the window asks who is on the island.</summary>
+    [Fact]
+    public void An_island_that_cannot_be_asked_for_says_so()
+    {
+        using var play = new ShellPlay();
+        SceneObject window = OpenIsland(play, error: "gone", new());
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Contains(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
+            play.Step(3f);
+            Assert.DoesNotContain(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
+            play.Touch(window.GetBelow<PriceButton>().First().Object);    // the guardian's
+        }
+    }
+
+    [Fact]
+    public void Shields_of_others_explain_themselves_on_ones_own_island()
+    {
+        using var play = new ShellPlay();
+        SceneObject window = OpenIsland(play, error: null, new()
+        {
+            isMine = true,
+            userList = [new() { userNo = DataManager.GetUserNo() }, new() { userNo = 5, finishedShieldTime = Util.GetAddHourTime(Util.Now(), 3) }],
+        });
+        play.Touch(window.GetBelow<PersonRow>().Last().Object.GetBelow<KitButton>().Last(button => button.Object.IsActive).Object);
+        Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), Texts(play));
+    }
+
+    [Fact]
     public void The_guild_adds_to_the_gold()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 21);
@@ -62,9 +129,8 @@ public class IslandTests
         using var play = new ShellPlay();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        string[] texts = [.. play.World.Root.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
-        Assert.Contains(Phrase.Level(1), texts);
-        Assert.Contains(Locale.Text("점령전 참가"), texts);
+        Assert.Contains(Phrase.Level(1), Texts(play));
+        Assert.Contains(Locale.Text("점령전 참가"), Texts(play));
     }
 
     /// <summary>The answer is slow. Meanwhile the window was closed, opened again and touched again, and another one lies on top.</summary>
@@ -87,6 +153,19 @@ public class IslandTests
         Assert.Equal(eMessageBoxType.SimpleConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
         Assert.Empty(play.Told);
     }
+
+    /// <summary>The list of those who hold it.</summary>
+    static SceneObject OpenIsland(ShellPlay play, string? error, IslandDetailInfoClass details)
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.WorldMapIslandInformation, 3);
+        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        play.Server.Answer(Json.Write(details).ToZip(), error);
+        play.Step(0.3f);
+        return window;
+    }
+
+    static string[] Texts(ShellPlay play) => [.. play.World.Root.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
 
     static void Answer(int season, MyIslandInfoClass own) => User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
         new IslandAllInfoClass { season = season, seasonFinishDate = "2026-01-12 00:00:00", myIslandInfo = own });

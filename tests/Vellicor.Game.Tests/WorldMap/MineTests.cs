@@ -57,7 +57,9 @@ public class MineTests
     [InlineData("closed")]
     [InlineData("cut off")]
     [InlineData("saved and cut off")]
-    public void Gold_that_nobody_took_from_the_basket_is_there_at_the_next_start(string end)
+    [InlineData("taken and cut off")]
+    [InlineData("saved and cut off, taken and cut off")]
+    public void Gold_in_the_basket_comes_once(string ends)
     {
         const long night = 9 * 12 * 8;    // nine hours, twelve periods an hour, eight gold each
         Headless play = Headless.NewGame(seed: 3);
@@ -71,15 +73,19 @@ public class MineTests
             Assert.Equal(night, User.worldMapMinerData.GetOfflineAccureGoldAmount());
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
             long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-            if (end == "closed")
-                play.CloseWindow();
-            else if (end == "saved and cut off")
+            foreach (string end in ends.Split(", "))
             {
-                DataManager.Instance.SaveNow();
-                play.Step(1f);
+                if (end == "closed")
+                    play.CloseWindow();
+                else if (end == "saved and cut off")
+                    DataManager.Instance.SaveNow();
+                else if (end == "taken and cut off")
+                    User.worldMapMinerData.GetOfflineAccureGold();
+                if (end != "closed")
+                    play.Step(1f);
+                play = play.StartAgain(hoursLater: 0f);
+                play.TouchToStart();
             }
-            play = play.StartAgain(hoursLater: 0f);
-            play.TouchToStart();
             Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) + User.worldMapMinerData.GetOfflineAccureGoldAmount() - gold,
                 night, night + 100);
         }

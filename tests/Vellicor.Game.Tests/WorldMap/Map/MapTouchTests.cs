@@ -39,16 +39,29 @@ public sealed class MapTouchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20, IceKingdom, eMessageBoxType.WorldMapScroll)]
-    [InlineData(7, Forest, eMessageBoxType.WorldMapScroll)]
-    [InlineData(7, IceKingdom, eMessageBoxType.None)]    // the storage has moved up, which is no window
-    public void Some_servers_have_no_list_of_regions_in_the_ice(int mainServer, eWorldMapMode region, eMessageBoxType window)
+    [InlineData(20, Forest)]
+    [InlineData(7, Island)]
+    [InlineData(7, IceKingdom)]
+    [InlineData(21, Hellfire)]
+    public void Every_region_has_the_list_of_regions(int mainServer, eWorldMapMode region)
     {
         play.World.Settings.SetInt("MainServer", mainServer);
         DataManager.SetMainServer();
         map.SetWorldMapMode(region);
         play.Touch(new Vector2(56f, 678f));
-        Assert.Equal((window, window == eMessageBoxType.None), (ShellPlay.Windows.GetCurrentMessageBoxType(), map.IsShowStorage()));
+        Assert.Equal(eMessageBoxType.WorldMapScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(9)]
+    public void Where_there_is_no_region_nothing_is_seen_and_no_arrow_leads_on(int mode)
+    {
+        map.SetWorldMapMode((eWorldMapMode)mode);
+        Assert.DoesNotContain(map.main.GetBelow<MapScroll>(), scroll => scroll.Object.IsActive);
+        foreach (float x in new[] { 154f, 566f })
+            play.Touch(new Vector2(x, 610f));
+        Assert.Equal(mode, (int)map.GetCurrentMapMode());
     }
 
     [Theory]

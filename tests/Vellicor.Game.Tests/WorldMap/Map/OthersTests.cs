@@ -124,22 +124,26 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(sent, Sent(CountUpload).Count);
     }
 
+    /// <summary>After the player was told that it failed, nothing is paid any more: the request isn't repeated.</summary>
     [Theory]
-    [InlineData(false, 1000, 7)]
-    [InlineData(true, 800, 11)]
-    public void Others_cost_jewels_only_when_they_come(bool isAnswered, long jewels, int first)
+    [InlineData("gone", 1, 1000, 7, "인터넷 연결을 확인하세요.")]
+    [InlineData(null, 0, 1000, 7, "지금은 다른 유저가 없습니다.")]
+    [InlineData(null, 1, 800, 11, "")]
+    public void Others_cost_jewels_only_when_they_come(string? error, int people, long jewels, int first, string told)
     {
         play.Give(eAssetType.Jewel, 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         map.worldMapUI.OnClick_ChangeStageOtherUser();
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Sent((int)Ask.RequestResetOtherStageUser).Last().Call.End(isAnswered ? null : "gone", Json.Write(People((11, 30))).ToZip());
+        Sent((int)Ask.RequestResetOtherStageUser).Last().Call.End(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
         play.Step(0.2f);
+        Assert.Equal(Locale.Text(told), Toast.Instance.Object.GetBelow<Label>().First().Text);
         Assert.Equal((jewels, first), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), map.GetBattleFriendList()[0].userNo));
         // Whatever came of it, the news go on.
         int asked = Sent(MapUpdate).Count;
         play.Step(61f);
         Assert.Equal(asked + 1, Sent(MapUpdate).Count);
+        Assert.Single(Sent((int)Ask.RequestResetOtherStageUser));
     }
 
     /// <summary>The strongest has cleared 100.</summary>

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The other players on the forest's path, as the server chooses them for somebody who has just begun.</summary>
+public class CrowdTests
+{
+    [Theory]
+    [InlineData(1ul)]
+    [InlineData(2ul)]
+    [InlineData(3ul)]
+    public void Nearly_everybody_in_a_crowd_has_a_name_and_a_face(ulong seed)
+    {
+        using Headless play = Headless.NewGame(seed);
+        play.TouchToStart();
+        play.Step(3f);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        play.Step(3f);
+        OtherArmy[] others = [.. WorldMap.Instance.main.GetBelow<OtherArmy>()];
+        Rect[] names = [.. others.Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
+        Assert.Equal(20, others.Length);
+        Assert.InRange(names.Length, 18, 20);
+        Assert.All(names, name => Assert.Single(names, name.Overlaps));    // itself
+        Assert.All(others, army => Assert.Single(others, other => Vector2.Distance(army.Face.Centre, other.Face.Centre) < 25f));
+    }
+}
