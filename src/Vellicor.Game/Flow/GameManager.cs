@@ -55,7 +55,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
     /// <summary>Nothing goes on, not even what others earn for the player: this counts as time away.</summary>
-    public bool StandsStill => IsPausedFor(ePauseReason.Minimised);
+    public bool StandsStill => IsPausedFor(ePauseReason.Unattended);
 
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 

@@ -24,4 +24,9 @@ public enum ePauseReason
     Quitting = 512,
     /// <summary>The enchantress has begun a scroll, and her window is still open.</summary>
     Enchanting = 1024,
+    /// <summary>A window that came by itself waits for an answer.</summary>
+    Uncalled = 2048,
+
+    /// <summary>Those that the player hasn't chosen, or left behind: perhaps nobody is there.</summary>
+    Unattended = Guide | System | Sync | Minimised | Quitting | Uncalled,
 }

@@ -29,6 +29,11 @@ public class StandstillTests
         { "asleep in the middle of a start", play => { play = StartHalf(play, hoursLater: 0f); play.World.Step(Hour); play.StepUntil(() => GameManager.allInited, seconds: 5f); return play; } },
         { "killed in the middle of a start", play => { play = StartHalf(play, hoursLater: 1f); DataManager.Instance.SaveNow(); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
         { "closed while out of sight", play => Hide(play, isHidden: true, then: play.CloseWindow).StartAgain(hoursLater: 0f) },
+        // What comes by itself and waits for somebody who has left.
+        { "with a page of the guide", play => Leave(play, () => GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete3), GuideManager.Instance.SetHide) },
+        { "with the reward of an absence", play => Leave(play, ShowReward, Windows.CloseAll) },
+        { "with the question whether to close it unsaved", play => Leave(play, () => QuitInVain(play), () => Windows.CloseMessageBox(eMessageBoxResult.Cancel)) },
+        { "without a server", play => Leave(play, () => SystemPopupManager.Instance.ShowPopup(new(eSystemPopupType.NeedToReLogin, "", "", "", "", "")), SystemPopupManager.Instance.ClosePopup) },
     };
 
     [Theory, MemberData(nameof(Standstills))]
@@ -60,6 +65,26 @@ public class StandstillTests
         Assert.NotEqual(gold, wealth);
         play.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());
+    }
+
+    /// <summary>Once the day's gift has been taken, the guide begins to speak.</summary>
+    [Fact]
+    public void A_beginner_who_leaves_the_game_open_is_paid_for_the_hour()
+    {
+        Headless play = Headless.NewGame(seed: 3);
+        play.TouchToStart();
+        play.StepUntil(() =>
+        {
+            Windows.CloseAll();
+            return GuideManager.Instance.IsShow();
+        }, seconds: 120f);
+        long gold = Wealth[0];
+        play.Step(Hour);
+        play.CloseWindow();
+        using Headless again = play.StartAgain(hoursLater: 0f);
+        again.TouchToStart();
+        // 120 steps of 30 seconds at the first stage, all at double gold.
+        Assert.InRange(Wealth[0] - gold, 120 * 2 * 23, 130 * 2 * 23);
     }
 
     static long[] Gain(Func<Headless, Headless> spend)
@@ -100,6 +125,25 @@ public class StandstillTests
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => GameManager.inited, seconds: 5f);
+        return play;
+    }
+
+    static void ShowReward() => Windows.Show(null, Kind.AutoBattleResult, new AwayReward(new TimeAway(0, 0, 0, 0), new long[AwayReward.Assets.Length], [], []));
+
+    static void QuitInVain(Headless play)
+    {
+        IWeb server = play.World.Service<IWeb>();
+        play.World.Provide<IWeb>(new NoServer());
+        GameManager.Instance.Quit();
+        play.StepUntil(() => Windows.IsShowMessageBox(Kind.SimpleConfirm), seconds: 12f);
+        play.World.Provide(server);
+    }
+
+    static Headless Leave(Headless play, Action begin, Action end)
+    {
+        begin();
+        play.Step(Hour);
+        end();
         return play;
     }
 

@@ -18,7 +18,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     KitButton buttonFrame = null!;
     AwayReward reward = null!;    // set by Show
 
-    [Window(eMessageBoxType.AutoBattleResult, Pauses = true, HidesAssets = true)]
+    [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.Text("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
@@ -35,6 +35,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     public void Show(AwayReward reward)
     {
+        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
         (this.reward, buttonFrame.IsEnabled) = (reward, true);
         TimeAway away = reward.Away;
         long[] shares = [away.Total, away.Double, away.Triple, away.DoubleGold];
@@ -64,6 +65,9 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
         this.CloseWindow(eMessageBoxResult.Confirm);
     }
+
+    /// <summary>However the window was closed, the game goes on.</summary>
+    protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
 
     /// <summary>The time away, and how much of it ran under each booster.</summary>
     void AddBars(Body body)

@@ -32,13 +32,17 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     }
 
     void AskWhetherToRepeat() => GameManager.Instance.WhenNoWindowIsOpen(() =>
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?")));
+    {
+        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
+    });
 
     /// <summary>The question whether to report it again.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.SimpleConfirm)
             return;
+        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
         if (result == eMessageBoxResult.Confirm)
             Report();
         else
@@ -48,8 +52,10 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     /// <summary>The battle doesn't end before the question is answered.</summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm)
-            AskWhetherToRepeat();
+        if (messageBoxType != eMessageBoxType.SimpleConfirm)
+            return;
+        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
+        AskWhetherToRepeat();
     }
 
     void TakeIsland(bool appliedFreeShield)
