@@ -36,6 +36,29 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(SelectArrow.Instance.IsShow());
     }
 
+    /// <summary>Below all rows that are in view. Whoever scrolls back isn't fetched again.</summary>
+    [Fact]
+    public void The_bag_scrolls_to_what_the_arrow_means()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.RuneEquip))
+            mission.SetDone();
+        InventoryManager bag = InventoryManager.Instance;
+        for (int row = 0; row < 10; row++)
+            DataManager.Instance.userData.IncreaseInventoryRowCount();
+        while (bag.GetEmptySlotCount() > 1)
+            bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
+        bag.AddNewItem(rune);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+        ScrollPanel list = CellOf(rune).GetAbove<ScrollPanel>()!;
+        list.ResetView();
+        play.Step(1.5f);
+        Assert.Equal(0f, list.Offset);
+    }
+
     /// <summary>Many place a new hero before they take the reward for buying it, and are asked to place one afterwards.</summary>
     [Fact]
     public void Where_everybody_has_a_place_the_arrow_leads_to_the_button_that_saves_it()

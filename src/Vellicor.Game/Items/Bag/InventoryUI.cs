@@ -7,6 +7,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 {
     int shownVersion = -1, checkedVersion = -1;
     Routine? checking;
+    /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
+    ItemInfo? sought;
 
     /// <summary>Once, when the game starts.</summary>
     public void Init()
@@ -17,10 +19,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void Show(bool reload)
     {
+        grid.Scroll.ResetView();
+        sought = null;
         ShowQuestArrow();
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
-        grid.Scroll.ResetView();
         runes.UpdateInfo();
         CheckExistNewEquip();
     }
@@ -79,13 +82,21 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
         {
             eMissionID.AutoEquipItem => characterInventoryMenu.Object,
-            eMissionID.RuneEquip => grid.Find(bag.GetRune())?.Object,
+            eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract => itemExtractMenu.Object,
-            eMissionID.ItemReinforce => grid.Find(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0))?.Object,
+            eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)),
             _ => null,
         };
         if (target is not null && !SelectArrow.Instance.PointsAt(target))
             SelectArrow.Instance.DoShow(target);
+    }
+
+    /// <summary>The item's cell; null while it isn't in view.</summary>
+    SceneObject? Seek(ItemInfo? item)
+    {
+        if (item is not null && item != sought && grid.Reveal(item))
+            sought = item;
+        return grid.Find(item)?.Object;
     }
 
     protected override void OnFrame()

@@ -25,6 +25,18 @@ public sealed class ItemGrid : Component
     /// <summary>The cell of an item that is in view, or null.</summary>
     public ItemSlot? Find(ItemInfo? item) => item is null ? null : cells.Find(cell => cell.Object.IsActive && cell.GetItem() == item);
 
+    /// <summary>Scrolls to an item that isn't in view.</summary>
+    /// <returns>False when it isn't here.</returns>
+    public bool Reveal(ItemInfo item)
+    {
+        int index = items.TakeWhile(other => other != item).Count();
+        if (index == items.Count)
+            return false;
+        if (Find(item) is null)
+            Scroll.MoveTo(index / columns * Pitch - (Scroll.ViewLength - Pitch) / 2f);
+        return true;
+    }
+
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched)
     {
         const float inset = 4f;
