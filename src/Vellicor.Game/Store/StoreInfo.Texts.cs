@@ -109,7 +109,7 @@ public sealed partial class StoreInfo
     {
         StarterPackage package = StarterPackage.Of(storeItemID);
         return Phrase.Pair(Locale.Text("구매 시 지급"),
-            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons), $"+{package.Reinforce}")}");
+            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons), Locale.Text("+{0} 강화 레벨", package.Reinforce))}");
     }
 
     string GetBoxText(string content) => Phrase.Pair(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
