@@ -93,6 +93,24 @@ public sealed class CraftingTests : IDisposable
         Assert.False(Upgrading.Promote(staff));    // it has to be reinforced again first
     }
 
+    /// <summary>The next grade of a rune is another item, with stats of its own.</summary>
+    [Fact]
+    public void A_promoted_rune_gives_what_was_promised()
+    {
+        ItemInfo rune = Add(RareRune1, B);
+        while (Upgrading.Next(rune) is { } promised)
+        {
+            Assert.True(Lines(promised).Length > Lines(rune).Length);
+            rune.reinforceLevel = rune.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+            Add(PromotionStone, rune.itemQuality, 100);
+            Assert.True(Upgrading.Promote(rune));
+            Assert.Equal(Lines(promised), Lines(rune));
+        }
+        Assert.Equal(S, rune.itemQuality);
+
+        static ItemStatLine[] Lines(ItemInfo item) => [.. ItemStatLine.Of(item)];
+    }
+
     /// <summary>The piece was locked after it had been chosen.</summary>
     [Theory]
     [InlineData(false, B, 0)]
