@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class MagicCube : Component, iShow, iMessageBox
 {
     const int MostSlots = 4;
-    const float ListHeight = 300f, MaterialWidth = 316f;
+    const float ListHeight = 300f, MaterialWidth = 292f;
 
     readonly CubeSlot[] slots = new CubeSlot[MostSlots];
     readonly MaterialCell[] materials = new MaterialCell[2];
