@@ -78,7 +78,7 @@ public class KilledDeedTests
     /// <summary>Where nobody answers, the player reads that nothing is known yet, and the guild comes when the server does.</summary>
     [Theory]
     [InlineData(false, "에러가 발생했습니다.", Jewels)]
-    [InlineData(true, "서버가 아직 응답하지 않습니다. 길드가 생성되면 그때 결제됩니다.", Jewels - 1000)]
+    [InlineData(true, "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.", Jewels - 1000)]
     public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerAway, string told, long jewels)
     {
         using Headless play = Prepare();

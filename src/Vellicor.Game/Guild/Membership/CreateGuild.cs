@@ -110,7 +110,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             Enter(guild);
         }
         else if (guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild))
-            Fail("서버가 아직 응답하지 않습니다. 길드가 생성되면 그때 결제됩니다.");
+            Fail("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
         else
         {
             WWWManager.Instance.Claims.GiveUp(eServerAPIType.CreateGuild);
