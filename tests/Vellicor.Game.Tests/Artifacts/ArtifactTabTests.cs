@@ -198,5 +198,9 @@ public sealed class ArtifactTabTests : IDisposable
         AddEggs(artifact.GetAmountForLevelUp());
         play.Step(0.1f);
         Assert.Equal(Color.White, amount.Style.Color);
+
+        artifact.level = 60;
+        play.Touch(Places[0].Object.GetBelow<ItemCell>().ElementAt(1).Object);
+        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
     }
 }

@@ -245,6 +245,13 @@ public sealed class ItemWindowTests : IDisposable
         Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
     }
 
+    [Fact]
+    public void What_comes_of_dismantling_is_written_out()
+    {
+        ShellPlay.Windows.Show(play, Kind.SingleItemSell, Add(Metal, S, 1692));
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == "16,920");
+    }
+
     /// <summary>The game is closed with the window open.</summary>
     [Fact]
     public void An_exception_from_dismantling_is_kept_at_once()

@@ -28,6 +28,7 @@ public sealed class MaterialStorageTests : IDisposable
         for (int i = 0; i < 20; i++)
             storage.AddNewitem(level: 1, factor: 1);
         Assert.Equal(18, storage.GetMyStorageList().Count);
+        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetBelow<Label>().First().Text);    // not the kingdom's
         Assert.All(storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
 
         TimeManager.serverTime = Util.GetNowDateTime().AddDays(7).AddSeconds(1);

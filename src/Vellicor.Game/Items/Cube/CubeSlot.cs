@@ -25,8 +25,8 @@ public sealed class CubeSlot : Component
         remove?.Object.SetActive(item is not null);
     }
 
-    /// <summary>For want of an item.</summary>
-    public void ShowPicture(string sprite) => cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), sprite, 'S'));
+    /// <summary>Shows something for want of an item.</summary>
+    public void ShowPicture(CellContent? picture) => cell.Show(picture);
 
     /// <summary>For what comes out.</summary>
     public static CubeSlot Build(SceneObject parent, float y)

@@ -91,7 +91,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         ItemInfo?[] placed = Placed;
         result.Title = Locale.Text("결과");
         result.SetItem(Recipe.Foresee(placed));
-        if (result.Item is null && Recipe.Picture.Length > 0)
+        if (result.Item is null)
             result.ShowPicture(Recipe.Picture);
         for (int i = 0; i < materials.Length; i++)
             if (i < Recipe.Materials.Length)

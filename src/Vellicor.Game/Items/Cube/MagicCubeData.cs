@@ -16,6 +16,7 @@ public sealed class MagicCubeData
             Title = Locale.Text("영혼의 가루 변환"),
             Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
             Slots = [Locale.Text("재료")],
+            Picture = Item(DustOfSoul, B).ToCell() with { Count = "" },
             Price = (Gold, 20_000),
         },
         Transfer(percent: 80, jewels: 1000),
@@ -37,7 +38,7 @@ public sealed class MagicCubeData
         Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {mark}",
         Description = Locale.Text(description, count),
         Slots = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
-        Picture = "cube_product_1",
+        Picture = new CellContent(Util.GetAtlas(eAtlasType.UIIcon), "cube_product_1", 'S'),
         Price = (Gold, gold),
     };
 

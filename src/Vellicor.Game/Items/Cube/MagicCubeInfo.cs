@@ -34,8 +34,8 @@ public abstract class MagicCubeInfo
     /// <summary>What fits into a slot beside what lies in the others.</summary>
     public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => [];
 
-    /// <summary>Of the interface; shown as long as nobody can say what will come out. Empty for none.</summary>
-    public string Picture { get; init; } = "";
+    /// <summary>Shown as long as nobody can say what will come out.</summary>
+    public CellContent? Picture { get; init; }
 
     /// <summary>What will come out; null as long as nobody can say.</summary>
     public virtual ItemInfo? Foresee(ItemInfo?[] placed) => null;
