@@ -38,6 +38,21 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(mark.Object.IsActive);
     }
 
+    [Fact]
+    public void A_damage_meter_that_counts_alone_is_named_like_the_battle()
+    {
+        Assert.Equal(["던젼"], PagesIn(eGameType.MaterialDungeon));
+        Assert.Equal(["길드전"], PagesIn(eGameType.GuildEliteBattle));
+        Assert.Equal(["스테이지", "PvP", "던젼", "길드전"], PagesIn(eGameType.Dungeon));
+
+        static IEnumerable<string> PagesIn(eGameType battle)
+        {
+            GameManager.Instance.SetCurrentGameType(battle);
+            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            return DPSUI.Instance.Object.Find("tabs")!.GetBelow<Label>().Where(page => page.Object.IsActive && page.Text.Length > 0).Select(page => page.Text);
+        }
+    }
+
     /// <summary>He has time to spend then.</summary>
     [Fact]
     public void In_the_players_pause_the_tabs_follow_what_he_owns()

@@ -54,12 +54,17 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
     /// <param name="tab">A page of the meter.</param>
     public void ShowTab(int tab)
     {
+        bool isAlone = game.Kind.Has(eBattleTrait.OneMeter);
+        tabs.ShowAlone(isAlone ? tab : null);
         for (int i = 0; i < pages.Length; i++)
-            tabs.SetEnabled(i, i == tab || !game.Kind.Has(eBattleTrait.OneMeter), "전투가 끝난 후 이용할 수 있습니다.");
+            tabs.SetLabel(i, Locale.Text(pages[isAlone ? (int)NameOf(game.GetCurrentGameType()) : i]));
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
         if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
+
+    /// <summary>Where a battle is counted doesn't always say what it is: the guild's material dungeon stands on the page of its members.</summary>
+    static eMeter NameOf(eGameType gameType) => gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {

@@ -15,6 +15,7 @@ public sealed class TabControl : Component
     readonly List<TabControlItem> tabItems = [];
     iTabControl? caller;
     int tabControlIndex;
+    float pitch;
 
     /// <summary>Asked before a touched tab becomes the current one; who says no says why.</summary>
     public Func<int, bool>? CanEnter { get; set; }
@@ -43,8 +44,17 @@ public sealed class TabControl : Component
     public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
 
     /// <summary>A tab that can't be entered now.</summary>
-    /// <param name="why">Source text that a touch on it shows then.</param>
-    public void SetEnabled(int tabIndex, bool isEnabled, string why = "") => tabItems[tabIndex].SetEnabled(isEnabled, why);
+    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled);
+
+    /// <summary>Only this tab is there, in the first place. Null brings all back.</summary>
+    public void ShowAlone(int? tabIndex)
+    {
+        for (int i = 0; i < tabItems.Count; i++)
+        {
+            tabItems[i].Object.SetActive(tabIndex is null || i == tabIndex);
+            tabItems[i].Object.X = i == tabIndex ? 0f : i * pitch;
+        }
+    }
 
     /// <summary>For arrows.</summary>
     public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
@@ -67,10 +77,11 @@ public sealed class TabControl : Component
         Panel panel = Kit.Panel(parent, "tabs", box with { Height = Height });
         TabControl strip = panel.Object.Add<TabControl>();
         float width = (box.Width - (captions.Length - 1) * Gap) / captions.Length;
+        strip.pitch = width + Gap;
         for (int i = 0; i < captions.Length; i++)
         {
             int index = i;
-            Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * (width + Gap), 0f, width, Height));
+            Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * strip.pitch, 0f, width, Height));
             Button button = tab.Object.Add<Button>();
             button.Clicked = () => strip.OnClick_Tab(index);
             TabControlItem item = tab.Object.Add<TabControlItem>();
@@ -90,9 +101,7 @@ public sealed class TabControl : Component
         if (tabItems[index].IsActive())
             return;
         SoundManager.PlayButtonClick();
-        if (tabItems[index].WhyClosed is { Length: > 0 } why)
-            Toast.Tell(why);
-        else if (CanEnter?.Invoke(index) != false)
+        if (CanEnter?.Invoke(index) != false)
             SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -103,8 +112,6 @@ public sealed class TabControl : Component
         Sprite frame = null!;
         Badge newDot = null!;
         bool isActive;
-
-        public string WhyClosed { get; private set; } = "";
 
         public Label Label { get; private set; } = null!;
         public bool IsActive() => isActive;
@@ -120,10 +127,9 @@ public sealed class TabControl : Component
             Refresh();
         }
 
-        public void SetEnabled(bool isEnabled, string why)
+        public void SetEnabled(bool isEnabled)
         {
-            WhyClosed = isEnabled ? "" : why;
-            (button.IsEnabled, button.ExplainsItself) = (isEnabled, WhyClosed.Length > 0);
+            button.IsEnabled = isEnabled;
             newDot.IsResting = !isEnabled;
             Refresh();
         }
