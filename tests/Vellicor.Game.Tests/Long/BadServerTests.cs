@@ -64,6 +64,7 @@ public class BadServerTests
     [InlineData(Api.CheckConnect)]
     [InlineData(Api.GetServerAccountList)]
     [InlineData(Api.LoadUserData)]
+    [InlineData(Api.GetServerTime)]
     public void A_start_goes_on_when_the_server_is_well_again(Api mode)
     {
         foreach (Fault fault in FaultsOf(mode))
