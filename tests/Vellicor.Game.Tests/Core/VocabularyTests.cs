@@ -34,7 +34,7 @@ public class VocabularyTests
         Assert.Contains("20", Util.GetAssetToolTipString(eAssetType.RebirthPoint));
         Assert.Equal(["1st", "2~\r\n3rd", "51~\r\n200th", "2001th~", "", ""],
             new[] { 1, 2, 5, 10, 0, 11 }.Select(Util.GetPvPRewardTierString));
-        Assert.Equal(["1st", "4–20th", "2,001+", ""], new[] { 1, 3, 10, 11 }.Select(Util.GetPvPRewardTier));
+        Assert.Equal(["1st", "4–20", "2,001+", ""], new[] { 1, 3, 10, 11 }.Select(Util.GetPvPRewardTier));
         Assert.Equal(["1st", "3rd", "11th", "12th", "22nd", "113th"], new[] { 1, 3, 11, 12, 22, 113 }.Select(place => place + Util.GetRankInfoName(place)));
         Assert.Equal("$", Util.GetPriceUnit());
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
