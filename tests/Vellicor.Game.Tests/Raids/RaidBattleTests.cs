@@ -250,6 +250,44 @@ public class RaidBattleTests
         });
     }
 
+    [Theory]
+    [InlineData(-1f)]
+    [InlineData(1f)]
+    public void The_leader_looks_where_it_goes_and_the_party_gathers_behind_it(float direction)
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        Enter(play);
+        Unit leader = Units.GetRaidLeader()!;
+        play.World.HeldDirection = new Vector2(direction, 1f);
+        play.Step(1f);
+        Assert.Equal(direction < 0f, leader.IsFlip());
+        play.World.HeldDirection = Vector2.Zero;
+        play.StepUntil(Units.AllHeroesReached, seconds: 4f);
+        float ahead = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X) * direction;
+        Assert.InRange(ahead, -3f, -1f);
+    }
+
+    /// <summary>Whoever leads next obeys as soon as the keys were let go.</summary>
+    [Fact]
+    public void After_the_leaders_fall_another_hero_follows_the_keys()
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        Enter(play);
+        Unit fallen = Units.GetRaidLeader()!;
+        play.World.HeldDirection = new Vector2(-1f, 0f);
+        play.Step(0.5f);
+        fallen.SetHP(0);
+        play.Step(0.1f);
+        play.World.HeldDirection = Vector2.Zero;
+        play.Step(0.1f);
+        Unit leader = Units.GetRaidLeader()!;
+        Assert.True(leader != fallen && leader.IsAlive());
+        float before = leader.GetCurPos().Y;
+        play.World.HeldDirection = new Vector2(0f, 1f);
+        play.Step(1f);
+        Assert.InRange(leader.GetCurPos().Y, before + 2f, before + 4f);
+    }
+
     /// <summary>A finger leads as keys do, a window ends it, and whoever goes home has lost.</summary>
     [Fact]
     public void A_drag_leads_until_a_window_opens_and_leaving_is_a_defeat()
