@@ -50,6 +50,16 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(withTicket ? 0 : tickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
     }
 
+    [Fact]
+    public void The_ticket_of_a_reset_explains_itself()
+    {
+        ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
+        play.Step(0.5f);
+        play.Touch(Window.GetBelow<OptionSwitch>().Single().Object.GetBelow<Label>().First().Object);
+        string text = ItemData.Instance.GetItem(ReturnTicket)!.tooltip;
+        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+    }
+
     /// <summary>From the window that tells what is short, the way leads through the shop.</summary>
     [Fact]
     public void What_was_short_can_be_used_as_soon_as_it_is_bought()

@@ -110,6 +110,11 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(0.5f);
         SceneObject face = HeroInfoUI.Instance.Object.GetBelow<HeroInfoItem>().First(item => item.hero == knight).Object;
         Assert.True(SelectArrow.Instance.PointsAt(face));
+        ShellPlay.Windows.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, archer);
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.PointsAt(face));
+        ShellPlay.Windows.CloseMessageBox();
+        play.Step(1f);
         play.Touch(face);
         play.Step(0.5f);
         Assert.True(SelectArrow.Instance.PointsAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));

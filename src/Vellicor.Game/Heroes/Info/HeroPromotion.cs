@@ -95,5 +95,10 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item(hero));
     }
 
-    void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.HeroPromote, okButton.Object);
+    /// <summary>Where only others can be promoted, the arrow stays with them.</summary>
+    void ShowQuestArrow()
+    {
+        if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)
+            MissionManager.Instance.Point(eMissionID.HeroPromote, okButton.Object);
+    }
 }
