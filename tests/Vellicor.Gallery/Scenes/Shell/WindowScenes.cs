@@ -62,9 +62,8 @@ static class WindowScenes
     [Scene("window notice")]
     static void Notice(SceneObject canvas)
     {
-        foreach (eWebPage page in (ReadOnlySpan<eWebPage>)[eWebPage.Patches, eWebPage.FirstVideo])
-            World.Current.Settings.SetText($"{page}Page", "https://example.org");
-        Windows.Show(null, Kind.Notice, "");
+        World.Current.Settings.SetText($"{eWebPage.FirstVideo}Page", "https://example.org");
+        Windows.Show(null, Kind.Notice, "https://example.org");
     }
 
     [Scene("window credits")]
