@@ -5,6 +5,11 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapIsland
 {
     const float Left = 16f, Top = 718f, Pitch = 72f, ButtonWidth = 80f, ButtonHeight = 64f;
+    const float LineHeight = 30f;
+
+    /// <summary>Where the line with the next tickets begins, and below it the button.</summary>
+    internal const float FootY = WorldMapUI.BottomY - LineHeight - 8f;
+
     const float CounterWidth = 134f, CounterHeight = 44f, Right = 704f;
 
     readonly Label[] ticketLabel = new Label[2];    // bound by Build
@@ -64,10 +69,10 @@ public sealed partial class WorldMapIsland
 
     void BuildFoot(SceneObject root)
     {
-        const float width = 330f, height = 58f, y = 1106f, lineHeight = 30f;
+        const float width = 330f, height = 58f, y = WorldMapUI.BottomY;
         float x = (Canvas.Width - width) / 2f;
-        Kit.Plate(root, new Rect(x, y - lineHeight - 8f, width, lineHeight), "name plate");
-        seasonInfo = Kit.Raw(root, new Rect(x + 8f, y - lineHeight - 8f, width - 16f, lineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
+        Kit.Plate(root, new Rect(x, FootY, width, LineHeight), "name plate");
+        seasonInfo = Kit.Raw(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
         participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Face, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
         participantButton.Caption = Kit.Raw(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f),

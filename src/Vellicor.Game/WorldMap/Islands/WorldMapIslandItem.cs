@@ -35,6 +35,8 @@ public sealed class WorldMapIslandItem : Component
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
 
+    protected override void OnFrame() => plate.StayAbove(WorldMapIsland.FootY, Object.Need<Sprite>().Height - PlateAboveFoot - PlateHeight);
+
     internal void UpdateInfo()
     {
         IslandInfo island = user.islandData.GetIslandInfo(level)!;

@@ -3,22 +3,22 @@ namespace Vellicor.Game;
 /// <summary>Some words on the map: a dark plate, always as wide as its text.</summary>
 sealed class NamePlate
 {
+    const float Gap = 4f;
+
+    readonly SceneObject parent;
     readonly Sprite plate;
     readonly Label label;
-    readonly float padding;
+    readonly float y, padding;
 
     /// <param name="y">Of its upper edge. Its middle lies at 0.</param>
     public NamePlate(SceneObject parent, float y, float height, float padding, TextStyle style)
     {
-        this.padding = padding;
+        (this.parent, this.y, this.padding) = (parent, y, padding);
         plate = Kit.Plate(parent, new Rect(0f, y, 0f, height), "name plate");
         label = Kit.Raw(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Free);
     }
 
     public float Width => plate.Width;
-
-    /// <summary>Of its upper edge.</summary>
-    public float Y { set => plate.Object.Y = label.Object.Y = value; }
 
     public Color Color { set => label.Style = label.Style with { Color = value }; }
 
@@ -33,6 +33,14 @@ sealed class NamePlate
             plate.Width = label.Width = label.TextSize.X + 2f * padding;
             MoveTo(0f);
         }
+    }
+
+    /// <summary>Where buttons would cover it, it climbs.</summary>
+    /// <param name="buttons">Their upper edge on the canvas.</param>
+    public void StayAbove(float buttons, float mostWay)
+    {
+        float covered = parent.PictureMatrix.M32 + y + plate.Height + Gap - buttons;
+        plate.Object.Y = label.Object.Y = y - Math.Clamp(covered, 0f, mostWay);
     }
 
     public void MoveTo(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;

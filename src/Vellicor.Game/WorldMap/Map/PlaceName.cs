@@ -6,7 +6,7 @@ sealed class PlaceName : Component
     /// <summary>How far it reaches down from the building's foot.</summary>
     public const float Depth = Below + Height;
 
-    const float Below = 8f, Height = 30f, Padding = 12f, Gap = 4f;
+    const float Below = 8f, Height = 30f, Padding = 12f;
 
     NamePlate plate = null!;    // bound by Build
 
@@ -19,9 +19,5 @@ sealed class PlaceName : Component
         made.plate.MoveTo(Math.Clamp(foot, -edge, edge) - foot);
     }
 
-    protected override void OnFrame()
-    {
-        float covered = Object.PictureMatrix.M32 + Depth + Gap - WorldMapUI.BottomY;
-        plate.Y = Below - Math.Clamp(covered, 0f, Object.Need<Panel>().Height - Depth);
-    }
+    protected override void OnFrame() => plate.StayAbove(WorldMapUI.BottomY, Object.Need<Panel>().Height - Depth);
 }

@@ -14,6 +14,8 @@ public sealed partial class WorldMap
     /// <summary>From the middle of the path to its edge.</summary>
     const float ToEdge = 16f;
 
+    const int LastStage = STAGE_PER_MAP * FOREST_MAP_COUNT - 1;
+
     /// <summary>In the order of <see cref="friendList"/>.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
     SceneObject stageOtherUserContainer = null!;    // bound by Build
@@ -81,7 +83,7 @@ public sealed partial class WorldMap
         float[] places =
         [
             .. Spread(stages[..behind], least: 0f, most: myArmy.stage - FromPlayer),
-            .. Spread(stages[behind..], least: myArmy.stage + FromPlayer, most: STAGE_PER_MAP * FOREST_MAP_COUNT),
+            .. Spread(stages[behind..], least: myArmy.stage + FromPlayer, most: LastStage),
         ];
         foreach (var (i, place) in places.Index())
         {
@@ -93,7 +95,10 @@ public sealed partial class WorldMap
         }
     }
 
-    /// <summary>Places with room for everybody, in the same order and as near to their stages as can be. Where the way is too short, it goes on.</summary>
+    /// <summary>
+    /// Places with room for everybody, in the same order and as near to their stages as can be. Where the path is too short, they come nearer
+    /// to the player.
+    /// </summary>
     static IEnumerable<float> Spread(int[] stages, float least, float most)
     {
         // Those who touch one another. Each of them would have the whole row begin somewhere; it begins at the mean of that.
@@ -108,8 +113,9 @@ public sealed partial class WorldMap
             }
             groups.Add((sum, count));
         }
+        float length = (stages.Length - 1) * Apart;
         return groups.SelectMany(group => Enumerable.Repeat(group.Sum / group.Count, group.Count))
-            .Select((first, i) => MathF.Max(MathF.Min(first, most - (stages.Length - 1) * Apart), least) + i * Apart);
+            .Select((first, i) => Math.Clamp(MathF.Max(MathF.Min(first, most - length), least), 0f, LastStage - length) + i * Apart);
     }
 
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)

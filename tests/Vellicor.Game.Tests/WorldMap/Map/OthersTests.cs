@@ -71,6 +71,19 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(looked, forest.Middle);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(500)]
+    [InlineData(4800)]
+    public void Those_who_have_come_equally_far_can_be_told_apart(int stage)
+    {
+        Climb(stage);
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 8).Select(no => (no, stage))]));
+        Rect[] faces = [.. map.main.GetBelow<OtherArmy>().Select(army => army.Face)];
+        Assert.Equal(8, faces.Length);
+        Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < 25f));
+    }
+
     /// <summary>The settings open over the map and over the guild's yard.</summary>
     [Theory]
     [InlineData(false)]
