@@ -41,8 +41,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     static SceneObject Build(bool tellsWanted) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         if (tellsWanted)
-            window.wanted = Kit.Raw(body.Object, body.Take(56f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        window.list = body.List(tellsWanted ? 548f : 616f);
+            window.wanted = Kit.Raw(body.Object, body.Take(60f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        window.list = body.List(tellsWanted ? 544f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
 

@@ -22,6 +22,14 @@ static class MapDungeonScenes
         row.SetSourceItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
     }
 
+    [Scene("map dungeon, choice for a conversion")]
+    static void Choice(SceneObject canvas)
+    {
+        Open(level: 11, tab: 3, hoursAgo: 15 * 24);
+        InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
+        canvas.GetBelow<WorldMapItemConvertItem>().First().OnClick_Select();
+    }
+
     [Scene("map dungeon, conversion done")]
     static void Converted(SceneObject canvas)
     {
