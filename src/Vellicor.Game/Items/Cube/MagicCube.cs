@@ -192,7 +192,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Make();
     }
 
-    /// <summary>Whoever leaves the cube meanwhile has called it off, also when he opens it again.</summary>
+    /// <summary>Whoever leaves the cube meanwhile has called it off, even by opening it anew.</summary>
     IEnumerator coSpin()
     {
         var connection = new ConnectionCheck();
