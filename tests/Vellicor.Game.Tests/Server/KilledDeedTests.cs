@@ -86,7 +86,7 @@ public class KilledDeedTests
         play.World.Provide<IWeb>(new BrokenLine(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
         FoundGuild();
         play.Step(1f);
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == told);
+        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == Locale.Text(told));
         play.World.Provide(server);
         play.Step(60f);
         Assert.Equal((isServerAway, jewels), (Player.userGuildData.IsJoinedGuild(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
