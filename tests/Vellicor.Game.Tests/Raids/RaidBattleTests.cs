@@ -261,6 +261,7 @@ public class RaidBattleTests
         play.World.HeldDirection = new Vector2(direction, 1f);
         play.Step(1f);
         Assert.Equal(direction < 0f, leader.IsFlip());
+        Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
         play.World.HeldDirection = Vector2.Zero;
         play.StepUntil(Units.AllHeroesReached, seconds: 4f);
         float ahead = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X) * direction;

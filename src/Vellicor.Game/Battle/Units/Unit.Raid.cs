@@ -44,7 +44,7 @@ public abstract partial class Unit
     {
         isLeader = leader;
         ShowSelected(leader);
-        SetSelectRingColor(new Color(0f, 1f, 0f));
+        SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);    // the hero tab marks its chosen hero here, too
         if (!leader)
             return;
         SetReachedGoalPos();
