@@ -38,15 +38,36 @@ public class ProfileTests
         Assert.Equal(left, BlockListManager.Instance.GetBlockList().Count);
     }
 
-    /// <summary>Also before the first visit to the matches.</summary>
+    /// <summary>Also before the first visit to the matches. Later looks ask nothing.</summary>
     [Fact]
     public void The_own_profile_knows_the_place_in_the_ranking()
     {
         using var people = new PeoplePlay();
         int place = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
+        var line = new BrokenLine(people.Play.World.Service<IWeb>(), breaks: _ => false, eServerAPIType.GetMyPvPInfo);
+        people.Play.World.Provide<IWeb>(line);
+        for (int look = 0; look < 2; look++)
+        {
+            PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
+            people.Play.Step(0.5f);
+            Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
+        }
+        Assert.Equal(1, line.Asked);
+    }
+
+    /// <summary>From the guild's own page, too: it comes to the top.</summary>
+    [Fact]
+    public void The_guild_s_mark_leads_to_the_guild_from_everywhere()
+    {
+        using var people = new PeoplePlay();
+        GuildListInfoClass guild = people.Play.Ask<GuildListDataClass>(eServerAPIType.RequestGuildList, "").guildList![0];
+        PeoplePlay.Windows.Show(null, eMessageBoxType.GuildDetailInfo, guild.no + 1);
+        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, guild.guildMasterUserNo);
         people.Play.Step(0.5f);
-        Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
+        string mark = Util.GetGuildIcon(guild.guildMark);
+        people.Touch(PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Icon?.SpriteName == mark).Object);
+        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.GuildDetailInfo));
+        Assert.Contains(guild.guildName!, PeoplePlay.Page, StringComparison.Ordinal);
     }
 
     /// <summary>A machine set to the Spanish of Latin America names the region 419.</summary>

@@ -31,10 +31,58 @@ public class PvPMenuTests
         // The server hasn't said yet how the player stands.
         Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.Contains(Locale.Text("미참여"), StringComparison.Ordinal)));
 
-        string[] ends = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
-        Data.commonData.pvpInfo.seasonFinishDate = ends;
+        // Only the daily kinds wait for their next season.
+        Data.commonData.pvpInfo.seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.DoesNotContain(open, Rows.Where(CanSearch).Select(row => row.PvPType));
+        Assert.Equal([Normal, Season], Rows.Where(CanSearch).Select(row => row.PvPType));
+    }
+
+    /// <summary>The player's places are asked for every half minute for which they are seen, and the season's leader once.</summary>
+    [Fact]
+    public void Looks_at_the_matches_cost_the_server_little()
+    {
+        using var play = new ShellPlay();
+        MissionManager.Instance.PassAllMission();
+        Open(record: 30);
+        Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 5, nickname = "Mirael" }).ToZip());
+        ScrollPanel list = PvPUI.Instance.Object.GetBelow<PvPMenu>().Single().Object.GetBelow<ScrollPanel>().First();
+        list.MoveTo(90f);
+        for (int i = 0; i < 5; i++)
+        {
+            PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+            Look(seconds: 20f);
+            PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+            Look(seconds: 5f);
+        }
+        Assert.Equal((1, 1, 90f), (play.Server.Asked(eServerAPIType.GetMyPvPInfo), play.Server.Asked(eServerAPIType.RequestSeasonBestUser), list.Offset));
+        Look(seconds: 10f);
+        Assert.Equal(2, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
+
+        void Look(float seconds)
+        {
+            for (float looked = 0f; looked < seconds; looked += 1f / 30f)
+            {
+                play.World.Step(1f / 30f);
+                PvPUI.Instance.BattleUpdate();
+            }
+        }
+    }
+
+    /// <summary>It may know no next one, and there are many players.</summary>
+    [Fact]
+    public void The_end_of_a_season_is_one_reason_to_ask_the_server()
+    {
+        using var play = new ShellPlay();
+        string seasons = Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(30), 7)] }).ToZip();
+        Answer(play, eServerAPIType.GetPvPInfo, seasons);
+        int asked = play.Server.Asked(eServerAPIType.GetPvPInfo);
+        for (int i = 0; i < 20; i++)
+        {
+            play.Step(5f);
+            if (play.Server.Asked(eServerAPIType.GetPvPInfo) > asked)
+                Answer(play, eServerAPIType.GetPvPInfo, seasons);
+        }
+        Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.GetPvPInfo));
     }
 
     /// <summary>A touch says where tickets come from.</summary>
@@ -105,7 +153,7 @@ public class PvPMenuTests
 
     static void Answer(ShellPlay play, eServerAPIType mode, string text, string? error = null)
     {
-        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.Form[0].Value.ToUnZip() == $"{(int)mode}"));
+        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.IsFor(mode)));
         play.Step(0.2f);
     }
 }

@@ -19,11 +19,17 @@ sealed class ServerPlay : iWWWResult, IDisposable
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;
     }
 
-    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call);
+    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call)
+    {
+        public bool IsFor(eServerAPIType mode) => Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
+    }
 
     public World World { get; }
     public PlainDesktop Machine { get; } = new() { Id = "me" };
     public List<Request> Requests { get; } = [];
+
+    public int Asked(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
+
     public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Told.Add((apiType, result, data));

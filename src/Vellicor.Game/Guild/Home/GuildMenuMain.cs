@@ -3,6 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's yard: its members, what the master wrote for them, and their talk.</summary>
 public sealed class GuildMenuMain : Component, iGuildMenu
 {
+    readonly RareQuestion news = new(looksPerQuestion: 5);
     GuildHeader header = null!;    // bound by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
@@ -30,9 +31,12 @@ public sealed class GuildMenuMain : Component, iGuildMenu
 
     public void Show()
     {
-        Guild.RequestGuildInfo(needToForceUpdate: false);
         UpdateInfo();
         talk.Show();
+        if (!news.IsDue())
+            return;
+        Guild.RequestGuildInfo(needToForceUpdate: false);
+        GuildChatManager.Instance.UpdateChatList();
     }
 
     public void OnClick_GuildExpLog() => Open(eMessageBoxType.Guildlnfo);

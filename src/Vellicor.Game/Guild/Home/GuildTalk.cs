@@ -16,6 +16,7 @@ public sealed class GuildTalk : Component, iWWWResult
     KitButton sendButton = null!;
     string sentText = "";
     float sumTimeForUpdateChat, sinceMoved, shownOffset;
+    int shownChatNo;
 
     static GuildChatManager Chat => GuildChatManager.Instance;
 
@@ -41,18 +42,20 @@ public sealed class GuildTalk : Component, iWWWResult
     /// <summary>Begins with the newest lines.</summary>
     public void Show()
     {
-        (sumTimeForUpdateChat, sinceMoved) = (0f, ReadingTime);
+        (sumTimeForUpdateChat, sinceMoved, shownChatNo) = (0f, ReadingTime, -1);
         AddChatItem();
-        Chat.UpdateChatList();
     }
 
+    /// <summary>New lines come into view, unless the player reads older ones.</summary>
     public void AddChatItem()
     {
-        bool isRead = list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
+        int newest = Chat.GetChannel().lastChatNo;
+        bool stays = newest == shownChatNo || list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
+        shownChatNo = newest;
         list.Show(Chat.GetChatList().Count);
         if (WorldMapGuild.Instance.IsShowGuildMenuMain())
-            ChatManager.Remember(eChatType.Guild, Chat.GetChannel().lastChatNo);
-        if (isRead)
+            ChatManager.Remember(eChatType.Guild, newest);
+        if (stays)
             return;
         list.Scroll.MoveTo(list.Scroll.MostOffset);
         shownOffset = list.Scroll.Offset;

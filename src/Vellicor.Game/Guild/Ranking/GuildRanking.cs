@@ -25,6 +25,7 @@ public sealed class GuildRanking : RankingWindow
     public void ShowRanking(eGuildBattleType battleType)
     {
         World.Settings.SetInt(Key, (int)battleType);
+        ChosenKind = Array.IndexOf(types, battleType);
         int current = DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(battleType);
         ShowSeasons((int)battleType, current, Math.Max(1, current - MostPastSeasons));
     }

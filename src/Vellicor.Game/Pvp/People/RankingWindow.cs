@@ -36,6 +36,9 @@ public abstract class RankingWindow : Component, iShow
         window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.ShowPage(window.shown with { Number = window.shown.Number + by }));
     }, WindowSize.Tall);
 
+    /// <summary>Named above the list.</summary>
+    protected int ChosenKind { set => selectKind.Chosen = value; }
+
     public abstract void Show();
 
     /// <param name="index">In the list of names.</param>

@@ -72,10 +72,9 @@ public sealed partial class ShowUserInfo : iWWWResult
         MessageBoxManager.Instance.Show(this, window);
     }
 
-    /// <summary>Unless the profile was opened from there.</summary>
     void OnClick_GuildInfo()
     {
-        if (userData!.userSaveData.guildNo == 0 || MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildDetailInfo))
+        if (userData!.userSaveData.guildNo == 0)
             return;
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildDetailInfo, userData.userSaveData.guildNo);

@@ -5,18 +5,24 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
     bool request;
 
+    /// <summary>The last end after which the server was asked what comes next.</summary>
+    string askedAfter = "";
+
     public PvPInfo() => UpdatePvPInfo();
 
     /// <summary>Nothing is known yet, or a season has ended since it was asked for.</summary>
-    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || HasEnded;
+    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || LastEnd.Length > 0;
 
-    bool HasEnded => seasonFinishDate.Any(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0);
+    /// <summary>Of the seasons that are over; empty while all run.</summary>
+    string LastEnd => seasonFinishDate.Where(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0).Max(StringComparer.Ordinal) ?? "";
 
-    /// <summary>The ranking can be opened from anywhere, and shows the running season first.</summary>
+    /// <summary>The ranking can be opened from anywhere, and shows the running season first. Each end is a reason to ask once.</summary>
     public void Update()
     {
-        if (World.Current.Every(60) && HasEnded && ServerAddress.IsReachable(DataManager.URL))
-            UpdatePvPInfo();
+        if (!World.Current.Every(60) || string.CompareOrdinal(LastEnd, askedAfter) <= 0 || !ServerAddress.IsReachable(DataManager.URL))
+            return;
+        askedAfter = LastEnd;
+        UpdatePvPInfo();
     }
 
     public void UpdatePvPInfo()

@@ -27,11 +27,11 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 
     public int GetBestUserNo() => bestUser?.userNo ?? 0;
 
-    /// <summary>Shows whom it knows, and asks who leads now.</summary>
+    /// <summary>Whoever led when the player first looked stays for the run.</summary>
     public void Show()
     {
         Object.SetActive(CanDisplay());
-        if (MissionManager.Instance.CompletedAllMission())
+        if (bestUser is null && MissionManager.Instance.CompletedAllMission())
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSeasonBestUser);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class PvPMenu
 
     /// <summary>The kind of match is open to the player, and nothing else is being searched or fought.</summary>
     public bool CanSearch(ePvPType pvpType) => !isSearching && GameManager.Instance.GetCurrentGameType() == eGameType.Stage
-        && Bracket.Of(pvpType).Holds(Record) && Seasons.IsRemainTime(pvpType);
+        && Bracket.Of(pvpType).Holds(Record) && (pvpType is ePvPType.Normal or ePvPType.Season || Seasons.IsRemainTime(pvpType));
 
     public void Search(ePvPType pvpType)
     {

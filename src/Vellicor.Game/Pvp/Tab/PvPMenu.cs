@@ -13,7 +13,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     readonly List<PvPItem> pvpItem = [];
     ListPanel list = null!;    // bound by Build
     SeasonPvPBest best = null!;
-    float sumTime;
+    float sumTime = RefreshTime;    // the first look asks at once
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
     static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
@@ -40,8 +40,6 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         AssetUI.Instance.AddAsset(eAssetType.PvPTicket, eAssetType.HonorPoint);
         best.Show();
         UpdateItem();
-        AskForStanding();
-        list.Scroll.ResetView();
     }
 
     /// <summary>Matches that the player has outgrown are gone; those of later stages show what to look forward to.</summary>
