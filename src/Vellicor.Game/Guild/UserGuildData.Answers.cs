@@ -30,10 +30,11 @@ public sealed partial class UserGuildData
     public bool ResearchingNow() => userResearchList.Exists(entry => entry.IsResearchingNow());
 
     /// <summary>A share, or a number of tickets.</summary>
-    public float GetMasterEffectValue(eMasterResearchType researchType) => masterResearchList[(int)researchType].GetEffectValue();
+    public float GetMasterEffectValue(eMasterResearchType researchType) =>
+        masterResearchList.ElementAtOrDefault((int)researchType)?.GetEffectValue() ?? 0f;
 
     /// <summary>In percent.</summary>
-    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList[(int)researchType].GetValue();
+    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList.ElementAtOrDefault((int)researchType)?.GetValue() ?? 0;
 
     public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
     public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);

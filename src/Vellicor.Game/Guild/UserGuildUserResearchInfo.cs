@@ -23,7 +23,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     const int ExpOfMember = 20;
 
-    readonly Row row = rows[(int)researchType];
+    readonly Row row = rows.ElementAtOrDefault((int)researchType) ?? new("", "", 0, 0, 0, "");
 
     public eUserResearchType researchType { get; } = researchType;
     public string icon => row.Icon;

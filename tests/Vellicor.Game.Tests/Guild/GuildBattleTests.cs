@@ -49,6 +49,76 @@ public class GuildBattleTests
         Assert.Equal(2, guild.guildInfo.battleTicketCount);
     }
 
+    /// <summary>Without the members' teams there is no battle. Who touches the search asks for them once more.</summary>
+    [Fact]
+    public void Teams_that_cannot_be_had_are_told_of_and_asked_for_again()
+    {
+        using var play = new ShellPlay();
+        KitButton search = LookAtBattles(tickets: 3)[0];
+        Answer(play, eServerAPIType.RequestGuildArmy, "gone", "");
+        Assert.Contains(Toast.Instance.Object.GetBelow<Label>(), label => label.Text == Locale.Text("에러가 발생했습니다."));
+        int asked = play.Server.Asked(eServerAPIType.RequestGuildArmy);
+        search.Button.Click();
+        Assert.Equal((asked + 1, false), (play.Server.Asked(eServerAPIType.RequestGuildArmy), search.IsEnabled));
+        Answer(play, eServerAPIType.RequestGuildArmy, error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
+        play.Step(1f);
+        Assert.True(search.IsEnabled);
+    }
+
+    /// <summary>The master has no ticket left, and closes the window before the server has answered.</summary>
+    [Fact]
+    public void A_squad_is_named_without_a_ticket_and_stays_named()
+    {
+        using var play = new ShellPlay();
+        KitButton search = LookAtBattles(tickets: 0)[1];
+        Answer(play, eServerAPIType.RequestGuildArmy, error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
+        search.Button.Click();
+        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
+        foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
+            toggle.IsOn = true;
+        window.OnClick_Setting();
+        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
+        ShellPlay.Windows.CloseAll();
+        Answer(play, eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");
+        Assert.Equal(4, DataManager.Instance.userData.userGuildData.guildInfo.eliteSquad?.Length);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    /// <summary>How the guild stands is asked for at the first look, and then at one in three.</summary>
+    [Fact]
+    public void Looks_at_the_guild_s_battles_cost_the_server_little()
+    {
+        using var play = new ShellPlay();
+        LookAtBattles(tickets: 3);
+        int first = play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo);
+        for (int look = 0; look < 60; look++)
+            PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        Assert.Equal(2, first);    // the guild's news have asked as well
+        Assert.InRange(play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo) - first, 8, 32);
+    }
+
+    /// <summary>The player leads a guild of five, and opens its page of the battle menu.</summary>
+    /// <returns>The buttons that search: for the representatives and for the elite.</returns>
+    static KitButton[] LookAtBattles(int tickets)
+    {
+        int own = DataManager.GetUserNo();
+        DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo
+        {
+            guildNo = 7, guildMasterNo = own, battleTicketCount = tickets,
+            guildMemerList = [new() { userNo = own }, .. Enumerable.Range(78, 4).Select(no => new GuildUserInfo { userNo = no })],
+        });
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        return [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("검색"))];
+    }
+
+    static void Answer(ShellPlay play, eServerAPIType mode, string? error, string text)
+    {
+        foreach (ServerPlay.Request request in play.Server.Requests.Where(request => request.IsFor(mode)))
+            request.Call.End(error, text);
+        play.Step(0.2f);
+    }
+
     /// <summary>With a guild that the player has joined: one battle is fought out, one is given up.</summary>
     [Fact]
     public void Game_and_server_agree_on_battles_of_guilds()

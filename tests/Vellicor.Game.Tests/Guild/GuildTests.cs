@@ -53,6 +53,16 @@ public class GuildTests
         Assert.Equal(0, Guild.userResearchList[0].exp);
     }
 
+    /// <summary>The end of each list counts as a kind that nobody researches.</summary>
+    [Fact]
+    public void What_is_no_research_brings_nothing()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.Equal((0, 0f), (Guild.GetUserResearchValue(eUserResearchType.Max), Guild.GetMasterEffectValue(eMasterResearchType.Max)));
+        var none = new UserGuildUserResearchInfo(parent: null, eUserResearchType.Max) { exp = 5000 };
+        Assert.Equal(("", "", "", 0), (none.icon, none.title, none.GetValueInfo(), none.GetValue()));
+    }
+
     [Theory]
     [InlineData(10, new[] { 0, 10, 10, 20, 20, 30, 30, 40, 40, 40 })]
     [InlineData(5, new[] { 10, 20, 30, 40, 40 })]

@@ -229,6 +229,64 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Single(window.Object.GetBelow<GuildMemberJoinItem>());
     }
 
+    /// <summary>A server may read an empty name as somebody's.</summary>
+    [Fact]
+    public void Who_is_sent_away_is_named_by_number_alone()
+    {
+        int own = DataManager.GetUserNo();
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = own, guildMemerList = [new() { userNo = own }, new() { userNo = 78 }] });
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
+        Window<GuildManage>().ShowTab(1);
+        Window<GuildManage>().Object.GetBelow<GuildMemberItem>().Last().OnClick_Button();
+        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
+        Assert.EndsWith("\"userID\":null,\"userNo\":78}", play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip(), StringComparison.Ordinal);
+    }
+
+    /// <summary>Other rooms open the ranking for a kind of battle.</summary>
+    [Fact]
+    public void A_ranking_names_what_it_counts()
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildRanking);
+        GuildRanking window = Window<GuildRanking>();
+        window.ShowRanking(eGuildBattleType.Elite);
+        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetBelow<DropDown>().First().Chosen);
+    }
+
+    /// <summary>A newer server may tell of deeds that this game doesn't know.</summary>
+    [Theory]
+    [InlineData(eGuildExperienceLogType.MemberAttendance, true)]
+    [InlineData((eGuildExperienceLogType)6, false)]
+    public void The_log_says_nothing_of_unknown_deeds(eGuildExperienceLogType type, bool isTold) =>
+        Assert.Equal(isTold, GuildExpLogItem.TextOf(new() { guildExpLogType = type, nickname = "Mirael" }).Contains("Mirael", StringComparison.Ordinal));
+
+    /// <summary>The server is asked every ten seconds, and mostly nobody has written.</summary>
+    [Fact]
+    public void Who_reads_old_lines_is_left_alone_until_there_are_new_ones()
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        ScrollPanel scroll = talk.Object.GetBelow<ScrollPanel>().First();
+        talk.Show();
+        Say(1, 30);
+        Assert.Equal(scroll.MostOffset, scroll.Offset);
+        scroll.MoveTo(100f);
+        play.Step(15f);
+        Say(31, 0);
+        Assert.Equal(100f, scroll.Offset);
+        Say(31, 1);
+        Assert.Equal(scroll.MostOffset, scroll.Offset);
+
+        void Say(int first, int count)
+        {
+            GuildChatManager.Instance.UpdateChatList();
+            Answer(RequestGuildChatList, error: null, Json.Write(new ChatListClass
+            {
+                lang = "",
+                chatList = [.. Enumerable.Range(first, count).Select(no => new ChatInfo { chatNo = no, userNo = 78, userNickname = "Mirael", message = "Hello!" })],
+            }).ToZip());
+        }
+    }
+
     [Theory]
     [InlineData(eServerResult.OK, " and more")]
     [InlineData(eServerResult.ERROR, "hello and more")]
@@ -256,12 +314,10 @@ public sealed class GuildWindowTests : IDisposable
         return founding;
     }
 
-    int Asked(eServerAPIType mode) => play.Server.Requests.Count(request => IsFor(mode, request));
+    int Asked(eServerAPIType mode) => play.Server.Asked(mode);
 
     void Answer(eServerAPIType mode, string? error, string text) =>
-        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => IsFor(mode, request)));
-
-    static bool IsFor(eServerAPIType mode, ServerPlay.Request request) => request.Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
+        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.IsFor(mode)));
 
     /// <summary>Toasts wait for one another.</summary>
     bool IsTold(string source)

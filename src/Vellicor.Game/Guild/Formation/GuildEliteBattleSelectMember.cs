@@ -1,21 +1,20 @@
 namespace Vellicor.Game;
 
 /// <summary>The master chooses three members to fight the season's elite battles together.</summary>
-public sealed class GuildEliteBattleSelectMember : Component, iShow
+public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 {
     const int Chosen = CommonDefinition.MAX_ELITE_MEMBER - 1;
 
     readonly List<(int UserNo, Toggle Toggle)> memberList = [];
-    Inquiry saving = null!;    // bound by Build
-    ListPanel list = null!;
+    ListPanel list = null!;    // bound by Build
     KitButton button = null!;
+    RequestSetGuildBattleEliteSquad choice = new();
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Window(eMessageBoxType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
-        window.saving = new Inquiry(window);
         body.Text("* 이번 시즌 길드 정예전에 출전할 멤버 3명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.").Style = Look.Hint;
         window.list = body.List(560f, PersonRow.Pitch);
         body.MainButton("정예 멤버 설정", window.OnClick_Setting, button => window.button = button);
@@ -23,8 +22,6 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
 
     public void Show()
     {
-        saving.Forget();
-        button.IsLocked = false;
         memberList.Clear();
         list.Clear();
         foreach (GuildUserInfo member in (Guild.guildMemerList ?? [])
@@ -34,6 +31,20 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
             memberList.Add((member.userNo, row.AddToggle(changed: null)));
         }
         list.Reposition();
+    }
+
+    /// <summary>The squad is named, also when the master has closed the window meanwhile.</summary>
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    {
+        button.IsLocked = false;
+        if (result != eServerResult.OK)
+        {
+            Toast.Tell("에러가 발생했습니다.");
+            return;
+        }
+        if (Guild.guildNo == choice.guildNo)
+            Guild.eliteSquad = choice.squad;
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildEliteBattleSelectMember, eMessageBoxResult.Confirm);
     }
 
     /// <summary>A member, with the highest stage.</summary>
@@ -59,15 +70,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow
     void DoSetting(int[] squad)
     {
         button.IsLocked = true;
-        var request = new RequestSetGuildBattleEliteSquad { guildNo = Guild.guildNo, squad = squad };
-        saving.Ask<object>(eServerAPIType.RequestSetGuildBattleEliteSquad, request.ToJson(), _ =>
-        {
-            Guild.eliteSquad = squad;
-            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildEliteBattleSelectMember, eMessageBoxResult.Confirm);
-        }, failed: () =>
-        {
-            button.IsLocked = false;
-            Toast.Tell("에러가 발생했습니다.");
-        });
+        choice = new() { guildNo = Guild.guildNo, squad = squad };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSetGuildBattleEliteSquad, choice.ToJson());
     }
 }

@@ -7,17 +7,18 @@ public static class GuildExpLogItem
 {
     public const float Height = 68f, Pitch = 74f;
 
-    /// <summary>The deed's experience takes the place of {1}.</summary>
+    /// <summary>The deed's experience takes the place of {1}. Empty for a deed that this game doesn't know.</summary>
     public static string TextOf(GuildExperienceLogClass log)
     {
         (string text, object who) = log.guildExpLogType switch
         {
+            MemberAttendance => ("유저 {0} 출석 길드 경험치 보상 +{1}", log.nickname ?? ""),
             MemberAttendance5 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 5),
             MemberAttendance10 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 10),
             MemberAttendance20 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 20),
             MemberGuildBattleWin => ("유저 {0} 길드전 승리 경험치 보상 +{1}", log.nickname ?? ""),
             ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", log.nickname ?? ""),
-            _ => ("유저 {0} 출석 길드 경험치 보상 +{1}", (object)(log.nickname ?? "")),
+            _ => ("", (object)""),
         };
         return Locale.Text(text, who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType));
     }

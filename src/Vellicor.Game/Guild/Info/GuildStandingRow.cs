@@ -7,13 +7,13 @@ public sealed class GuildStandingRow : Component
     Label place = null!, rating = null!;
     eRankGrade grade;
 
-    /// <param name="ranking">0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that takes no part.</param>
+    /// <param name="ranking">0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that takes no part, and as long as nothing is known.</param>
     public void Show(eRankGrade grade, int rating, int ranking)
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
         this.rating.Text = rating.ToNumberFormat();
-        string standing = ranking is <= 0 or CommonDefinition.NOT_RANKED ? Locale.Text("미참여") : Phrase.Rank(ranking);
+        string standing = ranking is <= 0 or CommonDefinition.NOT_RANKED ? "-" : Phrase.Rank(ranking);
         place.Text = Phrase.Pair(Locale.Text("현재 길드 순위"), standing);
     }
 
