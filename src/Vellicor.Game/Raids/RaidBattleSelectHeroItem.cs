@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero who can go into the raid, with a switch.</summary>
+/// <summary>A hero who can go into the raid, with a switch. A touch anywhere on the row moves it.</summary>
 public sealed class RaidBattleSelectHeroItem : Component
 {
     public const float Pitch = 136f;
@@ -20,6 +20,11 @@ public sealed class RaidBattleSelectHeroItem : Component
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, HeroCard.Height), "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
+        panel.Object.Add<Button>().Clicked = () =>
+        {
+            row.IsSelected = !row.IsSelected;
+            ticked(row);
+        };
         row.toggle = Kit.Toggle(panel.Object, Width - 108f, 42f, _ => ticked(row));
         row.IsSelected = isSelected;
         return row;

@@ -116,6 +116,22 @@ public class RaidBattleTests
         Assert.True(DungeonInfoUI.Instance.IsShow());
     }
 
+    /// <summary>Not only the small switch at its end.</summary>
+    [Fact]
+    public void A_touch_on_a_hero_s_row_moves_its_switch()
+    {
+        using Headless play = Begin(heroes: 12, heroLevel: 10, raidLevel: 1);
+        play.Step(0.5f);
+        RaidBattleSelectHeroItem row = Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>().First();
+        foreach (bool isSelected in (bool[])[!row.IsSelected, row.IsSelected])
+        {
+            play.World.Pointer.Press(row.Object.BoxOnCanvas().Centre);
+            play.World.Pointer.Release();
+            play.Step(0.1f);
+            Assert.Equal(isSelected, row.IsSelected);
+        }
+    }
+
     /// <summary>Each time the party comes far too weak, and then twice as strong again until it wins.</summary>
     [Theory, Trait("Length", "Long")]
     [InlineData(false)]
