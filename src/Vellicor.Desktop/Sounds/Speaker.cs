@@ -12,6 +12,7 @@ sealed class Speaker(int rate, byte[] piece)
 
     readonly DynamicSoundEffectInstance output = new(rate, AudioChannels.Stereo);
     int next;
+    float left, right;
     float share, fade, fadeTime;
 
     public int Rate => rate;
@@ -30,6 +31,7 @@ sealed class Speaker(int rate, byte[] piece)
         voice.Speaker = this;
         (Sound, Volume, share, fade, fadeTime) = (voice.Recording.Sound, voice.Volume, part, 1f, 0f);
         next = (int)(startTime * rate) * Sound.Channels;
+        (left, right) = (MathF.Min(1f, 1f - voice.Place), MathF.Min(1f, 1f + voice.Place));
         output.Pitch = pitch;
         output.Volume = Math.Clamp(Volume * share, 0f, 1f);
         Feed();
@@ -80,13 +82,13 @@ sealed class Speaker(int rate, byte[] piece)
             output.SubmitBuffer(piece, 0, Fill(samples));
     }
 
-    /// <summary>Copies the next piece; a single channel goes to both sides.</summary>
+    /// <summary>Copies the next piece; a single channel goes to both sides, and less of it to the one that is farther away.</summary>
     int Fill(ReadOnlySpan<short> samples)
     {
         Span<short> target = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
         int sides = Channels / Sound!.Channels, count = Math.Min(samples.Length - next, target.Length / sides);
         for (int i = 0; i < count * sides; i++)
-            target[i] = samples[next + i / sides];
+            target[i] = (short)(samples[next + i / sides] * (i % Channels == 0 ? left : right));
         next += count;
         return count * sides * sizeof(short);
     }

@@ -17,7 +17,7 @@ sealed class Speakers : ISounds
     const float FightVolume = 2f, Moment = 0.3f;
     /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
     const int PieceLength = 2 * 44100 * 2 * sizeof(short);
-    const float CutTime = 0.005f, MusicFadeTime = 0.4f;
+    const float CutTime = 0.005f, MusicFadeTime = 0.4f, LastFadeTime = 0.3f;
     /// <summary>An effect that comes later than this no longer fits what is seen.</summary>
     const float LongestWait = 0.15f;
     const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
@@ -46,8 +46,8 @@ sealed class Speakers : ISounds
         uint take = takes.GetValueOrDefault(name);
         takes[name] = take + 1;
         var recording = new Recording(name, take);
-        // A track takes a second, an effect a few milliseconds: that can wait until somebody strikes.
-        if (SoundBook.IsMusic(name))
+        // A track takes a second, and the first click comes when the game has its hands full. Other effects can wait until somebody strikes.
+        if (SoundBook.KindOf(name) is SoundKind.Music or SoundKind.Signal)
             recording.Make();
         return new Voice(this, recording, length);
     }
@@ -84,6 +84,20 @@ sealed class Speakers : ISounds
             speaker.FadeOut(CutTime);
     }
 
+    /// <summary>Lets all fade away, and returns when nothing is heard any more.</summary>
+    public void End()
+    {
+        const uint frameTime = 10;
+        waiting.Clear();
+        foreach (Speaker speaker in speakers)
+            speaker.FadeOut(LastFadeTime);
+        while (speakers.Exists(speaker => speaker.Sound is not null))
+        {
+            Sdl.Delay(frameTime);
+            UpdateSpeakers(frameTime / 1000f);
+        }
+    }
+
     public void Update(float seconds)
     {
         time += seconds;
@@ -93,9 +107,14 @@ sealed class Speakers : ISounds
         StartReady();
         bool hasJingle = false;
         foreach (Speaker speaker in speakers)
-            hasJingle |= speaker.Sound?.Kind == SoundKind.Jingle;
+            hasJingle |= speaker.Sound?.Kind is SoundKind.Jingle or SoundKind.Fanfare;
         float step = (1f - RoomUnderJingle) * seconds;
         musicRoom = hasJingle ? MathF.Max(RoomUnderJingle, musicRoom - step / RoomTakenIn) : MathF.Min(1f, musicRoom + step / RoomGivenIn);
+        UpdateSpeakers(seconds);
+    }
+
+    void UpdateSpeakers(float seconds)
+    {
         foreach (Speaker speaker in speakers)
             speaker.Update(seconds, speaker.Sound?.Kind == SoundKind.Music ? musicRoom : 1f);
     }
@@ -142,6 +161,8 @@ sealed class Speakers : ISounds
             starts.Enqueue(time);
             share = FightVolume / MathF.Sqrt(starts.Count);
         }
+        if (sound.Kind == SoundKind.Fanfare)
+            share = FightVolume;
         if (sound.Kind == SoundKind.Blow)
         {
             share *= 1f - MostSoftening * chance.NextSingle();

@@ -21,6 +21,8 @@ sealed class Voice(Speakers speakers, Recording recording, float length) : IVoic
         }
     }
 
+    public float Place { get; set; }
+
     public bool IsPlaying => Speaker is not null || speakers.IsWaiting(this);
 
     public float Length => length;

@@ -98,6 +98,8 @@ public sealed partial class ProgramWindow : IDisposable
 
     public void Dispose()
     {
+        Sdl.HideWindow(device.Window.Handle);
+        speakers.End();
         batcher.Dispose();
         printer.Dispose();
         device.Dispose();

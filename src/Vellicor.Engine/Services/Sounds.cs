@@ -12,6 +12,8 @@ public interface IVoice
 {
     /// <summary>0 to 1; holds at once.</summary>
     float Volume { get; set; }
+    /// <summary>Where it is heard the next time, from -1 at the left to 1 at the right.</summary>
+    float Place { get; set; }
     bool IsPlaying { get; }
     /// <summary>In seconds.</summary>
     float Length { get; }
@@ -27,6 +29,7 @@ public sealed class SilentSounds : ISounds
     sealed class SilentVoice : IVoice
     {
         public float Volume { get; set; }
+        public float Place { get; set; }
         public bool IsPlaying => false;
         public float Length => 1f;
         public void Play(float startTime = 0f) { }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests;
 
 public sealed class SoundTests : IDisposable
@@ -77,6 +80,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Blows_are_heard_from_where_they_fall()
+    {
+        using var game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
+        game.World.Provide<ISounds>(ears);
+        SoundManager sound = new SceneObject("sound", game.World.Root).Add<SoundManager>();
+        sound.Init();
+        sound.PlaySound("fist", new Vector2(-1f, 0f));
+        sound.PlaySound("axe", new Vector2(99f, 0f));
+        sound.PlaySound("gold");
+        game.Step(seconds: 0.1f);
+        Assert.InRange(PlaceOf("fist"), -0.2f, -0.02f);
+        Assert.Equal((0.3f, 0f), (PlaceOf("axe"), PlaceOf("gold")));
+
+        float PlaceOf(string name) => ears.Voices.First(voice => voice.Name == name).Place;
+    }
+
+    [Fact]
     public void A_switch_clicks_as_buttons_do()
     {
         SoundManager.Instance.Init();
@@ -120,6 +141,7 @@ public sealed class SoundTests : IDisposable
 
         public string Name => name;
         public float Volume { get; set; }
+        public float Place { get; set; }
         public bool IsPlaying => ears.Time < end;
         public float Length => name.StartsWith("music") ? Ears.TrackLength : 0.2f;
 

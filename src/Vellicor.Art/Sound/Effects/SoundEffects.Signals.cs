@@ -14,10 +14,12 @@ static partial class SoundEffects
 
     public static void Coins(SoundSketch s, float pitch, float weight)
     {
+        // Each take begins on another note: the same one again and again sounds like an alarm.
+        int first = (int)s.Chance.Between(0f, 3f);
         float at = 0f;
         for (int i = 0; i < 4; i++)
         {
-            s.Ring(at, Coin, Step(pitch, i % 3), 0.2f, 0.3f - 0.05f * i);
+            s.Ring(at, Coin, Step(pitch, (first + i) % 3), 0.2f, 0.3f - 0.05f * i);
             s.Burst(at, 0.01f, 3800f, 0.08f);
             at += s.Chance.Between(0.035f, 0.06f);
         }

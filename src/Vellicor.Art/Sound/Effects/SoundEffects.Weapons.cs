@@ -26,8 +26,36 @@ static partial class SoundEffects
         s.Air(0.01f, s.Seconds * 0.6f, pitch * 0.3f, pitch * 0.6f, 0.35f * weight, peak: 0.4f);
     }
 
-    public static void Blunt(SoundSketch s, float pitch, float weight) => Knock(s, 0f, Wood, pitch, weight);
-    public static void Metal(SoundSketch s, float pitch, float weight) => Knock(s, 0f, Plate, pitch, weight);
+    /// <summary>Thick, hollow wood.</summary>
+    public static void Blunt(SoundSketch s, float pitch, float weight)
+    {
+        Knock(s, 0f, Wood, pitch, weight);
+        s.Ring(0.002f, Wood, pitch * 1.7f, s.Seconds * 0.8f, 0.5f);
+    }
+
+    /// <summary>An iron head that goes on ringing.</summary>
+    public static void Metal(SoundSketch s, float pitch, float weight)
+    {
+        Knock(s, 0f, Plate, pitch, weight);
+        s.Ring(0.002f, Plate, pitch * 2.3f, s.Seconds * 0.9f, 0.3f);
+        s.Ring(0.004f, Steel, pitch * 3.7f, s.Seconds * 0.8f, 0.12f);
+    }
+
+    /// <summary>Knuckles: nothing in them rings.</summary>
+    public static void Punch(SoundSketch s, float pitch, float weight)
+    {
+        s.Burst(0f, 0.07f, pitch * 1.5f, 0.6f);
+        s.Tone(0f, 0.12f, 220f, 80f, 0.5f + 0.5f * weight, bend: 0.02f);
+    }
+
+    /// <summary>A thin stick strikes with its tip and its shaft.</summary>
+    public static void Clack(SoundSketch s, float pitch, float weight)
+    {
+        s.Burst(0f, 0.015f, pitch * 2.6f, 0.25f);
+        s.Ring(0f, Wood, pitch, 0.12f, 0.45f);
+        s.Ring(0.034f, Wood, pitch * 1.26f, s.Seconds * 0.4f, 0.3f);
+        s.Tone(0f, 0.08f, 260f, 120f, 0.5f * weight);
+    }
 
     static void Knock(SoundSketch s, float at, SoundMaterial material, float pitch, float weight)
     {

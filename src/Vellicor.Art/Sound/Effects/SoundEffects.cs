@@ -8,19 +8,20 @@ static partial class SoundEffects
         //                         kind              name        level  room    top      length          attack
         Interface = new(SoundKind.Signal, "interface", -23f, 0.00f,  7000f, 0.06f, 0.15f, 0.005f),
         Jingles   = new(SoundKind.Jingle, "jingles",   -17f, 0.30f,  9000f, 1.00f, 2.40f, 0.020f),
+        Fanfares  = new(SoundKind.Fanfare, "fanfares", -17f, 0.30f, 9000f, 1.00f, 2.40f, 0.020f),
         Money     = new(SoundKind.Signal, "money",     -17f, 0.08f, 10000f, 0.15f, 0.50f, 0.010f),
         Blades    = new(SoundKind.Blow,   "blades",    -17f, 0.08f,  9000f, 0.15f, 0.60f, 0.010f),
         Clubs     = new(SoundKind.Blow,   "clubs",     -18f, 0.08f,  7000f, 0.15f, 0.50f, 0.010f),
         Shots     = new(SoundKind.Blow,   "shots",     -17f, 0.08f,  8000f, 0.15f, 0.50f, 0.010f),
         Throws    = new(SoundKind.Blow,   "throws",    -18f, 0.08f,  7000f, 0.15f, 0.50f, 0.050f),
         Fires     = new(SoundKind.Blow,   "fires",     -16f, 0.12f,  7000f, 0.25f, 1.20f, 0.050f),
-        Colds     = new(SoundKind.Blow,   "colds",     -17f, 0.20f,  9000f, 0.25f, 1.20f, 0.010f),
+        Colds     = new(SoundKind.Chime,  "colds",     -17f, 0.20f,  9000f, 0.25f, 1.20f, 0.010f),
         Storms    = new(SoundKind.Blow,   "storms",    -17f, 0.15f,  7000f, 0.25f, 1.20f, 0.010f),
         Spells    = new(SoundKind.Chime,  "spells",    -16f, 0.18f,  8000f, 0.25f, 1.20f, 0.010f),
         Blessings = new(SoundKind.Chime,  "blessings", -17f, 0.25f,  9000f, 0.25f, 1.20f, 0.010f),
         Curses    = new(SoundKind.Blow,   "curses",    -16f, 0.20f,  6000f, 0.25f, 1.20f, 0.010f),
         Wilds     = new(SoundKind.Blow,   "wilds",     -17f, 0.12f,  8000f, 0.25f, 1.20f, 0.010f),
-        Blasts    = new(SoundKind.Blow,   "blasts",    -15f, 0.15f,  6000f, 0.25f, 1.20f, 0.010f),
+        Blasts    = new(SoundKind.Blow,   "blasts",    -18f, 0.15f,  6000f, 0.25f, 1.20f, 0.010f),
         Creatures = new(SoundKind.Blow,   "creatures", -17f, 0.12f,  7000f, 0.15f, 1.20f, 0.180f);
 
     /// <summary>Every effect, by the name that the game plays.</summary>
@@ -30,7 +31,7 @@ static partial class SoundEffects
         new("Button Click",           Interface,  Click,        D5,    0.0f,   0.09f,  1),
         new("battle_win",             Jingles,    Win,          D5,    1.0f,   1.80f,  2),
         new("battle_lose",            Jingles,    Lose,         A4,    1.0f,   1.90f,  3),
-        new("fanfare-short",          Jingles,    Win,          G4,    0.6f,   1.20f,  4),
+        new("fanfare-short",          Fanfares,   Win,          G4,    0.6f,   1.20f,  4),
         new("gold",                   Money,      Coins,        A6,    0.5f,   0.34f,  5),
 
         new("sword-1",                Blades,     Blade,        1750f, 0.4f,   0.30f,  10),
@@ -43,8 +44,8 @@ static partial class SoundEffects
         new("claws",                  Blades,     Claws,        1900f, 0.3f,   0.24f,  17),
 
         new("club",                   Clubs,      Blunt,        340f,  0.7f,   0.26f,  20),
-        new("staff",                  Clubs,      Blunt,        520f,  0.3f,   0.24f,  21),
-        new("fist",                   Clubs,      Blunt,        310f,  0.4f,   0.20f,  22),
+        new("staff",                  Clubs,      Clack,        880f,  0.3f,   0.24f,  21),
+        new("fist",                   Clubs,      Punch,        310f,  0.4f,   0.20f,  22),
         new("tail",                   Clubs,      Rope,         900f,  0.9f,   0.30f,  23),
         new("mace",                   Clubs,      Metal,        560f,  0.6f,   0.30f,  24),
         new("flail",                  Clubs,      Flail,        620f,  0.7f,   0.36f,  25),
@@ -142,7 +143,7 @@ static partial class SoundEffects
         new("potion",                 Wilds,      Brew,         A4,    0.0f,   0.50f,  146),
         new("water-blast",            Wilds,      Water,        420f,  0.8f,   0.60f,  147),
 
-        new("explosion",              Blasts,     Explosion,    72f,   1.0f,   0.90f,  150),
+        new("explosion",              Blasts,     Explosion,    72f,   1.0f,   0.50f,  150),
         new("cave-in",                Blasts,     Rockfall,     150f,  0.8f,   1.15f,  151),
         new("rumble",                 Blasts,     Rockfall,     135f,  1.0f,   1.20f,  152),
 

@@ -27,10 +27,10 @@ static partial class Music
         Second(Clarinet, 0,     "..5..6."),
         Second(Cello,    -12,   "...5..."),
         Melody(Kalimba,  12,    "....9.."),
-        Chords(Strings,  "F3",  "..34344"),
-        Play(Guitar,     "F2",  "8777677", "123432|123423|123432|1-2345"),
+        Chords(Strings,  "F3",  "4.34345"),
+        Play(Guitar,     "F2",  "8777678", "123432|123423|123432|1-2345"),
         Play(Kalimba,    "F4",  "7..6..8", "3-5-4-|--5-6-"),
-        Play(Bass,       "E2",  "..78.88", "1-----|1---2-"),
+        Play(Bass,       "E2",  "7.78.88", "1-----|1---2-"),
         Beat(CampFire,          "4333334", "x..|..."),
         Beat(Drum,              "...6.6.", "x.....|x...o."),
     ]);

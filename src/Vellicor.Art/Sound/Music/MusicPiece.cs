@@ -24,4 +24,16 @@ sealed record MusicPiece(string Name, string Title, float Tempo, int Beats, stri
 {
     public int Bars => Form.Sum(letter => Themes[letter].Bars);
     public float Seconds => Bars * Beats * 60f / Tempo;
+
+    /// <summary>The same piece with the tune in other hands: its first two players exchange their instruments.</summary>
+    public MusicPiece Exchange()
+    {
+        int first = Array.FindIndex(Parts, IsTune), second = Array.FindIndex(Parts, first + 1, IsTune);
+        MusicPart[] parts = [.. Parts];
+        parts[first] = Parts[first] with { Instrument = Parts[second].Instrument };
+        parts[second] = Parts[second] with { Instrument = Parts[first].Instrument };
+        return this with { Parts = parts };
+
+        static bool IsTune(MusicPart part) => part.Role == MusicRole.Melody;
+    }
 }

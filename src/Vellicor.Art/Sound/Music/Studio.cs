@@ -6,6 +6,9 @@ sealed class Studio
     /// <summary>LUFS of every track.</summary>
     public const float Level = -23f;
 
+    /// <summary>In a hall of this size no note rings much longer than the others; in many others one of them howls.</summary>
+    public const float HallSize = 1.288f, HallTreble = 0.4f;
+
     const float Tail = 8f, Ceiling = 0.84f, EarlySound = 0.02f, SectionWidth = 0.6f;
 
     readonly MusicPiece piece;
@@ -37,7 +40,7 @@ sealed class Studio
             Array.Clear(studio.takes);
             tape.Used = start;
         }
-        new Reverb(1f, piece.Hall, 0.4f).Process(hall.GetSpan(), studio.left.Span, studio.right.Span, 0.5f);
+        new Reverb(HallSize, piece.Hall, HallTreble).Process(hall.GetSpan(), studio.left.Span, studio.right.Span, 0.5f);
         return studio.Close();
     }
 

@@ -69,7 +69,7 @@ public sealed partial class Bullet
     {
         if (bi.destroyAfterEffect || bi.justEffect)
             return;
-        SoundManager.Instance.PlaySound(bi.hitSound);
+        SoundManager.Instance.PlaySound(bi.hitSound, pos);
         if (bi.finishEffect is not null && bi.finishSkillEffectType != None)
             Spread(adjustsDuration: true);
         else if (bi.finishEffect is not null)
@@ -90,7 +90,7 @@ public sealed partial class Bullet
             return;
         }
         Show(bi.finishEffect, goalPos);
-        SoundManager.Instance.PlaySound(bi.hitSound);
+        SoundManager.Instance.PlaySound(bi.hitSound, goalPos);
         if (bi.finishSkillEffectType == Stun)
             Spread(adjustsDuration: false);
         if (IsSprite)

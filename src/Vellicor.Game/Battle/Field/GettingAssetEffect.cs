@@ -12,6 +12,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     /// <summary>Silver rings when it appears, as it springs up, and twice on its way. Everything else is silent.</summary>
     static readonly float[] rings = [0f, BurstStart, FlightStart + 0.08f, FlightStart + 0.16f];
 
+    /// <summary>Where many fall, it is enough to hear one now and then.</summary>
+    const float TimeBetweenRings = 0.35f;
+
     /// <summary>Each coin takes its own way.</summary>
     static readonly Curve[] curves = [Curves.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
 
@@ -25,6 +28,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     }
 
     readonly List<Flight> flights = [];
+    float sinceRing = TimeBetweenRings;
 
     static SceneObject Build()
     {
@@ -56,12 +60,15 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     protected override void OnFrame()
     {
+        sinceRing += FrameTime;
         foreach (ref Flight flight in CollectionsMarshal.AsSpan(flights))
         {
             float before = flight.Age;
             flight.Age += FrameTime;
-            if (flight.Asset == eAssetType.Silver && IsRinging(before, flight.Age))
-                SoundManager.Instance.PlaySound("gold");
+            if (flight.Asset != eAssetType.Silver || sinceRing < TimeBetweenRings || !IsRinging(before, flight.Age))
+                continue;
+            SoundManager.Instance.PlaySound("gold");
+            sinceRing = 0f;
         }
         flights.RemoveAll(hasArrived);
     }

@@ -8,6 +8,9 @@ sealed class StageSign : Component
     const int Milestone = 10;
     const float PopTime = 0.35f, PopSize = 0.16f, PopSizeOfMilestone = 0.3f, StarSize = 30f;
 
+    /// <summary>It comes every few minutes: no triumph.</summary>
+    const float ShareOfFanfare = 0.4f;
+
     Panel panel = null!;    // bound by Build
     Vector2 middle;
     Sprite[] stars = [];
@@ -39,7 +42,7 @@ sealed class StageSign : Component
             GameManager game = GameManager.Instance;
             isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && game.GetCurrentStage() % Milestone == 0;
             if (isMilestone && age == 0f)
-                SoundManager.Instance.PlaySound("fanfare-short");
+                SoundManager.Instance.PlaySound("fanfare-short", share: ShareOfFanfare);
         }
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);

@@ -82,7 +82,7 @@ public sealed partial class SkillData
         SetUseSkill();
         caster.SetUseSkill();
         if (row.Sound.Length > 0)
-            SoundManager.Instance.PlaySound(row.Sound);
+            SoundManager.Instance.PlaySound(row.Sound, caster.GetCurPos());
     }
 
     /// <summary>How the skill reaches whoever it is meant for.</summary>

@@ -87,9 +87,9 @@ public abstract partial class Unit
                 (bolt.affectRange, bolt.affectRangeDamageFactor) = (range, inRange);
             BulletManager.Instance.CreateBullet(bolt);
             if (attackSound.Length > 0)
-                SoundManager.Instance.PlaySound(attackSound);
+                SoundManager.Instance.PlaySound(attackSound, curPos);
             else
-                SoundManager.Instance.PlayAttackSound(unitID);
+                SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 
         /// <summary>A freezing weapon chills all round the target now and then.</summary>

@@ -21,7 +21,7 @@ public abstract partial class Unit
                 HitAround(struck, curPos, SplashRange, eDamageType.PhysicsDamage, attack);
             else if (CanFireSplash())
                 HitAround(struck, curPos, SplashRange, eDamageType.PhysicsDamage, Util.ToLong(attack * GetWeaponAbilityValue()));
-            SoundManager.Instance.PlayAttackSound(unitID);
+            SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 
         /// <summary>A dragon breathes at those before it.</summary>

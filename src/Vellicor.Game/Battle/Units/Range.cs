@@ -27,7 +27,7 @@ public abstract partial class Unit
             arrow.affectRange = pierces ? 0.5f : 0f;
             arrow.affectRangeDamageFactor = isBoss ? 0.5f : pierces ? 1f : 0f;
             BulletManager.Instance.CreateBullet(arrow);
-            SoundManager.Instance.PlayAttackSound(unitID);
+            SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
     }
 }

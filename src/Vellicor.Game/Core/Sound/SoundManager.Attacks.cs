@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
@@ -27,7 +28,8 @@ public sealed partial class SoundManager
         from unit in Enumerable.Range((int)units.First, units.Last - units.First + 1)
         select KeyValuePair.Create((eUnitID)unit, attack.Sound));
 
-    public void PlayAttackSound(eUnitID unitID) => PlaySound(Util.GetUnitJob(unitID) switch
+    /// <param name="place">Of the unit, in the field.</param>
+    public void PlayAttackSound(eUnitID unitID, Vector2? place = null) => PlaySound(Util.GetUnitJob(unitID) switch
     {
         eUnitJob.Assassin => "throw-1",
         eUnitJob.Buffer => "poison",
@@ -36,5 +38,5 @@ public sealed partial class SoundManager
         eUnitJob.DarkMage => "magic-missile-2-miss",
         eUnitJob.Range => "bow",
         _ => meleeAttackOf.GetValueOrDefault(unitID, ""),
-    });
+    }, place);
 }

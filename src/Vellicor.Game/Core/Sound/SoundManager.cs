@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>Plays the game's effects and music by their names.</summary>
@@ -6,6 +8,9 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <summary>How often one effect can sound at the same time; then the oldest is cut off.</summary>
     const int SourcesOfEffect = 2;
 
+    /// <summary>What happens at the edge of the field is heard so far from the middle.</summary>
+    const float MostAside = 0.3f;
+
     /// <summary>The sources of one effect take turns.</summary>
     sealed class Effect(IVoice[] sources, float volumeFactor)
     {
@@ -13,12 +18,15 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
 
         /// <summary>Asked for in this step; once is enough however many asked.</summary>
         public bool IsWanted { get; set; }
+        public float Place { get; set; }
+        public float Share { get; set; }
 
         public void Play(float volume)
         {
             IVoice source = sources[next];
             next = (next + 1) % sources.Length;
-            source.Volume = volume * volumeFactor;
+            source.Volume = volume * volumeFactor * Share;
+            source.Place = Place;
             source.Play();
         }
 
@@ -48,12 +56,22 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     public void SetEffectVolume() => effectVolume = VolumeOf(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
 
     /// <summary>The effect starts with the next fixed step. An unknown name is silent.</summary>
-    public void PlaySound(string name)
+    /// <param name="place">In the field, for what is heard from there.</param>
+    /// <param name="share">Of the effect's own volume.</param>
+    public void PlaySound(string name, Vector2? place = null, float share = 1f)
     {
         if (!effects.TryGetValue(name, out Effect? effect) || effect.IsWanted)
             return;
-        effect.IsWanted = true;
+        (effect.IsWanted, effect.Place, effect.Share) = (true, HeardFrom(place), share);
         wanted.Add(effect);
+    }
+
+    static float HeardFrom(Vector2? place)
+    {
+        if (place is not { } field || !GameManager.Instance.hasScreen)
+            return 0f;
+        float aside = UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(field)).X / Canvas.Width * 2f - 1f;
+        return MostAside * Math.Clamp(aside, -1f, 1f);
     }
 
     /// <summary>All that sounds of the effect ends with the next fixed step, whatever else asks for it until then.</summary>

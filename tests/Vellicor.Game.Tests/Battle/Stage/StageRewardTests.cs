@@ -98,9 +98,9 @@ public class StageRewardTests
         Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.IsWeapon() || item.IsArmor());
     }
 
-    /// <summary>Silver rings as it springs up, as it flies and as it arrives.</summary>
+    /// <summary>It rings as it springs up and on its way, however much falls.</summary>
     [Theory]
-    [InlineData(eAssetType.Silver, 4)]
+    [InlineData(eAssetType.Silver, 2)]
     [InlineData(eAssetType.Gold, 0)]
     public void Only_silver_is_heard_on_its_way_to_the_counter(eAssetType asset, int sounds)
     {
@@ -113,7 +113,8 @@ public class StageRewardTests
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         field.Play.Step(0.1f);
         ears.Heard.Clear();
-        GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
+        for (int fallen = 0; fallen < 5; fallen++)
+            GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
         field.Play.Step(2f);
         Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
     }
