@@ -120,6 +120,36 @@ public class CareerTests(ITestOutputHelper output)
         }
     }
 
+    /// <summary>The player grows a little each day, and the guild's members with them. Each of their heroes keeps what it has.</summary>
+    [Fact]
+    public async Task Members_only_grow()
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            await home.Grow(record: 100, power: 12_000);
+            await Live(Joins);
+            Dictionary<(int, eUnitID), int[]> known = [];
+            double record = 100, power = 12_000;
+            for (int day = 0; day < 25; day++)
+            {
+                home.Time.Now += TimeSpan.FromDays(1);
+                await home.Grow((int)(record *= 1.2), (long)(power *= 1.25));
+                foreach (SaveDataClass save in ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!)
+                {
+                    var member = new UserData(save);
+                    Assert.Equal(member.userSaveData.realMaxStageLevel, member.userSaveData.GetRating(ePvPType.Max));
+                    foreach (UserCharacterInfo hero in member.userCharacterData.GetAllocatedCharacterList(0))
+                    {
+                        int[] now = [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetCharacterItemList().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
+                        if (known.TryGetValue((member.GetUserNo(), hero.unitID), out int[]? before))
+                            Assert.All(now.Zip(before), part => Assert.InRange(part.First, part.Second, int.MaxValue));
+                        known[(member.GetUserNo(), hero.unitID)] = now;
+                    }
+                }
+            }
+        }
+    }
+
     [Fact]
     public async Task A_person_is_the_same_everywhere()
     {

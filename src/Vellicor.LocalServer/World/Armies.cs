@@ -6,10 +6,10 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class Armies
 {
-    /// <summary>A team has one of each job before it has two: the shield and the healer first.</summary>
+    /// <summary>Each job of a team has one hero. They join in this order.</summary>
     static readonly eUnitJob[] jobs =
     [
-        eUnitJob.WarriorTanker, eUnitJob.Healer, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight,
+        eUnitJob.Healer, eUnitJob.WarriorTanker, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight,
         eUnitJob.WarriorDelaer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
     ];
 
@@ -21,8 +21,8 @@ static class Armies
     public static SaveDataClass Of(Person person, eUserInfoType kind = eUserInfoType.Normal)
     {
         Rules.Enter(person.Who.People.Main);
-        var company = Company.At(person.Who.RecordStage);
-        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, person.Power, company), () => Build(person, company, kind));
+        int priceGrade = PriceGradeAt(person.Who.RecordStage);
+        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, person.Power, priceGrade), () => Build(person, priceGrade, kind));
         SaveDataClass save = Saves.Empty();
         save._userSaveData = Describe(person, team).ToJson();
         save._userCharacterData = team.Heroes;
@@ -30,43 +30,51 @@ static class Armies
         return save;
     }
 
-    /// <summary>Who stands in a citizen's team. The first one stands for them.</summary>
+    /// <summary>Who stands in a citizen's team, once all have joined. The first one stands for them.</summary>
     public static List<eUnitID> Choose(Citizen citizen)
     {
         Rules.Enter(citizen.People.Main);
-        return Choose(citizen, Company.At(citizen.RecordStage));
+        return Choose(citizen, PriceGradeAt(citizen.RecordStage));
     }
 
     /// <summary>People keep their favourites when they can engage others.</summary>
-    static List<eUnitID> Choose(Citizen citizen, Company company)
+    static List<eUnitID> Choose(Citizen citizen, int priceGrade)
     {
-        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList().FindAll(hero => hero.priceGrade <= company.PriceGrade);
-        List<eUnitID> team = [.. jobs[..company.Heroes].Select(job => all.Where(hero => hero.GetJob() == job).MaxBy(hero => Liking((int)hero.unitID))!.unitID)];
-        // The shield is the strongest and the first to leave a team that must be weaker: it stands for nobody.
-        int head = Enumerable.Range(1, company.Heroes - 1).MaxBy(place => Liking(-place));
-        (team[0], team[head]) = (team[head], team[0]);
-        return team;
+        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList().FindAll(hero => hero.priceGrade <= priceGrade);
+        List<eUnitID> team = [.. jobs.Select(job => all.Where(hero => hero.GetJob() == job).MaxBy(hero => Liking((int)hero.unitID))!.unitID)];
+        // Everybody has a shield, so it stands for nobody.
+        int head = Enumerable.Range(0, jobs.Length).Where(place => jobs[place] != eUnitJob.WarriorTanker).MaxBy(place => Liking(-place));
+        return [team[head], .. team.Where((_, place) => place != head)];
 
         ulong Liking(int whom) => citizen.Draw(Subject.Favourites, 10 + whom).Bits;
     }
 
-    static Team Build(Person person, Company company, eUserInfoType kind)
+    /// <summary>Of the dearest heroes whom people can have engaged who have come this far.</summary>
+    static int PriceGradeAt(int record) => Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5);
+
+    static Team Build(Person person, int priceGrade, eUserInfoType kind)
     {
         World.Current.Chance.State = person.Who.Draw(Subject.Favourites, 1).Bits;
         var player = new UserData();
         List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList(), starters = heroes.FindAll(hero => hero.purchased);
         foreach (UserCharacterInfo hero in starters)
             (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
-        List<UserCharacterInfo> team = [.. Choose(person.Who, company).Select(unit => player.userCharacterData.GetHero(unit)!)];
+        List<UserCharacterInfo> team = Find(1), favourites = Find(priceGrade);
+        var career = new Career(player, team, kind);
+        career.LeadTo(person.Power);
+        for (int place = 0; place < team.Count; place++)
+            if (team[place] != favourites[place])
+                career.Replace(place, favourites[place]);
         team.ForEach(hero => hero.purchased = true);
         Place(team, kind);
-        new Career(player, team, kind).LeadTo(person.Power);
         UserCharacterInfo head = team[0];
         // Whoever isn't named is not owned, but for those that everybody starts with. All heroes would be five times the text.
         heroes.RemoveAll(hero => !team.Contains(hero) && !starters.Contains(hero));
         return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
             player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
             head.unitID, kind == eUserInfoType.Island ? head.islandPosition : head.allPosition);
+
+        List<UserCharacterInfo> Find(int priceGrade) => [.. Choose(person.Who, priceGrade).Select(unit => player.userCharacterData.GetHero(unit)!)];
     }
 
     static UserSaveData Describe(Person person, Team team)
@@ -124,13 +132,4 @@ static class Armies
 sealed record Team(string Heroes, string Runes, int LevelPower, int ReinforceLimit, eUnitID Head, eUnitPosition HeadPlace);
 
 /// <summary>All that a team follows from.</summary>
-readonly record struct TeamKey(int UserNo, eUserInfoType Kind, long Power, Company Company);
-
-/// <summary>Whom people can have engaged who have come this far.</summary>
-/// <param name="PriceGrade">Of the dearest ones.</param>
-readonly record struct Company(int Heroes, int PriceGrade)
-{
-    public static Company At(int record) => new(
-        Heroes: Math.Clamp(4 + (int)MathF.Log2(MathF.Max(record / 10f, 1f)), 4, 9),
-        PriceGrade: Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5));
-}
+readonly record struct TeamKey(int UserNo, eUserInfoType Kind, long Power, int PriceGrade);

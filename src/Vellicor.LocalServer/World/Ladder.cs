@@ -26,23 +26,26 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
         return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + (Own >= Others[index].Rating ? 2 : 1), Others[index].Rating);
     }
 
+    /// <summary>Of this very moment: profiles tell the same stages.</summary>
     public static Ladder OfStages(Call call) =>
-        new(Known(call, ePvPType.Max, season: default, _ => call.People.All.Select(citizen => (citizen, citizen.RecordStage))), call.Player.realMaxStageLevel);
+        new(Sorted(call.People.All.Select(citizen => (citizen, citizen.RecordStage))), call.Player.realMaxStageLevel);
 
     /// <summary>Ratings grow towards what the season will bring, most of it to very few.</summary>
     public static Ladder OfMatches(Call call, Standing standing, ePvPType type, Season season) =>
-        new(Known(call, type, season, time => Taking(call, type, season, time)), standing.Find(type, season.Number)?.rating);
+        new(Known(call, type, season), standing.Find(type, season.Number)?.rating);
 
     /// <summary>The order of the others changes every ten minutes, until the season ends. It is only worked out when someone asks for places.</summary>
-    static IEnumerable<(Citizen Who, int Rating)> Known(Call call, ePvPType type, Season season, Func<DateTime, IEnumerable<(Citizen Who, int Rating)>> others)
+    static IEnumerable<(Citizen Who, int Rating)> Known(Call call, ePvPType type, Season season)
     {
         const long slot = 10 * TimeSpan.TicksPerMinute;
         DateTime now = call.Realm.Clock.Now;
-        long time = (season == default || now < season.End ? now : season.End).Ticks / slot;
-        foreach (var row in call.Realm.Ladders.Get((call.Main, type, season, time), () =>
-            [.. others(new(time * slot)).OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index)]))
+        long time = (now < season.End ? now : season.End).Ticks / slot;
+        foreach (var row in call.Realm.Ladders.Get((call.Main, type, season, time), () => [.. Sorted(Taking(call, type, season, new(time * slot)))]))
             yield return row;
     }
+
+    static IEnumerable<(Citizen Who, int Rating)> Sorted(IEnumerable<(Citizen Who, int Rating)> people) =>
+        people.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index);
 
     static IEnumerable<(Citizen Who, int Rating)> Taking(Call call, ePvPType type, Season season, DateTime time)
     {

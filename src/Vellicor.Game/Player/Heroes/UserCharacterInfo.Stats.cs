@@ -13,6 +13,9 @@ public sealed partial class UserCharacterInfo
     /// <summary>By grade, from 1 on.</summary>
     static readonly int[] gradeFactors = [1, 2, 4, 6, 8];
 
+    /// <summary>By so much the stars multiply what level, gear and runes give.</summary>
+    public int GradeFactor => gradeFactors[GetGrade() - 1];
+
     static readonly Dictionary<eStatType, eItemSpecialAbility> raisingAbilities = new()
     {
         [Attack]            = eItemSpecialAbility.AttackRateIncrease,
@@ -91,7 +94,7 @@ public sealed partial class UserCharacterInfo
         total = IsOnIsland(userInfoType)
             ? Amounts.Grow(total, GuildHelpOnIslands(stat))
             : Amounts.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
-        total = Amounts.Times(total, gradeFactors[GetGrade() - 1]);
+        total = Amounts.Times(total, GradeFactor);
         return GameManager.inited
             ? Amounts.Grow(Amounts.Grow(total, PotionHelp(stat)), GetItemSpecialAbilityValueRate(stat))
             : total;
