@@ -96,17 +96,20 @@ public class LifeTests
         }
     }
 
-    /// <summary>Early on a Monday one win is enough to lead, and people wake up.</summary>
-    [Fact]
-    public async Task Respect_is_told_when_it_has_been_paid()
+    /// <summary>Early on a Monday one win is enough to lead, and people wake up. Nobody has paid it to a player who didn't lead yet.</summary>
+    [Theory]
+    [InlineData(0, 1, new[] { 10, 9, 8 })]
+    [InlineData(8, 12, new[] { 10, 9 })]
+    public async Task Respect_is_told_when_it_has_been_paid(int hour, int wins, int[] paid)
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        home.Time.Now = new(2026, 3, 9, 0, 10, 0, TimeSpan.Zero);
-        await Win(home, ePvPType.Season);
+        home.Time.Now = new(2026, 3, 9, hour, 10, 0, TimeSpan.Zero);
+        for (int won = 0; won < wins; won++)
+            await Win(home, ePvPType.Season);
         await home.Mails();
         Assert.Empty(((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!);
-        home.Time.Now += TimeSpan.FromHours(10);
-        Assert.Equal(["2026-03-09 10:00:00", "2026-03-09 09:00:00", "2026-03-09 08:00:00"], ((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!.Select(respect => respect.date));
+        home.Time.Now = new(2026, 3, 9, 10, 10, 0, TimeSpan.Zero);
+        Assert.Equal(paid.Select(hour => $"2026-03-09 {hour:00}:00:00"), ((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!.Select(respect => respect.date));
     }
 
     static async Task Win(AtHome home, ePvPType type)

@@ -20,7 +20,7 @@ static class TimesAhead
     /// <summary>No other time stands beside it.</summary>
     const string EndAlone = "until";
 
-    /// <summary>Days by their number, single ones and lists.</summary>
+    /// <summary>Days by their number, single ones and lists. Some tell a part of the day, too.</summary>
     static readonly HashSet<string> days = ["respectedOn", "cameOn", "ledOn", "attendedOn", "ticketDay", "attendanceDay"];
 
     /// <summary>When something was done last.</summary>
@@ -67,7 +67,7 @@ static class TimesAhead
     }
 
     static JsonNode CorrectDays(JsonNode days, int today) => days is JsonArray list
-        ? new JsonArray([.. list.Select(day => Math.Min((int)day!, today)).Distinct().Select(day => (JsonNode)day)])
+        ? new JsonArray([.. list.Select(day => Math.Min((double)day!, today)).Distinct().Select(day => (JsonNode)day)])
         : Math.Min((int)days, today);
 
     static DateTime TimeOf(JsonNode? member) =>

@@ -10,8 +10,8 @@ sealed class Daily
     public List<int> cameOn = [];
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
-    /// <summary>Days on which the player led the season.</summary>
-    public List<int> ledOn = [];
+    /// <summary>Days on which the player led the season, each with the part of it that was over by then.</summary>
+    public List<double> ledOn = [];
 
     public void Come(int day) => cameOn = [.. cameOn.Append(day).TakeLast(DaysKept)];
 

@@ -175,15 +175,16 @@ static class PvpModes
         return "OK";
     }
 
-    /// <summary>People pay respect to a player on the days on which that player leads the season.</summary>
+    /// <summary>People pay respect to a player on the days on which that player leads the season, and not before.</summary>
     public static RespectLogClass GetRespectLog(Call call) => new() { logList = [.. Respects(call, State.Read<Daily>(call))] };
 
     public static IEnumerable<RespectLogInfoClass> Respects(Call call, Daily daily) =>
-        from day in daily.ledOn
+        from led in daily.ledOn
+        let day = (int)led
         let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.No, day)
         from place in Enumerable.Range(0, 3 + draw.Below(8))
         let time = new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place)
-        where time <= call.Realm.Clock.Now
+        where time.Ticks >= led * TimeSpan.TicksPerDay && time <= call.Realm.Clock.Now
         orderby time descending
         let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
         select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };

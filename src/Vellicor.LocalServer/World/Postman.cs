@@ -99,13 +99,15 @@ static class Postman
         _ => 1f,
     };
 
+    /// <summary>The others only climb: without a match on this day the player has led since it began.</summary>
     static void RememberLeading(Call call)
     {
         var daily = State.Read<Daily>(call);
-        int today = call.Realm.Clock.Now.DayNumber();
-        if (daily.ledOn.Contains(today) || !PvpModes.LeadsSeason(call))
+        DateTime now = call.Realm.Clock.Now;
+        if (daily.ledOn.Exists(day => (int)day == now.DayNumber()) || !PvpModes.LeadsSeason(call))
             return;
-        daily.ledOn.Add(today);
+        bool hasFought = Match.Newest(call, MatchKind.PvP, count: 1) is [var last] && last.Opened.ToDateTime() >= now.Date;
+        daily.ledOn.Add((double)(hasFought ? now : now.Date).Ticks / TimeSpan.TicksPerDay);
         State.Keep(call, daily);
     }
 
