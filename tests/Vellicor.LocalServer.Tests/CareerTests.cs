@@ -120,9 +120,11 @@ public class CareerTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>The player grows a little each day, and the guild's members with them. Each of their heroes keeps what it has.</summary>
-    [Fact]
-    public async Task Members_only_grow()
+    /// <summary>Each of their heroes keeps what it has, whether the player's team grows as fast as the player climbs or not.</summary>
+    [Theory]
+    [InlineData(1.25f)]
+    [InlineData(1.05f)]
+    public async Task Members_only_grow(float growthOfDay)
     {
         await using (home = await AtHome.StartAsync())
         {
@@ -133,7 +135,7 @@ public class CareerTests(ITestOutputHelper output)
             for (int day = 0; day < 25; day++)
             {
                 home.Time.Now += TimeSpan.FromDays(1);
-                await home.Grow((int)(record *= 1.2), (long)(power *= 1.25));
+                await home.Grow((int)(record *= 1.2), (long)(power *= growthOfDay));
                 foreach (SaveDataClass save in ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!)
                 {
                     var member = new UserData(save);

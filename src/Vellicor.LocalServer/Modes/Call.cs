@@ -38,6 +38,7 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
 
     public Yardstick Yardstick => field ??= Yardstick.Of(this);
     public Rivals Rivals => field ??= Rivals.Of(this);
+    public Comrades Comrades => field ??= State.Read<Comrades>(this);
     public List<Guild> Guilds => field ??= LocalServer.Guilds.All(this);
 
     /// <summary>All members of the player's guild.</summary>

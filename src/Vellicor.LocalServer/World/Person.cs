@@ -27,10 +27,12 @@ readonly record struct Person(Call Call, Citizen Who)
     {
         get
         {
+            bool isMate = Call.Mates.Contains(Who.No);
             float usual = Call.Yardstick.PowerAt(Who.RecordStage);
-            if (Call.Mates.Contains(Who.No))
+            if (isMate)
                 usual = Math.Clamp(usual, LeastOfMates * Call.Yardstick.Best, MostOfMates * Call.Yardstick.Best);
-            return Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Who.Factor) * StepsOfPower) / StepsOfPower));
+            long power = Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Who.Factor) * StepsOfPower) / StepsOfPower));
+            return isMate ? Call.Comrades.Grow(Call, Who.No, power) : power;
         }
     }
 
