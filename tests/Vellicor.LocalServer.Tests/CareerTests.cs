@@ -129,7 +129,9 @@ public class CareerTests(ITestOutputHelper output)
         await using (home = await AtHome.StartAsync())
         {
             await home.Grow(record: 100, power: 12_000);
-            await Live(Joins);
+            // The last of the list is the least like the player.
+            GuildListInfoClass guild = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.Last(guild => !guild.guildManualJoin);
+            await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild.no }.ToJson());
             Dictionary<(int, eUnitID), int[]> known = [];
             double record = 100, power = 12_000;
             for (int day = 0; day < 25; day++)
