@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
         infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
-        isKnown = monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
+        isUnknown = monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
         yields.Clear();
         foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
             IslandYieldRow.Build(yields.Content, row);
@@ -77,14 +77,14 @@ public sealed partial class WorldMapIslandInformation
     void ShowFailure()
     {
         Toast.Tell(eToastMessage.NeedToConnect);
-        monsterButton.Button.ExplainsItself |= !isKnown;
+        isUnknown = monsterButton.Button.ExplainsItself = true;
         holders.ShowFailure(() => UpdateInfo(currentPage));
         pager.Show(currentPage, currentPage);
     }
 
     void ShowDetails(IslandDetailInfoClass details)
     {
-        isKnown = true;
+        isUnknown = false;
         holders.IsLoading = false;
         pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");

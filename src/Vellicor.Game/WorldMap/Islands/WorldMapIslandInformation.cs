@@ -9,8 +9,8 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
 
     int islandLevel, currentPage;
 
-    /// <summary>The server has told who is on the island.</summary>
-    bool isKnown;
+    /// <summary>Who is on the island couldn't be asked.</summary>
+    bool isUnknown;
 
     /// <summary>The server is asked for a battle, and takes a ticket for it.</summary>
     public bool IsRunning { get; private set; }
@@ -82,7 +82,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     /// <summary>Season, participation and ticket; says what is missing.</summary>
     bool CanFight(bool isPaid)
     {
-        if (!isKnown)
+        if (isUnknown)
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (user.islandData.IsFinishedSeason())
             Toast.Tell("시즌이 종료 되었습니다.");
