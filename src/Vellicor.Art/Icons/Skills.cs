@@ -87,16 +87,18 @@ static class Skills
         ["s_067"] = new("skill/swamp", "teal", "main=green"),
         ["y_nn10"] = new("skill/dragon", "amber", "main=crimson"),
         ["s_110"] = new("skill/flame", "dark", "main=amber flare=red"),
-        ["s_095"] = new("skill/dragon", "purple", "main=violet"),
     };
 
-    public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Select(name => $"SpellIcon2/{name}"));
+    /// <summary>The raid shows who waits in it.</summary>
+    const string Raid = "s_095", BossOfRaid = "kensai";
+
+    public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Append(Raid).Select(name => $"SpellIcon2/{name}"));
 
     [Pictures("SpellIcon1")]
     public static Picture? FindFirst(string name) => Find(first, name);
 
     [Pictures("SpellIcon2")]
-    public static Picture? FindSecond(string name) => Find(second, name);
+    public static Picture? FindSecond(string name) => name == Raid ? UnitPortraits.Find(BossOfRaid) : Find(second, name);
 
     /// <summary>Some items have their icons among the skills', and so have the bosses of dungeons.</summary>
     static Picture? Find(Dictionary<string, Tile> tiles, string name) => tiles.TryGetValue(name, out Tile? tile) ? Draw(tile) : Items.Find(name) ?? UnitPortraits.Find(name);

@@ -13,7 +13,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         new("안개낀 늪",          "s_067",  eUnitID.SeaserpentBoss, StrangeEgg,  MagicFlower, AncientStone, MagicFish,  AncientIce),
         new("고대 드래곤의 둥지",  "y_nn10", eUnitID.DragonBoss,     DragonTeeth, DragonWing,  DragonHeart,  DragonsEye, FruitOfLife),
         new("불타는 나락",        "s_110",  eUnitID.Flameheart,     EvilEssence, BlackBlood,  SpritDead,    GhostBead,  LivingFire),
-        new("개인 레이드 던전",    "s_095",  eUnitID.Flameheart),
+        new("개인 레이드 던전",    "s_095",  eUnitID.Kensai),
     ];
 
     static readonly Row unknown = new("", "", eUnitID.Waterserpent);

@@ -35,6 +35,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
         screen.facesRow = view.Object.Add<ScrollPanel>();
         screen.facesRow.IsHorizontal = true;
         screen.faces = view.Object;
+        FadingEnd.Build(screen.facesRow, Look.Ink);
         RaidGround.Build();
         root.SetActive(false);
         return root;
