@@ -245,7 +245,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         Game.FinishBattle(eBattleResult.Win);
 
         static bool IsFighting() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause()
-            && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
+            && (Game.IsFinishedBattle() || UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle());
     }
 
     static void Talk(Headless play)
