@@ -64,13 +64,15 @@ sealed class Career
             player.userSaveData.limitReinforceLevel++;
     }
 
-    /// <summary>A dearer hero takes the place of one with the same work, and is as strong with fewer levels.</summary>
+    /// <summary>A dearer hero takes place and gear of one with the same work, and is as strong with fewer levels.</summary>
     public void Replace(int place, UserCharacterInfo hero)
     {
         UserCharacterInfo before = team[place];
+        long[] goals = StatsOf(before);
         Grow(hero, place, MathF.Pow(Talent(before) / Talent(hero), 0.6f));
         before.GetCharacterItemList().CopyTo(hero.GetCharacterItemList(), 0);
-        Train(hero, StatsOf(before), StatsOf(hero), share: 1f);
+        Array.Clear(before.GetCharacterItemList());
+        Train(hero, goals, StatsOf(hero), share: 1f);
         team[place] = hero;
 
         static float Talent(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
