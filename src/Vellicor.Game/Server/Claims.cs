@@ -43,7 +43,10 @@ public sealed class Claims
     }
 
     /// <summary>The server doesn't count yet what it will be told.</summary>
-    internal bool IsOpen(eServerAPIType apiType) => Open.Any(claim => claim.apiType == apiType);
+    internal bool IsOpen(eServerAPIType apiType) => Find(apiType) is not null;
+
+    /// <summary>The oldest of this kind that is still open.</summary>
+    internal Claim? Find(eServerAPIType apiType) => Open.FirstOrDefault(claim => claim.apiType == apiType);
 
     /// <summary>
     /// The player hears that it has failed: it isn't asked for again, and an answer that still comes takes no price. Whoever says instead that it

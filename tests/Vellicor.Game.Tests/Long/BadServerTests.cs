@@ -195,6 +195,9 @@ public class BadServerTests
     {
         for (int i = 0; i < 6 && Game.GetCurrentGameType() != eGameType.Stage; i++)
         {
+            // Whether a victory shall be reported again: its battle ends with the answer.
+            if (Windows.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm)
+                Windows.OnClick_Confirm();
             Windows.CloseAll();
             play.Step(3f);
             if (Game.GetCurrentGameType() != eGameType.Stage && !Game.IsFinishedBattle())

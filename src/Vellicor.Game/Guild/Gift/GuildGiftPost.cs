@@ -8,6 +8,8 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
 {
     internal const string PostKey = "GuildGiftPost";
 
+    bool isAsking;
+
     static string Key => Util.GetOwnKey(PostKey);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -27,16 +29,22 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
 
     public void SendWaiting()
     {
-        if (Waiting.Length == 0 || WWWManager.Instance.Claims.IsOpen(eServerAPIType.SendGuildGift)
-            || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
+        if (isAsking || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
             return;
-        SendGuildGiftInfo[] gifts = Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
-        if (gifts.Length > 0)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts }.ToJson());
+        string? request = WWWManager.Instance.Claims.Find(eServerAPIType.SendGuildGift)?.data;
+        if (request is null)
+        {
+            Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
+            request = new RequestSendGuildGiftClass { sendGuildGiftList = Waiting }.ToJson();
+        }
+        isAsking = Waiting.Length > 0;
+        if (isAsking)
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
+        isAsking = false;
         if (result != eServerResult.OK)
             Toast.Tell("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
     }

@@ -7,8 +7,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     CheckAttendanceResult? ret;
     Action<bool>? claimed;
-
-    /// <summary>Also between two tries: whoever wants to know meanwhile hears it with the next one.</summary>
+    DelayedCall? retry;
     bool isAsking;
 
     /// <summary>A reward waits for the player.</summary>
@@ -23,7 +22,8 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         if (isAsking)
             return;
         isAsking = true;
-        Ask();
+        retry?.Cancel();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
     }
 
     /// <param name="claimed">Told whether the reward is in the mail box.</param>
@@ -61,15 +61,13 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
             EndClaim(result == eServerResult.OK, wasRefused: data is Refused);
         else if (apiType == eServerAPIType.CheckAttendance)
         {
-            isAsking = result != eServerResult.OK;
-            if (isAsking)
-                Delay(RetryDelay, Ask);
-            else
+            isAsking = false;
+            if (result == eServerResult.OK)
                 Take((CheckAttendanceResult)data);
+            else
+                retry = Delay(RetryDelay, CheckAttendance);
         }
     }
-
-    void Ask() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
 
     /// <summary>The first answer opens the box by itself; on later days a card leads to it.</summary>
     void Take(CheckAttendanceResult answer)
@@ -103,7 +101,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     {
         if (!GameManager.inited || ret is null || claimed is not null)
             return;
-        if (World.Every(300) && ret.checkAttendanceDate != Util.NowOnTime(0))
+        if (World.Every(300) && retry is not { IsWaiting: true } && ret.checkAttendanceDate != Util.NowOnTime(0))
             CheckAttendance();
         // Also for whoever has closed the box without a touch on its button.
         if (World.Every(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
