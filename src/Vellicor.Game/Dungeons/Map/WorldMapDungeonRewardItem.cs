@@ -19,10 +19,6 @@ static class WorldMapDungeonRewardItem
         ListRow row = Kit.Row(list, width, title, Phrase.List(Phrase.Pair(Locale.Text("드롭 확률"), share), Phrase.Pair(Locale.Text("드롭량"), Phrase.Pieces(count))));
         row.Title.Width = row.Line.Width = width - CellRoom;
         row.Cell.Show(item.ToCell() with { Count = "" });
-        row.Cell.OnTouch(() =>
-        {
-            SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto);
-        });
+        row.Cell.Explain(item);
     }
 }

@@ -10,11 +10,7 @@ static class DungeonDrop
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, clicked: () => { }, hasGradeFrame: true);
         cell.Show(drop.ToCell() with { Count = count });
-        cell.OnTouch(() =>
-        {
-            SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(drop, cell.Object, ePosDirection.Auto);
-        });
+        cell.Explain(drop);
     }
 
     /// <summary>All that a raid may give, side by side. There is more than fits: the row scrolls.</summary>

@@ -69,7 +69,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         else
             UseTwoLines(row);
         row.Cell.Show(item.ToCell());
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto));
+        row.Cell.Explain(item);
         Kit.Button(row.Object, row.ButtonBox, "선택", () =>
         {
             SoundManager.PlayButtonClick();

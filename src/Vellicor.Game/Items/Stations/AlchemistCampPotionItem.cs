@@ -14,7 +14,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
         (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
-        row.Cell.OnTouch(() => ToolTip.Instance.Show(potion, row.Cell.Object, ePosDirection.Auto));
+        row.Cell.Explain(potion);
         Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, 0, offer.OnClick_Purchase).Offer(offer.pays, potion.GetPriceForPurchase());
         return offer;
     }

@@ -34,6 +34,13 @@ public sealed class ItemCell : Component
     /// <summary>For cells that were built without a use.</summary>
     public void OnTouch(Action touched) => (Object.Get<Button>() ?? Object.Add<Button>()).Clicked = touched;
 
+    /// <summary>A touch tells what this item is.</summary>
+    public void Explain(ItemInfo item) => OnTouch(() =>
+    {
+        SoundManager.PlayButtonClick();
+        ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
+    });
+
     public void Show(CellContent? content)
     {
         bool isFull = content is not null;

@@ -8,11 +8,7 @@ static class IceKindomMiningItem
         ItemInfo item = ItemData.Instance.GetItem(found.asset.itemID, found.asset.itemQuility)!;
         ListRow row = Kit.Row(parent, width, item.GetItemNameBBCode(needShort: false), Phrase.Percent(found.dropPercentage));
         row.Cell.Show(item.ToCell() with { Count = "" });
-        row.Cell.OnTouch(() =>
-        {
-            SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(item, row.Cell.Object, ePosDirection.Auto);
-        });
+        row.Cell.Explain(item);
         return row;
     }
 }
