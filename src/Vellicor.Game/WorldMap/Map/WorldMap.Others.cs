@@ -115,7 +115,7 @@ public sealed partial class WorldMap
         }
         float length = (stages.Length - 1) * Apart;
         return groups.SelectMany(group => Enumerable.Repeat(group.Sum / group.Count, group.Count))
-            .Select((first, i) => Math.Clamp(MathF.Max(MathF.Min(first, most - length), least), 0f, LastStage - length) + i * Apart);
+            .Select((first, i) => MathF.Max(0f, MathF.Min(MathF.Max(MathF.Min(first, most - length), least), LastStage - length)) + i * Apart);
     }
 
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
