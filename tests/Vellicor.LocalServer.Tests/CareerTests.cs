@@ -141,7 +141,6 @@ public class CareerTests(ITestOutputHelper output)
                 foreach (SaveDataClass save in ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!)
                 {
                     var member = new UserData(save);
-                    Assert.Equal(member.userSaveData.realMaxStageLevel, member.userSaveData.GetRating(ePvPType.Max));
                     foreach (UserCharacterInfo hero in member.userCharacterData.GetAllocatedCharacterList(0))
                     {
                         int[] now = [hero.level, hero.reinforceLevel, hero.grade, .. hero.GetCharacterItemList().Select(item => (int?)((ItemInfo?)item)?.itemQuality ?? -1)];
@@ -150,6 +149,24 @@ public class CareerTests(ITestOutputHelper output)
                         known[(member.GetUserNo(), hero.unitID)] = now;
                     }
                 }
+            }
+        }
+    }
+
+    /// <summary>The player leaps ahead, and the guild's members follow at once.</summary>
+    [Fact]
+    public async Task A_profile_tells_one_highest_stage()
+    {
+        await using (home = await AtHome.StartAsync())
+        {
+            await home.Grow(record: 300, power: 30_000);
+            await Live(Joins);
+            foreach (int record in (int[])[300, 3000])
+            {
+                await home.Grow(record, power: 30_000);
+                int[] members = [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo).Where(no => no != 1)];
+                UserSaveData member = (await Profile(members[0])).userSaveData;
+                Assert.Equal(member.realMaxStageLevel, member.GetRating(ePvPType.Max));
             }
         }
     }
