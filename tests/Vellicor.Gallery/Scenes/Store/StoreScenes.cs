@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
@@ -9,10 +10,33 @@ static class StoreScenes
 
     static void Show(eStoreType tab)
     {
-        Play.Start();
+        StartWithCoins();
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 12_000;
         EventGift.Instance.GetGiftInfo().lastGetDate = Util.Now();
         StoreUI.Open(tab);
+    }
+
+    static void StartWithCoins()
+    {
+        Play.Start();
+        World.Current.Provide<IWeb>(new Purse());
+    }
+
+    /// <summary>Nobody but the one who counts the player's coins.</summary>
+    sealed class Purse : IWeb
+    {
+        readonly NoServer nobody = new();
+
+        public WebCall Get(Uri address)
+        {
+            if (!address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal))
+                return nobody.Get(address);
+            var call = new WebCall();
+            call.End(error: null, "1240");
+            return call;
+        }
+
+        public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => nobody.Post(address, form, key);
     }
 
     [Scene("store, free")]
@@ -99,7 +123,7 @@ static class StoreScenes
     [Scene("market")]
     static void Market(SceneObject canvas)
     {
-        Play.Start();
+        StartWithCoins();
         MessageBoxManager.Instance.Show(null, Kind.SpecialMarket);
     }
 
