@@ -62,8 +62,13 @@ public sealed partial class HeroUI
     public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
 
     /// <summary>Who isn't in the party is found from the chosen hero's screen.</summary>
-    HeroItem? GetItemToPromote() => GetSelectHeroItem() is { } chosen
-        ? heroList.Find(item => item.hero == Heroes.GetHeroToPromote(chosen.hero)) ?? chosen : null;
+    HeroItem? GetItemToPromote()
+    {
+        if (GetSelectHeroItem() is not { } chosen)
+            return null;
+        UserCharacterInfo next = Heroes.GetHeroToPromote(chosen.hero);
+        return heroList.Find(item => item.hero == next) ?? chosen;
+    }
 
     public void ResetSelectHero()
     {
