@@ -88,8 +88,6 @@ public sealed class LostAnswerTests : IDisposable
         var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Slow };
         play.World.Provide<IWeb>(line);
         Room.Of("island").Use(play);
-        play.Step(5f);    // until the island's page knows what can be fought
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
         play.Step(0.5f);
         line.State = eLine.Well;
         SystemPopupManager.Instance.CheckConnect(forceCheck: true);
