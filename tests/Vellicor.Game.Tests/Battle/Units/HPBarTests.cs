@@ -44,6 +44,29 @@ public class HPBarTests
         Assert.Equal(usual, target.hpBar.GetColor());
     }
 
+    /// <summary>Where many teams fight, the view is twice as wide, and everything in it half as large.</summary>
+    [Fact]
+    public void It_is_as_wide_as_its_figure()
+    {
+        const uint green = 3 | 206 << 8 | 21 << 16, all = 0xFFFFFF;
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        (Unit attacker, Unit target) = Begin(field);
+        target.SetDamage(attacker, eDamageType.PhysicsDamage, 100);
+        field.Play.Step(1f);
+        float usual = Width();
+        UIManager.Instance.GetMainCamera().OrthographicSize *= 2f;
+        Assert.InRange(Width() / usual, 0.4f, 0.5f);    // its edge stays as it is
+
+        float Width()
+        {
+            var list = new DrawList();
+            field.Play.World.Draw(list);
+            return list.Quads.ToArray().Where(quad => (quad.TopTint & all) == green).Max(quad => quad.TopRight.X - quad.TopLeft.X);
+        }
+    }
+
     /// <summary>Nobody acts by himself.</summary>
     static (Unit Attacker, Unit Target) Begin(Field field)
     {
