@@ -29,7 +29,7 @@ sealed partial class Newcomer
                 Leave();
                 continue;
             }
-            Touch(mark.Object.Parent!.BoxOnCanvas().Centre);
+            Touch(mark.Object.Parent!.GetAbove<Panel>()!);
             bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll();
             Assert.True(hasTaken || !mark.Object.IsActive || Marks.Any(other => !seen.Contains(other)), $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
             if (!Windows.IsActiveMessageBox())
@@ -176,10 +176,10 @@ sealed partial class Newcomer
             play.Step(10f);
     }
 
-    /// <summary>Behind the "+" is the shop, which shows what the player came for.</summary>
+    /// <summary>Behind the "+" of a window, and the shop's sign beside a material, is the shop, which shows what the player came for.</summary>
     void BuyMaterial(SceneObject lack)
     {
-        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName == "plus"));
+        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop"));
         play.Step(1f);
         Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
         Touch(Middle(WayOut!));
