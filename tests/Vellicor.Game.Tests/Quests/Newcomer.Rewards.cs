@@ -29,6 +29,8 @@ sealed partial class Newcomer
                 Leave();
                 continue;
             }
+            while (GreatMoment.Instance.IsShow())    // it covers the marks
+                play.Step(Pace);
             Touch(mark.Object.Parent!.GetAbove<Panel>()!);
             bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll();
             Assert.True(hasTaken || !mark.Object.IsActive || Marks.Any(other => !seen.Contains(other)), $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>A hero of the catalogue's list.</summary>
@@ -10,6 +12,7 @@ public sealed class AllHeroItem : Component
     HeroIcon icon = null!;
     Label heroName = null!, jobName = null!;
     Sprite classIcon = null!, purchasedFrame = null!;
+    Badge newIcon = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 
@@ -25,6 +28,7 @@ public sealed class AllHeroItem : Component
         item.classIcon = Kit.Icon(row.Face, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobName = Kit.Raw(row.Face, new Rect(122f, 46f, Width - 168f, 28f), "", Look.Hint);
         item.purchasedFrame = Kit.Icon(row.Face, new Rect(Width - 42f, 46f, 28f, 28f), "check");
+        item.newIcon = Kit.Badge(row.Object, new Vector2(PortraitSize + 8f, 14f));
         return row.Object;
     }
 
@@ -45,5 +49,9 @@ public sealed class AllHeroItem : Component
     }
 
     public void UpdatePurchaseFrame() => purchasedFrame.Object.SetActive(hero.purchased);
+
+    /// <summary>The mark on the way to the catalogue means this hero.</summary>
+    public bool IsNew { set => newIcon.Show(value); }
+
     public void SetSelect(bool select) => row.IsChosen = select;
 }

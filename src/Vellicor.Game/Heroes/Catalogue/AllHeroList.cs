@@ -11,8 +11,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         if (allHeroList.Count == 0)
             AddHeroes();
-        foreach (AllHeroItem item in allHeroList)
-            item.UpdatePurchaseFrame();
+        UpdateMarks();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
@@ -113,9 +112,21 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
         GreatMoment.Show(new GreatNews($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Tell("영웅을 구매했습니다."));
         purchase.Object.SetActive(false);
-        allHeroList.Find(item => item.hero == hero)!.UpdatePurchaseFrame();
         MissionManager.Instance.Complete(eMissionID.HeroPurchase);
+        UpdateMarks();
         HeroUI.Instance.ShowNewHero();
+    }
+
+    /// <summary>Owned heroes have a tick. The next one who costs nothing is marked, unless the mission points the way.</summary>
+    void UpdateMarks()
+    {
+        AllHeroItem? free = HeroUI.HasFreeHero && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase
+            ? allHeroList.Find(item => !item.hero.purchased && item.hero.GetAmountForPurchase() == 0) : null;
+        foreach (AllHeroItem item in allHeroList)
+        {
+            item.UpdatePurchaseFrame();
+            item.IsNew = item == free;
+        }
     }
 
     /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>

@@ -16,7 +16,7 @@ public sealed partial class HeroUI
         && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Somebody would join without a price, and the party has room.</summary>
-    static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
+    internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
     public bool HasNews() => HasNewHero || HasFreeHero;

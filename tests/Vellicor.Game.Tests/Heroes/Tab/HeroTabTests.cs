@@ -181,13 +181,15 @@ public sealed class HeroTabTests : IDisposable
         Assert.Same(fighter, HeroSkillUI.Instance.Hero);
     }
 
-    /// <summary>Owned heroes stand there, though another one would cost nothing.</summary>
+    /// <summary>The red mark on the way there means somebody who would cost nothing: it goes on in the list.</summary>
     [Fact]
-    public void The_catalogue_opens_with_its_first_row()
+    public void The_catalogue_opens_with_its_first_row_and_marks_who_is_free()
     {
         play.Touch(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 도감")).Object);
         play.Step(1f);
-        Assert.True(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<AllHeroItem>().First().Object.Need<KitButton>().IsChosen);
+        AllHeroItem[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<AllHeroItem>()];
+        Assert.True(rows[0].Object.Need<KitButton>().IsChosen);
+        Assert.Equal(rows.First(row => !row.hero.purchased), Assert.Single(rows, row => row.Object.GetBelow<Badge>().Single().Object.IsActive));
     }
 
     [Fact]
