@@ -92,7 +92,7 @@ static class Skills
     /// <summary>The raid shows who waits in it.</summary>
     const string Raid = "s_095", BossOfRaid = "kensai";
 
-    public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Append(Raid).Select(name => $"SpellIcon2/{name}"));
+    public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Select(name => $"SpellIcon2/{name}"));
 
     [Pictures("SpellIcon1")]
     public static Picture? FindFirst(string name) => Find(first, name);

@@ -17,7 +17,7 @@ public class IconPictureTests
     static readonly string[] others =
     [
         .. Plates.Names.Select(name => $"Kit/{name}"), "Kit/button main pressed", "Kit/row hover", "Kit/button HUD chosen", "Icon/logotype", "Icon/logotype line",
-        "UIIcon/champion", "SpellIcon2/seaserpentboss",
+        "UIIcon/champion", "SpellIcon2/seaserpentboss", "SpellIcon2/s_095",
         .. UIIcons.Names.Select(name => $"UIIcon/{name}"), .. UserPortraits.Names.Select(name => $"UserPortraitIcon/{name}"),
     ];
 
