@@ -5,16 +5,16 @@ namespace Vellicor.Game;
 /// <summary>Which monsters stand where: on the ladder, in dungeons, and those that only come alone.</summary>
 static class Monsters
 {
-    /// <summary>How often each kind comes on the ladder, in tenths, and the first and last unit of its blocks.</summary>
-    public static readonly (int Tenths, (eUnitID First, eUnitID Last)[] Blocks)[] OfLadder =
+    /// <summary>How often each kind comes on the ladder, in tenths, and its groups. Each group comes equally often, however few are in it.</summary>
+    public static readonly (int Tenths, eUnitID[][] Groups)[] OfLadder =
     [
-        (4, [(Ancientdragon, Dyoungeyestalk)]),
-        (1, [(Custodian, Dxcommander), (Grimknight, Dsteerer), (Rogue, Dnightstalker)]),
-        (1, [(Archer, Dsatyrarcher)]),
-        (1, [(White, Dlilith)]),
-        (1, [(Oracle, Dshaman2)]),
-        (1, [(Ancientlich, Dundeadvampirelady)]),
-        (1, [(SeaserpentBoss, Dxfireshaman)]),
+        (4, [Blocks((Ancientdragon, Dyoungeyestalk))]),
+        (1, [Blocks((Custodian, Dxcommander)), Blocks((Grimknight, Dsteerer)), Blocks((Rogue, Dnightstalker))]),
+        (1, [Blocks((Archer, Dsatyrarcher))]),
+        (1, [Blocks((White, Dlilith))]),
+        (1, [Blocks((Oracle, Dshaman2))]),
+        (1, [Blocks((Ancientlich, Dundeadvampirelady))]),
+        (1, [Blocks((SeaserpentBoss, Dxfireshaman))]),
     ];
 
     public static readonly eUnitID[] DungeonBosses =

@@ -60,8 +60,7 @@ public sealed partial class UnitManager
             int tenth = chance.Range(0, 10), kind = 0;
             while (tenth >= Monsters.OfLadder[kind].Tenths)
                 tenth -= Monsters.OfLadder[kind++].Tenths;
-            var (first, last) = DrawFrom(chance, Monsters.OfLadder[kind].Blocks);
-            var unit = (eUnitID)chance.Range((int)first, (int)last + 1);
+            eUnitID unit = DrawFrom(chance, DrawFrom(chance, Monsters.OfLadder[kind].Groups));
             if (!Monsters.IsSpecial(unit))
                 return unit;
         }
