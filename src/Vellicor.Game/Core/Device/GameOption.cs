@@ -36,12 +36,7 @@ public static class GameOption
                 continue;
             settings.SetInt(key, 1);
             foreach (var (option, value) in values)
-            {
-                if (IsSlider(option))
-                    settings.SetFloat(option.ToString(), value);
-                else
-                    settings.SetInt(option.ToString(), (int)value);
-            }
+                settings.SetFloat(option.ToString(), value);    // a whole number can be read as either
         }
     }
 
@@ -68,6 +63,4 @@ public static class GameOption
         World.Current.Settings.SetFloat(option.ToString(), value);
         cache.sliders[(int)option] = value;
     }
-
-    static bool IsSlider(eOptionType option) => option is EffectSoundVolume or BackgroundSoundVolume or HibernationScreenBright;
 }
