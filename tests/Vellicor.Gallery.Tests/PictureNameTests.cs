@@ -23,7 +23,12 @@ public sealed class PictureNameTests
             yield return $"{item.GetAtlas()!.Name}/{item.GetSprite()}";
             yield return $"{item.GetAtlas()!.Name}/{item.GetTransparentSprite()}";
         }
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        UserData player = DataManager.Instance.userData;
+        foreach (UserArtifactInfo artifact in player.userArtifactData.GetUnPurchasedArtifactList())
+            yield return $"{artifact.GetAtlas()!.Name}/{artifact.GetIcon()}";
+        foreach (ArchivementInfo archivement in player.archivementData.normalArchivementList.Where(archivement => archivement.GetIcon().Length > 0))
+            yield return $"{archivement.GetAtlas()!.Name}/{archivement.GetIcon()}";
+        UserCharacterInfo hero = player.userCharacterData.GetCharacterList()[0];
         foreach (SkillData skill in Enum.GetValues<eSkillID>().Select(id => new SkillData(hero, id, skillIndex: 0)).Where(skill => skill.GetIcon().Length > 0))
             yield return $"{skill.GetAtlas()!.Name}/{skill.GetIcon()}";
         foreach (string unit in Enum.GetNames<eUnitID>().Where(name => !name.EndsWith("Start") && !name.EndsWith("End")))

@@ -10,7 +10,8 @@ public partial class LanguageTableTests
         string[] texts = [.. SourceTexts.In(typeof(Locale).Assembly)];
         Assert.Contains("체력", texts);
         // `dotnet run --project tests/Vellicor.Texts` adds the rows that this finds lacking, to be translated.
-        Assert.DoesNotContain(texts, text => LocaleData.Find(text) is null);
+        string[] lacking = [.. texts.Where(text => LocaleData.Find(text) is null)];
+        Assert.Empty(lacking);
     }
 
     /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>

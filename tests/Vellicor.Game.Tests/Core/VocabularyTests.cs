@@ -22,6 +22,15 @@ public class VocabularyTests
     public void Every_unit_has_a_row_that_gives_its_job() =>
         Assert.DoesNotContain(Enum.GetNames<eUnitID>(), unit => Util.jobOfUnit[(int)Enum.Parse<eUnitID>(unit)] is null && !unit.EndsWith("Start") && !unit.EndsWith("End"));
 
+    /// <summary>Tables are as long as Max says, so it has to move on with every new member.</summary>
+    [Fact]
+    public void No_two_members_share_a_number() =>
+        Assert.Empty(from type in typeof(Util).Assembly.GetTypes().Concat(typeof(eUnitID).Assembly.GetTypes())
+                     where type.IsEnum
+                     from members in Enum.GetNames(type).GroupBy(name => Enum.Parse(type, name))
+                     where members.Count() > 1
+                     select $"{type.Name}: {string.Join(" and ", members)}");
+
     [Fact]
     public void Words_follow_the_language_and_empty_ones_stay_empty()
     {
