@@ -25,6 +25,7 @@ public sealed class TextTests
     [InlineData("auto\u00ADlevel", 70f, "auto-|level")]           // a soft hyphen is seen only at the end of a line
     [InlineData("auto\u00ADlevel", 90f, "auto\u00ADlevel")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]
+    [InlineData("漢字S級", 50f, "漢|字S級")]                      // a grade stays whole
     [InlineData("漢字(仮名)", 65f, "漢字|(仮名)")]               // a bracket goes with what it opens
     [InlineData("โลก (เควสต์)", 70f, "โลก|(เควสต์)")]
     [InlineData("안녕 하세요", 80f, "안녕|하세요")]
@@ -35,6 +36,17 @@ public sealed class TextTests
     [InlineData("aa bb cc dd", 95f, "aa bb|cc dd")]              // no word alone in the last line
     [InlineData("aa bb cc\ndd ee", 95f, "aa bb cc|dd ee")]
     [InlineData("aaaaaaa bbb", 95f, "aaaaaaa|bbb")]
+    [InlineData("aaaaaa bb-cc", 100f, "aaaaaa|bb-cc")]             // a hyphen only ends a line that would be half empty
+    [InlineData("aa bbbbbb-cc", 100f, "aa bbbbbb-|cc")]
+    [InlineData("aaaa + bb", 75f, "aaaa|+ bb")]                   // a sign goes with what it marks
+    [InlineData("アイテムを引き継ぎます", 160f, "アイテムを|引き継ぎます")]    // two verbs in one
+    [InlineData("「釣り針」が見える", 115f, "「釣り針」が|見える")]    // a particle goes with what it follows
+    [InlineData("毎秒のフレーム数です", 150f, "毎秒の|フレーム数です")]
+    [InlineData("もらえる名誉ポイント", 140f, "もらえる|名誉ポイント")]
+    [InlineData("デイリーマスターPvP", 170f, "デイリーマスター|PvP")]
+    [InlineData("確認後、PvPへ", 120f, "確認後、|PvPへ")]
+    [InlineData("ใช้ไอเทม", 62f, "ใช้|ไอเทม")]                         // a Thai word stays whole
+    [InlineData("กกกกกกไฟล์เหล่านี้", 100f, "กกกกกก|ไฟล์เหล่านี้")]
     public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, TextFit.Wrap, width));
 
@@ -211,7 +223,7 @@ public sealed class TextTests
         using var world = new World();
         Input input = Field(world);
         input.Label.HasMarkup = false;
-        input.Label.Fit = TextFit.Wrap;
+        input.Label.Fit = TextFit.Typed;
         input.Label.Upright = 0f;
         input.Focus();
         input.Type(text);

@@ -2,67 +2,107 @@ using System.Text;
 
 namespace Vellicor.Engine;
 
-/// <summary>How well a line can end between two letters.</summary>
+/// <summary>How well a line can end before a letter.</summary>
 enum LineEnd
 {
     Never,
     /// <summary>Within a word, when there is no better place.</summary>
     InWord,
-    /// <summary>Within a Thai clause, which has no spaces: a syllable begins here.</summary>
-    InClause,
+    /// <summary>Between words that belong together, when the line would be half empty otherwise: at a hyphen, in a Thai clause, in a compound.</summary>
+    InPhrase,
     Well,
 }
 
 static class LineEnds
 {
     /// <summary>Never the first in a line.</summary>
-    const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + Closing;
+    const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + Stops + Closing;
 
     /// <summary>A phrase ends behind them.</summary>
-    const string Closing = "、。，．・！？：；）」』】〉》";
+    const string Stops = "、。，．・！？：；";
+
+    /// <summary>A phrase ends behind them, unless a particle or an ending follows.</summary>
+    const string Closing = "）」』】〉》”’";
 
     /// <summary>Never the last in a line.</summary>
-    const string Opening = "([（「『【〈《";
+    const string Opening = "([（「『【〈《“‘";
 
     /// <summary>They stand before the word that they make polite.</summary>
     const string Polite = "おご";
 
-    enum Script { Other, Hiragana, Katakana, Han }
+    /// <summary>Alone between two characters they join two verbs to one, as in 引き継ぐ.</summary>
+    const string Stems = "いきぎしちびみりえけげせねべめれ";
+
+    /// <summary>Alone before a word they belong to it.</summary>
+    const string Signs = "*+×";
+
+    enum Script { Other, Letter, Digit, Hiragana, Katakana, Han }
 
     /// <summary>
     /// Chinese breaks between any two letters; Japanese where a phrase ends, which is seen by the kind of its letters: endings and particles are
     /// written in hiragana; Thai at spaces, or else before the vowels that open a syllable; Korean and all others at spaces and hyphens.
     /// </summary>
-    public static LineEnd Between(Rune before, Rune next, bool isJapanese)
+    public static LineEnd Before(List<MarkedLetter> letters, int place, bool isJapanese)
     {
-        if (Contains(Opening, before))
+        Rune before = letters[place - 1].Rune, next = letters[place].Rune;
+        if (letters[place].Carried is null || before.Value == ' ' || Contains(Opening, before))
             return LineEnd.Never;
-        if (next.Value is >= 0x3040 and < 0xA000)
-        {
-            if (Contains(Trailing, next))
-                return LineEnd.Never;
-            if (Rune.IsDigit(before))
-                return LineEnd.InWord;
-            return !isJapanese || Contains(Closing, before) || EndsPhrase(before, next) ? LineEnd.Well : LineEnd.InWord;
-        }
         if (Contains(Opening, next))
             return before.Value is > 0x3000 and < 0xA000 ? LineEnd.Well : LineEnd.Never;
-        if (next.Value is >= 0x0E40 and <= 0x0E44)
-            return LineEnd.InClause;
-        return before.Value == '-' && Rune.IsLetter(next) ? LineEnd.Well : LineEnd.Never;
+        if (Contains(Trailing, next))
+            return LineEnd.Never;
+        if (isJapanese)
+            return InJapanese(letters, place);
+        if (ScriptOf(next) == Script.Han || Contains(Stops, before))
+            return ScriptOf(before) is Script.Digit or Script.Letter ? LineEnd.InWord : LineEnd.Well;
+        if (ThaiWords.IsOpeningVowel(next))
+            return ThaiWords.IsWithin(letters, place) ? LineEnd.InWord : LineEnd.InPhrase;
+        return before.Value == '-' && Rune.IsLetter(next) && !FollowsSingleLetter(letters, place) ? LineEnd.InPhrase : LineEnd.Never;
     }
+
+    /// <summary>A line can end at this space.</summary>
+    public static bool At(List<MarkedLetter> letters, int space) =>
+        space == 0 || !Contains(Signs, letters[space - 1].Rune) || space > 1 && Rune.IsLetterOrDigit(letters[space - 2].Rune);
 
     public static bool IsKana(Rune letter) => ScriptOf(letter) is Script.Hiragana or Script.Katakana;
 
-    static bool EndsPhrase(Rune before, Rune next) =>
-        ScriptOf(next) is var script && script != Script.Hiragana && script != ScriptOf(before) && !Contains(Polite, before);
+    static LineEnd InJapanese(List<MarkedLetter> letters, int place)
+    {
+        Rune before = letters[place - 1].Rune;
+        Script last = ScriptOf(before), next = ScriptOf(letters[place].Rune);
+        if (Contains(Stops, before))
+            return LineEnd.Well;
+        return (last, next) switch
+        {
+            (_, Script.Other) => LineEnd.Never,
+            (Script.Letter or Script.Digit or Script.Other, Script.Letter or Script.Digit) => LineEnd.Never,
+            (_, Script.Hiragana) or (Script.Digit, _) => LineEnd.InWord,
+            (Script.Other, _) => LineEnd.Well,
+            (Script.Hiragana, _) when Contains(Polite, before) => LineEnd.InWord,
+            (Script.Hiragana, Script.Han) when Contains(Stems, before) && ScriptAt(letters, place - 2) == Script.Han => LineEnd.InWord,
+            (Script.Hiragana, _) => LineEnd.Well,
+            (_, Script.Digit) => LineEnd.Never,
+            (Script.Letter, Script.Han) => LineEnd.InWord,
+            // One character alone counts, or says which: フレーム数, 全ステージ.
+            (Script.Katakana, Script.Han) when ScriptAt(letters, place + 1) != Script.Han => LineEnd.InWord,
+            (Script.Han, Script.Katakana) when ScriptAt(letters, place - 2) != Script.Han => LineEnd.InWord,
+            _ => last == next ? LineEnd.InWord : LineEnd.InPhrase,
+        };
+    }
+
+    /// <summary>"E-Mail" stays whole.</summary>
+    static bool FollowsSingleLetter(List<MarkedLetter> letters, int place) =>
+        place < 3 || letters[place - 3].Rune is var before && before.Value != '-' && !Rune.IsLetterOrDigit(before);
+
+    static Script ScriptAt(List<MarkedLetter> letters, int place) =>
+        place >= 0 && place < letters.Count ? ScriptOf(letters[place].Rune) : Script.Other;
 
     static Script ScriptOf(Rune letter) => letter.Value switch
     {
         >= 0x3040 and < 0x30A0 => Script.Hiragana,
         >= 0x30A0 and < 0x3100 => Script.Katakana,
         >= 0x3400 and < 0xA000 => Script.Han,
-        _ => Script.Other,
+        _ => Rune.IsDigit(letter) ? Script.Digit : Rune.IsLetter(letter) ? Script.Letter : Script.Other,
     };
 
     static bool Contains(string letters, Rune letter) => letter.IsBmp && letters.Contains((char)letter.Value);

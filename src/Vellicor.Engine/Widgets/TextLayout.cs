@@ -16,8 +16,8 @@ public sealed class TextLayout
     /// <summary>Letters don't get smaller than this to keep a word or a text whole.</summary>
     const float LeastSize = 11f;
 
-    /// <summary>Nor does the small print, unless the text around it is smaller.</summary>
-    const float LeastSubSize = 15f;
+    /// <summary>Nor does the small print, unless the text around it is smaller. A line of smaller letters than these rather becomes two.</summary>
+    const float SmallSize = 15f;
 
     /// <summary>How much shorter lines may be so that no word stands alone in the last one.</summary>
     const float LeastRoom = 0.8f;
@@ -52,15 +52,15 @@ public sealed class TextLayout
         Markup.Read(text, markup, letters);
         JoinThai();
         isJapanese = letters.Exists(static letter => LineEnds.IsKana(letter.Rune));
+        bool isWritten = fit == TextFit.Typed || !markup && fit == TextFit.Wrap;
         // While somebody types, the lines above stay as they are.
-        bool isTyped = !markup && fit == TextFit.Wrap;
-        isEven = !isTyped;
+        isEven = fit != TextFit.Typed;
         Scale = most;
         IsCut = false;
-        float width = fit is TextFit.Wrap or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
+        float width = fit is TextFit.Wrap or TextFit.Typed or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
-        KeepWords(style, measure, width, isTyped ? LeastShrink : 0f);
-        if (isTyped && BreaksWord)
+        KeepWords(style, measure, width, isWritten ? LeastShrink : 0f);
+        if (isWritten && BreaksWord)
         {
             // Players type words without end: one of them doesn't make their whole text small.
             Scale = most;
@@ -75,7 +75,8 @@ public sealed class TextLayout
 
     void Shrink(TextStyle style, ITextMeasure measure, Vector2 box, float most)
     {
-        Scale = MathF.Max(LeastShrink, Scale * box.X / Widest());
+        float inOneLine = Scale * box.X / Widest(), small = SmallSize / style.Size;
+        Scale = MathF.Max(small < most ? MathF.Max(LeastShrink, small) : LeastShrink, inOneLine);
         Break(style, measure, float.PositiveInfinity);
         if (Widest() <= box.X + 0.5f)
             return;
@@ -85,6 +86,13 @@ public sealed class TextLayout
         Break(style, measure, box.X);
         KeepWords(style, measure, box.X, 0f);
         int room = KeepLines(style, measure, box, least);
+        // Where a word is long, its line can be as small as the whole text in one.
+        if (Scale < inOneLine)
+        {
+            Scale = inOneLine;
+            Break(style, measure, float.PositiveInfinity);
+            return;
+        }
         if (lines.Count <= room)
             return;
         isEven = false;
@@ -132,13 +140,13 @@ public sealed class TextLayout
     {
         if (letter.Rune == softHyphen || letter.Carried is not { } carried)
             return 0f;
-        return measure.Advance(letter.Rune, SizeOf(letter, style), carried) + style.Spacing;
+        return measure.Advance(letter.Rune, SizeOf(letter, style), carried) + style.Spacing * Scale;
     }
 
     float SizeOf(MarkedLetter letter, TextStyle style)
     {
         float size = style.Size * Scale;
-        return letter.Marks.HasFlag(Marks.Sub) ? MathF.Min(size, MathF.Max(size * SubSize, LeastSubSize)) : size;
+        return letter.Marks.HasFlag(Marks.Sub) ? MathF.Min(size, MathF.Max(size * SubSize, SmallSize)) : size;
     }
 
     /// <summary>Thai vowels and tones belong to the letter before them, which the font draws with them.</summary>
@@ -204,7 +212,7 @@ public sealed class TextLayout
     bool IsOneWord((int Start, int End, float Width) line)
     {
         for (int i = line.Start + 1; i < line.End; i++)
-            if (letters[i].Rune.Value == ' ' || EndBefore(i) == LineEnd.Well)
+            if (letters[i].Rune.Value == ' ' || LineEnds.Before(letters, i, isJapanese) >= LineEnd.InPhrase)
                 return false;
         return true;
     }
@@ -213,32 +221,32 @@ public sealed class TextLayout
     {
         float width = 0f;
         // Where the line could end: its end, the start of the next line, its width.
-        (int End, int Next, float Width)? good = null, inClause = null, inWord = null;
+        (int End, int Next, float Width)? good = null, inPhrase = null, inWord = null;
         for (int i = start; i < end; i++)
         {
             Rune rune = letters[i].Rune;
             if (rune.Value == ' ')
-                good = (i, i + 1, width);
+                good = LineEnds.At(letters, i) ? (i, i + 1, width) : good;
             else if (i > start && letters[i - 1].Rune == softHyphen)
             {
                 float hyphenated = width + Advance(letters[i - 1] with { Rune = hyphen }, style, measure);
-                good = hyphenated <= room ? (i, i, hyphenated) : good;
+                inPhrase = hyphenated <= room ? (i, i, hyphenated) : inPhrase;
             }
-            else if (i > start && EndBefore(i) is var quality and not LineEnd.Never)
+            else if (i > start && LineEnds.Before(letters, i, isJapanese) is var quality and not LineEnd.Never)
             {
-                ref var place = ref quality == LineEnd.Well ? ref good : ref quality == LineEnd.InClause ? ref inClause : ref inWord;
+                ref var place = ref quality == LineEnd.Well ? ref good : ref quality == LineEnd.InPhrase ? ref inPhrase : ref inWord;
                 place = (i, i, width);
             }
             float advance = Advance(letters[i], style, measure);
             if (width + advance > room && i > start && rune.Value != ' ' && letters[i].Carried is not null)
             {
-                // A space early in a line leaves most of it empty where a clause has no other.
-                if (inClause is not null && !(good?.Width > room / 2f))
-                    good = inClause;
+                // A place early in a line would leave most of it empty.
+                if (inPhrase is { } phrase && !(good?.Width > MathF.Min(room / 2f, phrase.Width)))
+                    good = phrase;
                 BreaksWord |= good is null;
                 var (lineEnd, next, lineWidth) = good ?? inWord ?? (i, i, width);
                 lines.Add((start, lineEnd, lineWidth));
-                (start, width, good, inClause, inWord) = (next, 0f, null, null, null);
+                (start, width, good, inPhrase, inWord) = (next, 0f, null, null, null);
                 i = next - 1;
                 continue;
             }
@@ -246,14 +254,6 @@ public sealed class TextLayout
         }
         lines.Add((start, end, width));
     }
-
-    LineEnd EndBefore(int place) =>
-        letters[place].Carried is null || FollowsSingleLetter(place) ? LineEnd.Never
-        : LineEnds.Between(letters[place - 1].Rune, letters[place].Rune, isJapanese);
-
-    /// <summary>"E-Mail" stays whole.</summary>
-    bool FollowsSingleLetter(int place) =>
-        letters[place - 1].Rune == hyphen && (place < 3 || letters[place - 3].Rune is var before && before != hyphen && !Rune.IsLetterOrDigit(before));
 
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
     {

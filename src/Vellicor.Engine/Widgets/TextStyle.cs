@@ -29,6 +29,8 @@ public enum TextFit
     Shrink,
     /// <summary>It breaks into as many lines as it needs.</summary>
     Wrap,
+    /// <summary>The same while somebody types: the lines above stay as they are.</summary>
+    Typed,
     /// <summary>It breaks into lines and shrinks as far as can be read until they stand in the box.</summary>
     Fill,
 }

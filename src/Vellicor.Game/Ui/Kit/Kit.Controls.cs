@@ -71,7 +71,7 @@ public static partial class Kit
         view.Clips = true;
         Input input = panel.Object.Add<Input>();
         input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
-            Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Wrap : TextFit.Free);
+            Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Typed : TextFit.Free);
         input.Label.HasMarkup = false;
         input.Label.MarkColor = Look.Gold.Fade(0.35f);
         input.Label.Upright = hasLines ? 0f : 0.5f;
