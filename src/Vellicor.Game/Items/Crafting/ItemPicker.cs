@@ -87,7 +87,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         row.Line.Object.Y = 39f;
         row.Line.Height = 48f;
         row.Line.Style = Look.Hint with { Size = 17f, LineHeight = 1.15f };
-        row.Line.Fit = TextFit.Wrap;
+        row.Line.Fit = TextFit.Fill;
     }
 
     void Choose(ItemInfo item)
