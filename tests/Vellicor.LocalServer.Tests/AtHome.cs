@@ -109,6 +109,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         world.Enter();
         told = null;
         WWWManager.Instance.CallServerAPI(this, mode, data);
+        // What the game doesn't send, it tells nobody.
+        Assert.True(told is not null || world.Service<IWeb>() is Web { Open: > 0 }, $"The game doesn't ask for {mode} {(data is null ? "without" : "with")} data.");
         while (told is null)
         {
             await Task.Delay(1);
