@@ -18,9 +18,9 @@ public class DeedTests
                 var person = new UserData((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo, new RequestUserInfoClass { mainServer = 20, userNo = deed.userNo }.ToJson()));
                 int record = person.userSaveData.realMaxStageLevel;
                 told.Add(deed.eventType);
-                // Records of thousands of stages have grown a little since.
+                // Records of thousands of stages have grown a little since. Before stage 20 there is nothing to tell, and no rebirth.
                 if (deed.eventType is eEventType.StageClear or eEventType.Rebirth)
-                    Assert.InRange(deed.eventValue, record - 20 - record / 5000, Math.Max(20, record));
+                    Assert.InRange(deed.eventValue, Math.Max(20, record - 20 - record / 5000), record);
                 if (deed.eventType != eEventType.Reinforce)
                     continue;
                 results.Add(deed.eventResult);

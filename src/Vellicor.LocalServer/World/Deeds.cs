@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 static class Deeds
 {
     const int SecondsPerDeed = 40, SecondsShown = 300, SecondsTalkedAbout = 600;
-    const int LeastStageOfBoss = 200;
+    const int StagesPerDeed = 20, LeastStageOfBoss = 200;
 
     static readonly DateTime start = new(2025, 1, 1);
 
@@ -34,10 +34,10 @@ static class Deeds
         int record = citizen.RecordStageAt(time);
         switch (Drawn(0).Below(5))
         {
-            case 0:
-                (deed.eventType, deed.eventValue) = (eEventType.StageClear, Math.Max(20, record - record % 20));
+            case 0 when record >= StagesPerDeed:
+                (deed.eventType, deed.eventValue) = (eEventType.StageClear, record - record % StagesPerDeed);
                 break;
-            case 1:
+            case 1 when record >= UserData.CAN_REBIRTH_STAGE:
                 (deed.eventType, deed.eventValue) = (eEventType.Rebirth, record);
                 break;
             case 2 when record >= LeastStageOfBoss:
