@@ -184,6 +184,21 @@ public class ModeTests
         Assert.Equal(hasSwitch, pause.Object.IsActive);
     }
 
+    [Fact]
+    public void Other_players_deeds_dont_run_across_the_dark_screen()
+    {
+        using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        play.TouchToStart();
+        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
+        play.Step(0.5f);
+        Assert.True(Toast.Instance.IsShowEvent());
+        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
+        play.Step(0.3f);
+        Assert.False(Toast.Instance.IsShowEvent());
+        play.StepUntil(Toast.Instance.IsShowEvent, 5f);
+    }
+
     /// <summary>The menu lies over the sign, but it is put away for the battle.</summary>
     [Fact]
     public void A_menu_that_was_left_open_doesnt_hide_the_name_of_a_battle()

@@ -35,6 +35,9 @@ public sealed class FadeInOut : Component
     Sprite screen = null!, screenMesh = null!;
     eFadeEffectType fadeEffectType;
 
+    /// <summary>The whole screen is black, or on its way there or back.</summary>
+    public bool IsDark => screen.Object.ActiveSelf && screen.Color.A > 0f;
+
     [Template(eGamePrefabType.UI, "FadeInOut")]
     static SceneObject Build()
     {

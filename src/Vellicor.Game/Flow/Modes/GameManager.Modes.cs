@@ -105,6 +105,9 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>The screen is dark, or about to be: one battle makes room for another.</summary>
     public bool IsChangingMode => modeStep is eModeStep.Begins or eModeStep.Leaves;
 
+    /// <summary>One battle can't be seen any more, or the next one not yet.</summary>
+    public bool IsDark => fade.Exists() && fade.IsDark;
+
     /// <summary>The player leaves a battle that isn't decided.</summary>
     public void GiveUp()
     {

@@ -70,6 +70,11 @@ public sealed partial class Toast
 
     void MoveTicker()
     {
+        if (GameManager.Instance.IsDark)
+        {
+            HideEvent();
+            return;    // it goes on where it was
+        }
         if (!startedAnimatingUserMessage && userMessageQueue.TryDequeue(out EventMessage next))
         {
             (currentMessage, startedAnimatingUserMessage) = (next, true);
