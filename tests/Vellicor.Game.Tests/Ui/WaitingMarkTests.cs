@@ -55,5 +55,21 @@ public class WaitingMarkTests
         Assert.True(IsMarked(menu));
     }
 
+    /// <summary>Stages are cleared behind the open list. Whoever had taken everything found the mark again, and nothing below it.</summary>
+    [Fact]
+    public void What_the_open_list_of_achievements_shows_isnt_marked()
+    {
+        using Headless play = Headless.NewGame(seed: 4);
+        play.TouchToStart();
+        play.Step(1f);
+        Badge mark = UIManager.Instance.AlramIcons[eAlramType.Archivement];
+        UIManager.Instance.OnClick_Archivement();
+        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 500);
+        Assert.False(mark.HasNews);
+        MessageBoxManager.Instance.CloseAll();
+        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
+        Assert.True(mark.HasNews);
+    }
+
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

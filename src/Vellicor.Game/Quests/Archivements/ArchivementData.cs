@@ -41,9 +41,7 @@ public sealed class ArchivementData
     /// <summary>Now and then the icon of the achievements is told about stage rewards that wait.</summary>
     public void Update()
     {
-        if (World.Current.Every(300)
-            && stageClearArchivementList.Exists(entry => !entry.claimed && entry.CanGetReward())
-            && !MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Archivement2))
+        if (World.Current.Every(300) && stageClearArchivementList.Exists(entry => !entry.claimed && entry.CanGetReward()))
             AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
