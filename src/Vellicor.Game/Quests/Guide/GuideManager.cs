@@ -128,7 +128,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     {
         Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 =>
             MissionManager.Instance.CardBox,
-        QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1 => default,
+        Welcome1 or QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1 => default,
         _ => SelectArrow.Instance.PointedBox,
     };
 
