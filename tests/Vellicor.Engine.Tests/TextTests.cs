@@ -24,6 +24,7 @@ public sealed class TextTests
     [InlineData("an E-Mail", 50f, "an|E-Mail")]                  // no letter is left alone
     [InlineData("auto\u00ADlevel", 70f, "auto-|level")]           // a soft hyphen is seen only at the end of a line
     [InlineData("auto\u00ADlevel", 90f, "auto\u00ADlevel")]
+    [InlineData("カード\u00ADカード", 80f, "カード\u00AD|カード")]
     [InlineData("漢字仮名", 40f, "漢字|仮名")]
     [InlineData("漢字S級", 50f, "漢|字S級")]                      // a grade stays whole
     [InlineData("漢字(仮名)", 65f, "漢字|(仮名)")]               // a bracket goes with what it opens
@@ -84,6 +85,18 @@ public sealed class TextTests
         var layout = new TextLayout();
         layout.Arrange("abcdef ghijkl", markup: false, style, new PlainImages(), TextFit.Shrink, new Vector2(70f, 48f));
         Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
+    }
+
+    /// <summary>The box holds six sevenths of the text in one line.</summary>
+    [Theory]
+    [InlineData(30f, 1f, 1, 6f / 7f)]
+    [InlineData(16f, 1f, 2, 1f)]
+    [InlineData(16f, 0.9f, 2, 0.9f)]    // as small as the texts beside it
+    public void Small_letters_rather_stand_in_two_lines(float size, float most, int lines, float scale)
+    {
+        var layout = new TextLayout();
+        layout.Arrange("abc def", markup: false, style with { Size = size }, new PlainImages(), TextFit.Shrink, new Vector2(3f * size, 3f * size), most);
+        Assert.Equal((lines, scale), (layout.LineCount, layout.Scale));
     }
 
     [Theory]

@@ -24,7 +24,7 @@ public sealed class TextLayout
 
     static readonly Rune hyphen = new('-');
 
-    /// <summary>Not seen unless a line ends there: then it is a hyphen.</summary>
+    /// <summary>Not seen unless a line ends there: then it is a hyphen, which Japanese doesn't write.</summary>
     static readonly Rune softHyphen = new('\u00AD');
 
     readonly List<MarkedLetter> letters = [];
@@ -75,17 +75,17 @@ public sealed class TextLayout
 
     void Shrink(TextStyle style, ITextMeasure measure, Vector2 box, float most)
     {
-        float inOneLine = Scale * box.X / Widest(), small = SmallSize / style.Size;
-        Scale = MathF.Max(small < most ? MathF.Max(LeastShrink, small) : LeastShrink, inOneLine);
+        float inOneLine = Scale * box.X / Widest(), least = MathF.Max(LeastShrink, MathF.Min(most, SmallSize / style.Size));
+        Scale = MathF.Max(least, inOneLine);
         Break(style, measure, float.PositiveInfinity);
         if (Widest() <= box.X + 0.5f)
             return;
         // In several lines there is room again.
-        int least = lines.Count;
+        int paragraphs = lines.Count;
         Scale = most;
         Break(style, measure, box.X);
         KeepWords(style, measure, box.X, 0f);
-        int room = KeepLines(style, measure, box, least);
+        int room = KeepLines(style, measure, box, paragraphs);
         // Where a word is long, its line can be as small as the whole text in one.
         if (Scale < inOneLine)
         {
@@ -229,7 +229,7 @@ public sealed class TextLayout
                 good = LineEnds.At(letters, i) ? (i, i + 1, width) : good;
             else if (i > start && letters[i - 1].Rune == softHyphen)
             {
-                float hyphenated = width + Advance(letters[i - 1] with { Rune = hyphen }, style, measure);
+                float hyphenated = width + Advance(Hyphenated(i - 1), style, measure);
                 inPhrase = hyphenated <= room ? (i, i, hyphenated) : inPhrase;
             }
             else if (i > start && LineEnds.Before(letters, i, isJapanese) is var quality and not LineEnd.Never)
@@ -255,6 +255,8 @@ public sealed class TextLayout
         lines.Add((start, end, width));
     }
 
+    MarkedLetter Hyphenated(int place) => isJapanese ? letters[place] : letters[place] with { Rune = hyphen };
+
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
     {
         IsCut = true;
@@ -279,7 +281,7 @@ public sealed class TextLayout
             float x = 0f, y = line * height + (height - size) / 2f + size * Ascent;
             for (int i = lines[line].Start; i < lines[line].End; i++)
             {
-                MarkedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? letters[i] with { Rune = hyphen } : letters[i];
+                MarkedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? Hyphenated(i) : letters[i];
                 float advance = Advance(letter, style, measure);
                 placed.Add(new PlacedLetter(letter, x, y, advance, SizeOf(letter, style)));
                 x += advance;
