@@ -69,6 +69,8 @@ public class WaitingMarkTests
         MessageBoxManager.Instance.CloseAll();
         Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
         Assert.True(mark.HasNews);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);    // from the settings
+        Assert.False(mark.HasNews);
     }
 
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);

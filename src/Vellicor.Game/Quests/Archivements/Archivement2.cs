@@ -49,6 +49,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
 
     public void Show()
     {
+        UIManager.Instance.SetShowNew(eAlramType.Archivement, isNew: false);    // the settings lead here too
         dailyQuestUI.Show();
         archivementList.Clear();
         stageClearArchivementList.Clear();
