@@ -41,6 +41,7 @@ public sealed partial class HeroInfoUI
             HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
             reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{steps[i]}";
         }
+        Kit.Even(reinforceButton.Select(button => button.Button.Caption!));
     }
 
     void BuildButtons(SceneObject root)
@@ -49,8 +50,9 @@ public sealed partial class HeroInfoUI
         tabs = Kit.Tabs(root, new Rect(Left, y, 272f, height), "스킬", "능력치");
         tabs.Init(this, 0);
         promoteButton = Add(0, "승급", Kind.HeroPromotion);
-        Add(1, "초기화", Kind.HeroReset);
+        KitButton resetButton = Add(1, "초기화", Kind.HeroReset);
         statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
+        Kit.Even(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, y, height, height), "close", OnClick_Close, "button close");
 
         KitButton Add(int index, string caption, Kind window)

@@ -107,6 +107,7 @@ public sealed class HeroItem : Component
             button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
             button[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", levels);
         }
+        Kit.Even(button.Select(each => each.Button.Caption!));
     }
 
     /// <summary>A touch buys what the button says or nothing. A held button goes on in smaller steps until the silver ends.</summary>

@@ -44,6 +44,7 @@ public sealed partial class RebirthConfirm
             help.Object.Add<Button>().Clicked = () => OnClick_Help(stages[index]);
             rebirthStage[i] = choice;
         }
+        Kit.Even(rebirthStage.Select(choice => choice.Caption!));
     }
 
     void SetRebirthStage(eStageMode mode)

@@ -69,13 +69,18 @@ public sealed partial class DetailItemInfo
         Util.DestroyChild(others);
         others.SetActive(buttons.Count > 0);
         float width = (Inner - (buttons.Count - 1) * Gap) / buttons.Count;
+        var built = new KitButton[buttons.Count];
         for (int i = 0; i < buttons.Count; i++)
         {
-            var (caption, picture, isEnabled, clicked) = buttons[i];
-            KitButton button = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", clicked);
-            Label label = button.Caption = Kit.Text(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
-                caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
+            KitButton button = built[i] = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", buttons[i].Clicked);
+            button.Caption = Kit.Text(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
+                buttons[i].Caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
+        }
+        Kit.Even(built.Select(button => button.Caption!));
+        foreach (var (button, (_, picture, isEnabled, _)) in built.Zip(buttons))
+        {
             // Icon and words stand together in the middle.
+            Label label = button.Caption!;
             float free = MathF.Max(0f, (label.Width - label.TextSize.X) / 2f);
             label.Object.X += free;
             label.Width -= free;

@@ -9,6 +9,7 @@ public sealed class PersonRow : Component
 
     static readonly Atlas flags = new("Flag");
 
+    readonly List<Label> captions = [];
     KitButton row = null!;    // bound by Build
     Label name = null!, line = null!;
     Sprite portrait = null!;
@@ -79,6 +80,8 @@ public sealed class PersonRow : Component
         if (kind == "button main")
             button.Caption!.Style = Look.MainButton with { Size = 20f };
         button.Kind = kind;
+        captions.Add(button.Caption!);
+        Kit.Even(captions);
         return button;
     }
 
