@@ -47,8 +47,10 @@ public sealed partial class DataManager
 
     void CountToSave()
     {
-        // One that is on its way would be replaced, and whoever waits for its end would wait longer.
-        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave || !userData.IsFinishedSave())
+        // The time counts from the end of the last one. With the next one right after it, whoever waits for an end would never see one.
+        if (!userData.IsFinishedSave())
+            sumTimeForSave = 0f;
+        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)
         {
             sumTimeForSave += World.Current.DeltaTime;
             return;

@@ -11,7 +11,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <summary>Seconds after which an answer is no longer waited for.</summary>
     const float TimeLimit = 30f;
 
-    /// <summary>Seconds from a lost answer to the next try.</summary>
+    /// <summary>Seconds from the first lost answer to the next try. Each further one is waited for twice as long.</summary>
     const float RepeatDelay = 1f;
 
     /// <summary>Seconds until what the server may have granted is asked for again.</summary>
@@ -124,13 +124,13 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (call.Mode.IsChange)
             changes++;    // at its end once more: nobody knows when the server has heard of it
         int known = changes;
-        float waited = 0f, silence = 0f;
+        float waited = 0f, silence = 0f, delay = RepeatDelay;
         do
         {
             yield return null;
             waited += WaitingTime;
-            if (MustRepeat(call, request) && (silence += WaitingTime) >= RepeatDelay)
-                (request, silence) = (GetWWW(call), 0f);
+            if (MustRepeat(call, request) && (silence += WaitingTime) >= delay)
+                (request, silence, delay) = (GetWWW(call), 0f, delay * 2f);
         }
         while ((!request.IsDone || MustRepeat(call, request)) && waited < TimeLimit);
         request.Cancel();    // unless it is done
@@ -143,7 +143,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             End(call, request);
     }
 
-    static bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost;
+    /// <summary>What the manager asks for by itself has a next try anyway.</summary>
+    bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost && call.Caller != this;
 
     void End(ServerCall call, WebCall request)
     {

@@ -69,11 +69,24 @@ public sealed class DeviceTests : IDisposable
     {
         server.IsOnline = false;
         TimeManager.Instance.DoPing(needToResume: false);
-        play.Step(5f);
+        play.Step(2f);
         Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.result);
         server.IsOnline = true;
         play.Step(4f);
         Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.result);
+    }
+
+    /// <summary>Whoever comes back while the server is away isn't kept waiting, and the server isn't besieged.</summary>
+    [Fact]
+    public void Without_the_servers_time_the_game_goes_on()
+    {
+        const int minutes = 10;
+        server.IsOnline = false;
+        TimeManager.Instance.DoPing(needToResume: true);
+        play.Step(2f);
+        Assert.False(GameManager.Instance.IsPause());
+        play.Step(minutes * 60f);
+        Assert.InRange(server.Asked, minutes, 2 * minutes + 2);
     }
 
     [Fact]
@@ -162,11 +175,13 @@ public sealed class DeviceTests : IDisposable
     sealed class TimeServer : IWeb
     {
         public bool IsOnline { get; set; } = true;
+        public int Asked { get; private set; }
 
         public WebCall Get(Uri address) => Post(address, [], key: null);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
+            Asked += form.Contains(new("Mode", $"{(int)eServerAPIType.GetServerTime}".ToZip())) ? 1 : 0;
             var call = new WebCall();
             call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
             return call;

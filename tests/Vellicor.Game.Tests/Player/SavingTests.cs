@@ -52,6 +52,22 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(result == eLoadingDataResult.Done ? NONE : ERROR, data.savedDataResult);
     }
 
+    /// <summary>Else whoever waits for the end of a save, with the screen locked, waits as long as the line is silent.</summary>
+    [Fact]
+    public void Between_two_saves_that_nobody_answers_there_is_a_pause()
+    {
+        Start(new SaveDataClass { _userSaveData = "{}" });
+        data.SaveNow();
+        int seconds = 0;
+        for (int second = 0; second < 300; second++)
+        {
+            play.Step(1f);
+            seconds += data.userData.IsFinishedSave() ? 1 : 0;
+        }
+        Assert.InRange(Sent(SaveUserData), 2, 4);
+        Assert.InRange(seconds, 60, 150);
+    }
+
     [Fact]
     public void Only_what_the_sent_envelope_held_is_done_with()
     {

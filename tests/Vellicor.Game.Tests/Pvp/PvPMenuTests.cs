@@ -136,8 +136,28 @@ public class PvPMenuTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
+    /// <summary>Its save would wait for a minute.</summary>
+    [Fact]
+    public void A_search_locks_the_screen_for_some_seconds_when_nobody_answers()
+    {
+        using ShellPlay play = BeginSearch();
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+        play.Step(6f);
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.Contains(Rows, CanSearch);
+    }
+
     /// <summary>The last save has arrived, and an opponent is asked for.</summary>
     static ShellPlay Search()
+    {
+        ShellPlay play = BeginSearch();
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");    // the save looks for itself
+        Answer(play, eServerAPIType.SaveUserData, "OK");
+        return play;
+    }
+
+    static ShellPlay BeginSearch()
     {
         var play = new ShellPlay();
         Open(record: 30);
@@ -146,8 +166,6 @@ public class PvPMenuTests
         play.Give(eAssetType.PvPTicket, 1);
         Rows.First().SearchButton.Need<Button>().Click();
         play.Step(0.2f);
-        Answer(play, eServerAPIType.JustCheckConnect, "OK");
-        Answer(play, eServerAPIType.SaveUserData, "OK");
         return play;
     }
 

@@ -44,5 +44,18 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(2, play.Requests.Count);
     }
 
+    /// <summary>The player waits for half a minute. After that the game asks by itself, twice a minute.</summary>
+    [Fact]
+    public void A_line_that_breaks_again_and_again_is_asked_less_and_less_often()
+    {
+        play.Ask(eServerAPIType.RequestCheckCanGetGift);
+        for (int second = 0; second < 120; second++)
+        {
+            play.Requests[^1].Call.End("The line is dead.", "", isLost: true);
+            play.Step(1f);
+        }
+        Assert.InRange(play.Requests.Count, 6, 8);
+    }
+
     public void Dispose() => play.Dispose();
 }

@@ -84,7 +84,8 @@ public sealed class HeartbeatTests : IDisposable
         play.Answer(Time("2026-01-02 23:00:00"));
         GameManager.inited = true;
         Beat(new CheckConnectClass { serverTime = "2026-01-02 23:00:05" });
-        Assert.Equal(2, play.Requests.Count);
+        Beat(new CheckConnectClass { serverTime = "2026-01-02 22:59:35" });    // on a slow line it was long on its way
+        Assert.Equal(3, play.Requests.Count);
         Beat(new CheckConnectClass { serverTime = "2026-01-03 07:00:00" });
         play.Answer(Time("2026-01-03 07:00:01"));
         Assert.Equal("2026-01-03 07:00:01", Util.Now());

@@ -3,10 +3,16 @@ namespace Vellicor.Game;
 /// <summary>Asks the server for its time, again and again until it answers.</summary>
 public sealed partial class TimeManager : iWWWResult, iMessageBox
 {
-    const float RetryDelay = 3f;
+    /// <summary>Seconds until it is asked again. By then a short break is over; a long one is ended by the heartbeat.</summary>
+    const float FirstRetryDelay = 3f, RetryDelay = 30f;
 
-    /// <summary>Seconds between the server's clock and the game's that a slow answer can explain.</summary>
-    const long MostDifference = 10;
+    /// <summary>Seconds by which the server's clock may be ahead of the game's, or behind it: what it told may have been long on its way.</summary>
+    const double MostAhead = 10.0, MostBehind = 40.0;
+
+    /// <summary>The last question got no answer. The player has been told.</summary>
+    bool hasFailed;
+
+    DelayedCall? retry;
 
     /// <summary>Whether the last question was answered.</summary>
     public eLoadingDataResult result { get; private set; }
@@ -23,7 +29,11 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>The server has told its time in passing. On some systems the game's clock stands still while the machine sleeps.</summary>
     internal void Compare(string told)
     {
-        if (result == eLoadingDataResult.Done && Math.Abs(Util.GetDiffSec(told, Util.Now())) > MostDifference)
+        if (!told.IsTime(out DateTime time))
+            return;
+        if (hasFailed)
+            Take(time);
+        else if (result == eLoadingDataResult.Done && IsOff(time))
             DoPing(needToResume: true);
     }
 
@@ -33,20 +43,43 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             return;
         if (result != eServerResult.OK || !(data as string).IsTime(out DateTime told))
         {
-            Toast.Tell(eToastMessage.NeedToConnect);
-            CancelDelayed(Ask);
-            Delay(RetryDelay, Ask);
+            if (!hasFailed)
+                Toast.Tell(eToastMessage.NeedToConnect);
+            retry?.Cancel();
+            retry = Delay(hasFailed ? RetryDelay : FirstRetryDelay, Ask);
+            hasFailed = true;
+            CloseWindow();
             return;
         }
-        serverTime = told;
-        this.result = eLoadingDataResult.Done;
+        Take(told);
+    }
+
+    void Take(DateTime told)
+    {
+        hasFailed = false;
+        retry?.Cancel();
+        if (told > Time || IsOff(told))
+            serverTime = told;
+        result = eLoadingDataResult.Done;
         if (GameManager.inited)
             StoredTimes.Correct(DataManager.Instance.userData);
+        CloseWindow();
+    }
+
+    void Ask()
+    {
+        retry?.Cancel();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
+    }
+
+    static bool IsOff(DateTime told) => (told - Time).TotalSeconds is > MostAhead or < -MostBehind;
+
+    /// <summary>Without an answer the game goes on by its own clock.</summary>
+    static void CloseWindow()
+    {
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             SyncToServer.Instance.Close();
     }
-
-    void Ask() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
 
     static bool CanOpenSyncToServerWindow() =>
         GameManager.inited && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow()

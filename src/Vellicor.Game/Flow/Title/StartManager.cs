@@ -134,6 +134,8 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             bool tryAgain = false;
             ShowFailure(NoServer, () => tryAgain = true);
             yield return Wait.Until(() => tryAgain);
+            if (clock.result != eLoadingDataResult.Done)
+                clock.DoPing(needToResume: false);
             waited = 0f;
         }
     }

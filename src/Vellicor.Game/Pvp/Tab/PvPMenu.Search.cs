@@ -47,13 +47,20 @@ public sealed partial class PvPMenu
 
     /// <summary>
     /// The server looks at the last save to see whom the player may fight. An opponent who may wait already, because the answer was lost, comes first:
-    /// else that match would count as lost.
+    /// else that match would count as lost. The screen is locked meanwhile, so a server that is away is noticed before the save has waited for it.
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
         if (!WWWManager.Instance.IsInDoubt(eServerAPIType.SearchPvP, RequestFor(searched)))
             searched = pvpType;
         SetSearching(true);
+        var connection = new ConnectionCheck();
+        yield return connection.coAsk();
+        if (!connection.Succeeded)
+        {
+            SetSearching(false);
+            yield break;
+        }
         DataManager data = DataManager.Instance;
         data.SaveNow();
         yield return Wait.Until(data.userData.IsFinishedSave);
