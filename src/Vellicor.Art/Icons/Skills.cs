@@ -79,18 +79,21 @@ static class Skills
         ["sk_f_10"] = new("goods/fruit", "green", ""),
         ["s_142"] = new("skill/key", "violet", "main=gold"),
 
-        // Achievements and dungeons.
+        // Achievements.
         ["s_028"] = new("skill/rebirth", "crimson", "main=cream flare=orange"),
         ["s_055"] = new("skill/team", "blue", "main=red"),
         ["s_077"] = new("skill/relic", "purple", "trim=gold gem=#5be6ff"),
         ["7"] = new("skill/gate", "navy", "main=sky"),
-        ["s_067"] = new("skill/swamp", "teal", "main=green"),
-        ["y_nn10"] = new("skill/dragon", "amber", "main=crimson"),
-        ["s_110"] = new("skill/flame", "dark", "main=amber flare=red"),
     };
 
-    /// <summary>The raid shows who waits in it.</summary>
-    const string Raid = "s_095", BossOfRaid = "kensai";
+    /// <summary>Dungeons and the raid show who waits in them.</summary>
+    static readonly Dictionary<string, string> bosses = new()
+    {
+        ["s_067"] = "seaserpentboss",
+        ["y_nn10"] = "dragonboss",
+        ["s_110"] = "flameheart",
+        ["s_095"] = "kensai",
+    };
 
     public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Select(name => $"SpellIcon2/{name}"));
 
@@ -98,7 +101,7 @@ static class Skills
     public static Picture? FindFirst(string name) => Find(first, name);
 
     [Pictures("SpellIcon2")]
-    public static Picture? FindSecond(string name) => name == Raid ? UnitPortraits.Find(BossOfRaid) : Find(second, name);
+    public static Picture? FindSecond(string name) => Find(second, bosses.GetValueOrDefault(name, name));
 
     /// <summary>Some items have their icons among the skills', and so have the bosses of dungeons.</summary>
     static Picture? Find(Dictionary<string, Tile> tiles, string name) => tiles.TryGetValue(name, out Tile? tile) ? Draw(tile) : Items.Find(name) ?? UnitPortraits.Find(name);
