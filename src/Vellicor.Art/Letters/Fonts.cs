@@ -63,7 +63,6 @@ static class Fonts
             ?? Glyph.Unknown;
     }
 
-
     /// <summary>The best Korean fonts have the 2,479 usual syllables; while one is typed, others stand there too.</summary>
     static Glyph? ReadRareSyllable(Rune letter) => !IsSyllable(letter) ? null : koreanFamilies
         .Select(family => Read(SKFontManager.Default.MatchFamily(family, otherStyle), letter))

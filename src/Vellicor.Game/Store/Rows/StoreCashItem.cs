@@ -148,7 +148,7 @@ public sealed class StoreCashItem : Component
     {
         const float size = 54f, pitch = 76f, top = 62f;
         float x = TextX;
-        foreach (Roveru77.AssetInfoClass asset in offer.GetPackageItemList())
+        foreach (AssetInfoClass asset in offer.GetPackageItemList())
         {
             MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, size);
             cell.Object.Need<ItemCell>().PutCountBelow();

@@ -86,9 +86,7 @@ public sealed class SystemPopup : Component
         GameQuit => Locale.Text("게임 종료"),
         ServerMaintance or PrepareServerMaintance => Locale.Text("서버 점검"),
         StandbyConnect => Locale.Text("접속 대기"),
-        ErrorConnectToServer => Locale.Text("게임 에러"),
-        _ when notice.Title.Length > 0 => GivenText.Of(notice.Title),
-        _ => Locale.Text("게임 에러"),
+        _ => Told(notice.Title) ?? Locale.Text("게임 에러"),
     };
 
     string ContentText() => notice.Kind switch
@@ -105,9 +103,11 @@ public sealed class SystemPopup : Component
             + $"\r\n{Phrase.Pair(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
         StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
         Custom or Notice or NewDownload => GivenText.Of(notice.Content),
-        _ when notice.Content.Length > 0 && notice.Kind != ErrorConnectToServer => GivenText.Of(notice.Content),
-        _ => Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
+        _ => Told(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
+
+    /// <summary>What the server says of an error. Null when it says nothing, and for a lost connection, of which the game tells in its own words.</summary>
+    string? Told(string text) => notice.Kind == ErrorConnectToServer || text.Length == 0 ? null : GivenText.Of(text);
 
     Choice[] Choices()
     {
