@@ -31,7 +31,7 @@ public class MishapTests
         play.Server.Requests.Clear();
         play.Step(3f);
         Assert.Single(log.Levels, LogLevel.Error);
-        Assert.Single(play.Server.Requests, request => request.Form.Any(field => field.Key == "Mode" && field.Value.ToUnZip() == $"{(int)eServerAPIType.JustCheckConnect}"));
+        Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.JustCheckConnect));
         Assert.Contains(Toast.Instance.Object.GetBelow<Label>(), label => label.Text.StartsWith("예상하지 못한 오류", StringComparison.Ordinal));
         Assert.Empty(Reports(play));
     }

@@ -126,11 +126,8 @@ public class MapDungeonTests
     [Fact]
     public void A_conversion_says_what_it_takes_and_asks_for_a_locked_item()
     {
-        Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
-        (Dungeons[10].clearedCount, Dungeons[10].canConvertTime) = (1, Util.GetAddTime(-60));
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
-        (sword.reinforceLevel, sword.itemLock) = (30, true);
+        using Headless play = StartWithConversion(out ItemInfo sword);
+        sword.itemLock = true;
         Assert.True(InventoryManager.Instance.AddNewItem(sword));
         WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
         row.OnClick_Select();
@@ -149,11 +146,7 @@ public class MapDungeonTests
     [Fact]
     public void A_conversion_swaps_items_jewels_and_time_in_one_step()
     {
-        Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
-        (Dungeons[10].clearedCount, Dungeons[10].canConvertTime) = (1, Util.GetAddTime(-60));
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
-        sword.reinforceLevel = 30;
+        Headless play = StartWithConversion(out ItemInfo sword);
         InventoryManager bag = InventoryManager.Instance;
         while (bag.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         int count = bag.GetItemDataList().Count;
@@ -166,5 +159,16 @@ public class MapDungeonTests
         Assert.Equal((2000, false, count), (Data.GetAssetAmount(Jewel), Dungeons[10].CanConvert(), InventoryManager.Instance.GetItemDataList().Count));
         ItemInfo made = Assert.Single(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Excalibur);
         Assert.Equal((eItemQuality.S, 0), (made.itemQuality, made.reinforceLevel));
+    }
+
+    /// <summary>The eleventh dungeon takes what its conversions need.</summary>
+    static Headless StartWithConversion(out ItemInfo sword)
+    {
+        Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
+        (Dungeons[10].clearedCount, Dungeons[10].canConvertTime) = (1, Util.GetAddTime(-60));
+        sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        sword.reinforceLevel = 30;
+        return play;
     }
 }

@@ -85,7 +85,7 @@ public class GuildGiftTests
         TakeNews(77, 78, 79);
         Assert.Equal(4, Gifts().Length);
 
-        ServerPlay.Request[] Gifts() => [.. play.Requests.Where(request => request.Form.Contains(new("Mode", $"{(int)eServerAPIType.SendGuildGift}".ToZip())))];
+        ServerPlay.Request[] Gifts() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
 
         void Answer(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(Gifts()[^1]));
 

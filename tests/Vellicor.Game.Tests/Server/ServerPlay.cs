@@ -27,10 +27,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
     public World World { get; }
     public PlainDesktop Machine { get; } = new() { Id = "me" };
     public List<Request> Requests { get; } = [];
+    public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
 
     public int Asked(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
-
-    public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Told.Add((apiType, result, data));
 

@@ -73,9 +73,5 @@ public sealed class ContactTests : IDisposable
         Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == Locale.Text("에러가 발생했습니다."));
     }
 
-    ServerPlay.Request[] Letters()
-    {
-        string mode = ((int)eServerAPIType.SendContact).ToString().ToZip();
-        return [.. play.Server.Requests.Where(request => request.Form.Any(field => field.Key == "Mode" && field.Value == mode))];
-    }
+    ServerPlay.Request[] Letters() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
 }

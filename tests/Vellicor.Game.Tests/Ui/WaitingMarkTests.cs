@@ -55,7 +55,7 @@ public class WaitingMarkTests
         Assert.True(IsMarked(menu));
     }
 
-    /// <summary>Stages are cleared behind the open list. Whoever had taken everything found the mark again, and nothing below it.</summary>
+    /// <summary>Stages are cleared behind the open list. Whoever has taken everything there would follow the mark to nothing.</summary>
     [Fact]
     public void What_the_open_list_of_achievements_shows_isnt_marked()
     {

@@ -39,8 +39,7 @@ public sealed class IceMineTests : IDisposable
     }
 
     /// <summary>Saves may have gone out since.</summary>
-    void Answer(string answer) => play.Server.Answer(answer, request: play.Server.Requests.FindLastIndex(request =>
-        request.Form.Any(field => field.Key == "Mode" && field.Value.ToUnZip() == $"{(int)eServerAPIType.JustCheckConnect}")));
+    void Answer(string answer) => play.Server.Answer(answer, request: play.Server.Requests.FindLastIndex(request => request.IsFor(eServerAPIType.JustCheckConnect)));
 
     [Theory]
     [InlineData("OK", 0, 10)]

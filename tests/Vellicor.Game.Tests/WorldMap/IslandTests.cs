@@ -65,9 +65,8 @@ public class IslandTests
         (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase) = (0, 0);
         new IslandVictory(level: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "")
             .OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
-        var told = Json.Read<RequestIncreaseIslandTicket>(play.Server.Requests.Select(request => request.Form)
-            .Single(form => form.Any(field => field.Key == "Mode" && field.Value == $"{(int)eServerAPIType.IncreaseIslandTicket}".ToZip()))
-            .First(field => field.Key == "Data").Value.ToUnZip());
+        var told = Json.Read<RequestIncreaseIslandTicket>(play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket))
+            .Form.First(field => field.Key == "Data").Value.ToUnZip());
         Assert.Equal((free, purchased, isPurchased), (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase, told.purchased));
     }
 
@@ -146,7 +145,7 @@ public class IslandTests
             ShellPlay.Windows.CloseAll();
         }
         ShellPlay.Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
-        ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.Form.Any(field => field.Key == "Mode" && field.Value == $"{(int)eServerAPIType.DoIslandParticipant}".ToZip()));
+        ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
         join.Call.End(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 
 public sealed class OthersTests : IDisposable
 {
-    const int MapUpdate = (int)Ask.RequestOtherStageUserUpdate, CountUpload = (int)Ask.RequestOtherStageUserClearStageUpdate;
+    const Ask MapUpdate = Ask.RequestOtherStageUserUpdate, CountUpload = Ask.RequestOtherStageUserClearStageUpdate;
 
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
@@ -40,7 +40,7 @@ public sealed class OthersTests : IDisposable
         play.Step(0.2f);
         play.Touch(map.main.GetBelow<MyArmy>().Single().Object);
         Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
-        Assert.Empty(Sent((int)Ask.GetUserInfo));    // only others are asked for
+        Assert.Empty(Sent(Ask.GetUserInfo));    // only others are asked for
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed class OthersTests : IDisposable
         map.worldMapUI.OnClick_ChangeStageOtherUser();
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Sent((int)Ask.RequestResetOtherStageUser).Last().Call.End(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
+        Sent(Ask.RequestResetOtherStageUser).Last().Call.End(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
         play.Step(0.2f);
         Assert.Equal(Locale.Text(told), Toast.Instance.Object.GetBelow<Label>().First().Text);
         Assert.Equal((jewels, first), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), map.GetBattleFriendList()[0].userNo));
@@ -156,7 +156,7 @@ public sealed class OthersTests : IDisposable
         int asked = Sent(MapUpdate).Count;
         play.Step(61f);
         Assert.Equal(asked + 1, Sent(MapUpdate).Count);
-        Assert.Single(Sent((int)Ask.RequestResetOtherStageUser));
+        Assert.Single(Sent(Ask.RequestResetOtherStageUser));
     }
 
     /// <summary>The strongest has cleared 100.</summary>
@@ -169,8 +169,8 @@ public sealed class OthersTests : IDisposable
         {
             player.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
             play.Step(61f);
-            Assert.Equal((cleared, changes), (cleared, Sent((int)Ask.RequestResetOtherStageUser).Count));
-            if (Sent((int)Ask.RequestResetOtherStageUser).LastOrDefault()?.Call is { IsDone: false })
+            Assert.Equal((cleared, changes), (cleared, Sent(Ask.RequestResetOtherStageUser).Count));
+            if (Sent(Ask.RequestResetOtherStageUser).LastOrDefault()?.Call is { IsDone: false })
                 Answer(Ask.RequestResetOtherStageUser, People((7, 40)));
         }
     }
@@ -184,12 +184,11 @@ public sealed class OthersTests : IDisposable
 
     static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
 
-    List<ServerPlay.Request> Sent(int mode) =>
-        [.. play.Server.Requests.Where(request => request.Form.Any(field => field.Key == "Mode" && field.Value == $"{mode}".ToZip()))];
+    List<ServerPlay.Request> Sent(Ask mode) => play.Server.Requests.FindAll(request => request.IsFor(mode));
 
     void Answer<T>(Ask mode, T record)
     {
-        Sent((int)mode).Last().Call.End(null, Json.Write(record).ToZip());
+        Sent(mode).Last().Call.End(null, Json.Write(record).ToZip());
         play.Step(0.2f);
     }
 
