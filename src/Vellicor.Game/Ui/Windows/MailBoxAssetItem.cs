@@ -34,15 +34,13 @@ public sealed class MailBoxAssetItem : Component
         ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
     }
 
-    CellContent ContentOf(AssetInfoClass asset) => new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
+    CellContent ContentOf(AssetInfoClass asset)
     {
-        Count = (asset.amount < ShortFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat()) + UnitOf(asset.assetType),
-    };
-
-    /// <summary>A cell is small: only hours are named, all else is plain from the icon.</summary>
-    static string UnitOf(eAssetType asset) => asset is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield
-        ? Util.GetAssetAmountString(asset)
-        : "";
+        string amount = asset.amount < ShortFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat();
+        // A cell is small: only hours are named, all else is plain from the icon.
+        bool isTime = asset.assetType is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield;
+        return new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType)) { Count = isTime ? Locale.Text("{0}시", amount) : amount };
+    }
 
     static CellContent ContentOfItem(AssetInfoClass asset)
     {
