@@ -61,6 +61,16 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
+    public void Hours_stand_on_a_cell_as_the_language_writes_them()
+    {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == eSupportLanguage.French));
+        Send(Reward.Asset(eAssetType.Speed, 72));
+        ShellPlay.Windows.Show(play, Kind.MailBox);
+        play.Step(0.5f);
+        Assert.Contains("72\u00A0h", ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().Select(label => label.Text));
+    }
+
+    [Fact]
     public void Tickets_that_cannot_be_held_wait_in_their_mail()
     {
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, 48 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
