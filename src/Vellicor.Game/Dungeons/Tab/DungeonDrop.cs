@@ -8,7 +8,7 @@ static class DungeonDrop
     /// <param name="count">Bottom right; empty for none.</param>
     public static void Build(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: () => { }, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
         cell.Show(drop.ToCell() with { Count = count });
         cell.Explain(drop);
     }

@@ -7,11 +7,11 @@ public sealed class PotionBuffItem : Component
 
     public static PotionBuffItem Build(SceneObject row, float size, ItemInfo potion)
     {
-        ItemCell cell = Kit.Cell(row, 0f, 0f, size, clicked: () => { });
+        ItemCell cell = Kit.Cell(row, 0f, 0f, size);
         PotionBuffItem made = cell.Object.Add<PotionBuffItem>();
         made.item = potion;
         cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.itemQuality.ToString()[0]));
-        cell.Object.Need<Button>().Clicked = made.OnClick_ItemInfo;
+        cell.OnTouch(made.OnClick_ItemInfo);
         return made;
     }
 

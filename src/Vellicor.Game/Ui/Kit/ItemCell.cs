@@ -22,6 +22,7 @@ public sealed class ItemCell : Component
 
     Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
     Label count = null!, reinforce = null!, socketReinforce = null!;
+    SceneObject face = null!;
     bool hasGradeFrame;
 
     public bool IsChosen { set => chosen.Object.SetActive(value); }
@@ -31,8 +32,11 @@ public sealed class ItemCell : Component
 
     internal Sprite Icon => icon;
 
-    /// <summary>For cells that were built without a use.</summary>
-    public void OnTouch(Action touched) => (Object.Get<Button>() ?? Object.Add<Button>()).Clicked = touched;
+    public void OnTouch(Action touched)
+    {
+        Button button = Object.Get<Button>() ?? Object.Add<Button>();
+        (button.Face, button.Clicked) = (face, touched);
+    }
 
     /// <summary>A touch tells what this item is.</summary>
     public void Explain(ItemInfo item) => OnTouch(() =>
@@ -72,13 +76,10 @@ public sealed class ItemCell : Component
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
-        SceneObject face = new("face", panel.Object);
         ItemCell cell = panel.Object.Add<ItemCell>();
+        SceneObject face = cell.face = new SceneObject("face", panel.Object);
         if (clicked is not null)
-        {
-            Button button = panel.Object.Add<Button>();
-            (button.Face, button.Clicked) = (face, clicked);
-        }
+            cell.OnTouch(clicked);
         var whole = new Rect(0f, 0f, size, size);
         bool isLarge = size > 100f;
         float mark = isLarge ? 32f : 24f, text = isLarge ? 28f : 20f;

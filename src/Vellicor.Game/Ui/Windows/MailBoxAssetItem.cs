@@ -11,10 +11,10 @@ public sealed class MailBoxAssetItem : Component
 
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
     {
-        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: () => { }, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
         MailBoxAssetItem item = cell.Object.Add<MailBoxAssetItem>();
         item.cell = cell;
-        cell.Object.Need<Button>().Clicked = item.OnClick_Info;
+        cell.OnTouch(item.OnClick_Info);
         return item;
     }
 

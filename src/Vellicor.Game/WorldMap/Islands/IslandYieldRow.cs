@@ -11,15 +11,15 @@ static class IslandYieldRow
     {
         ItemInfo? item = yield.assetType == eAssetType.Item ? ItemData.Instance.GetItem(yield.itemID) : null;
         Panel panel = Kit.Panel(list, "yield", new Rect(0f, 0f, Width, Height));
-        ItemCell cell = Kit.Cell(panel.Object, 8f, (Height - CellSize) / 2f, CellSize, clicked: () => { }, hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(panel.Object, 8f, (Height - CellSize) / 2f, CellSize, hasGradeFrame: true);
         cell.Show(item is null
             ? new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType))
             : new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
-        cell.Object.Need<Button>().Clicked = () =>
+        cell.OnTouch(() =>
         {
             SoundManager.PlayButtonClick();
             ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);
-        };
+        });
         string amount = yield.amount.ToNumberFormat();
         Kit.Raw(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f),
             item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Look.Value);
