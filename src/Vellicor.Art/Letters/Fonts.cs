@@ -30,7 +30,7 @@ static class Fonts
     static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
 
     static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["th"], 'ก');
-    static readonly ThaiLetters? thai = thaiFont is null ? null : new(thaiFont);
+    static readonly ThaiLetters? thai = ThaiLetters.Of(thaiFont);
 
     static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
     static readonly ConcurrentDictionary<(Rune, string), Glyph> clusters = new();

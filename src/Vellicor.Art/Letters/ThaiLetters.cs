@@ -13,14 +13,21 @@ sealed class ThaiLetters
     readonly SKTypeface face;
     readonly Font font;
 
-    public ThaiLetters(SKTypeface face)
+    ThaiLetters(SKTypeface face, SKStreamAsset file, int index)
     {
         this.face = face;
-        using SKStreamAsset file = face.OpenStream(out int index);
         using SKData bytes = SKData.Create(file, file.Length);
         using var blob = new Blob(bytes.Data, (int)bytes.Size, MemoryMode.Duplicate);
         font = new Font(new Face(blob, index));
         font.SetScale((int)Glyph.Em, (int)Glyph.Em);
+    }
+
+    /// <summary>Null when there is no font, or the system doesn't hand out its file.</summary>
+    public static ThaiLetters? Of(SKTypeface? face)
+    {
+        int index = 0;
+        using SKStreamAsset? file = face?.OpenStream(out index);
+        return file is null ? null : new ThaiLetters(face!, file, index);
     }
 
     /// <summary>The letter with all that it carries, in one shape; null when the font lacks a part of it.</summary>
