@@ -55,14 +55,16 @@ public class WaitingMarkTests
         Assert.True(IsMarked(menu));
     }
 
-    /// <summary>Stages are cleared behind the open list. Whoever has taken everything there would follow the mark to nothing.</summary>
+    /// <summary>Rebirths are counted without standing in the list, and stages are cleared behind it. The mark would lead to nothing.</summary>
     [Fact]
-    public void What_the_open_list_of_achievements_shows_isnt_marked()
+    public void Achievements_are_marked_only_for_what_their_list_has_still_to_show()
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         play.Step(1f);
         Badge mark = UIManager.Instance.AlramIcons[eAlramType.Archivement];
+        Player.archivementData.IncreaseCount(eArchivementID.RebirthCount, 3);
+        Assert.False(mark.HasNews);
         UIManager.Instance.OnClick_Archivement();
         Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 500);
         Assert.False(mark.HasNews);

@@ -64,17 +64,13 @@ public sealed class ArchivementData
 
     static void Load(ArchivementInfo own, ArchivementInfoClass saved)
     {
-        if (!IsRestored(own.GetArchivementID()))
+        if (!own.IsListed)
             return;
         own.level = Math.Clamp(saved.level, 0, HighestLevel(own.GetArchivementID()));
         own.accumulateCount = saved.accumulateCount;
         own.UpdateInfo(skipTitleUpdate: false);
         own.CheckCanReward();
     }
-
-    /// <summary>Those that are no longer shown start anew with every load.</summary>
-    static bool IsRestored(eArchivementID archivement) => archivement is not
-        (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
 
     /// <summary>Nobody can have claimed more bosses than were cleared.</summary>
     static int HighestLevel(eArchivementID archivement) => archivement switch

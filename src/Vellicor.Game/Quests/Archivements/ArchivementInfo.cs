@@ -36,7 +36,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
 
     public void CheckCanReward()
     {
-        if (CanReward())
+        if (IsListed && CanReward())
             AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
@@ -90,6 +90,10 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public eItemID GetRewardItemID() => row?.RewardItemID ?? default;
     public long GetRewardAmount() => row?.RewardAmount ?? 0;
     public bool CanGetOneButton() => row?.CanGetOneButton ?? true;
+
+    /// <summary>The others are counted only until the game is closed, and nobody sees them.</summary>
+    internal bool IsListed => archivementID is not
+        (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
 
     /// <summary>The news are a level that was reached. All levels up to it may then be claimed.</summary>
     bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;
