@@ -31,7 +31,8 @@ public sealed class IslandData : iWWWResult
     public string GetRemainTime() =>
         GameManager.inited && inited ? Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now())) : "-";
 
-    public bool IsFinishedSeason() => Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()) < 0;
+    /// <summary>At its end the server knows only the next one. False while nothing is known.</summary>
+    public bool IsFinishedSeason() => islandAllInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
     public void Update()
     {
