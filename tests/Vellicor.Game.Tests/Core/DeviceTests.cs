@@ -77,13 +77,16 @@ public sealed class DeviceTests : IDisposable
     }
 
     /// <summary>Whoever comes back while the server is away isn't kept waiting, and the server isn't besieged.</summary>
-    [Fact]
-    public void Without_the_servers_time_the_game_goes_on()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_the_servers_time_the_game_goes_on(bool isSilent)
     {
         const int minutes = 10;
-        server.IsOnline = false;
+        (server.IsOnline, server.IsSilent) = (false, isSilent);
         TimeManager.Instance.DoPing(needToResume: true);
-        play.Step(2f);
+        Assert.True(GameManager.Instance.IsPause());
+        play.Step(7f);
         Assert.False(GameManager.Instance.IsPause());
         play.Step(minutes * 60f);
         Assert.InRange(server.Asked, minutes, 2 * minutes + 2);
@@ -175,6 +178,7 @@ public sealed class DeviceTests : IDisposable
     sealed class TimeServer : IWeb
     {
         public bool IsOnline { get; set; } = true;
+        public bool IsSilent { get; set; }
         public int Asked { get; private set; }
 
         public WebCall Get(Uri address) => Post(address, [], key: null);
@@ -183,7 +187,8 @@ public sealed class DeviceTests : IDisposable
         {
             Asked += form.Contains(new("Mode", $"{(int)eServerAPIType.GetServerTime}".ToZip())) ? 1 : 0;
             var call = new WebCall();
-            call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
+            if (!IsSilent)
+                call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
             return call;
         }
     }

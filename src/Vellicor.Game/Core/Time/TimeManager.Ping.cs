@@ -6,6 +6,9 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>Seconds until it is asked again. By then a short break is over; a long one is ended by the heartbeat.</summary>
     const float FirstRetryDelay = 3f, RetryDelay = 30f;
 
+    /// <summary>Seconds that the player waits for it.</summary>
+    const float LongestWait = 5f;
+
     /// <summary>Seconds by which the server's clock may be ahead of the game's, or behind it: what it told may have been long on its way.</summary>
     const double MostAhead = 10.0, MostBehind = 40.0;
 
@@ -17,12 +20,16 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// <summary>Whether the last question was answered.</summary>
     public eLoadingDataResult result { get; private set; }
 
-    /// <param name="needToResume">The player comes back: the game waits behind a small box.</param>
+    /// <param name="needToResume">The player comes back: the game waits behind a small box, but not for long.</param>
     public void DoPing(bool needToResume)
     {
         result = eLoadingDataResult.Loading;
         if (needToResume && CanOpenSyncToServerWindow())
+        {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
+            CancelDelayed(CloseWindow);
+            Delay(LongestWait, CloseWindow);
+        }
         Ask();
     }
 
