@@ -88,7 +88,7 @@ public sealed class PotionSlots : Component
         potions.autoSelectButton = Kit.IconButton(place, new Rect(x, HeadingHeight, width, SelectPotionItem.Size), "check", "자동선택", potions.OnClick_AutoSelectPotion);
         potions.emptyAllButton = Kit.IconButton(place, new Rect(x + width + ButtonGap, HeadingHeight, width, SelectPotionItem.Size),
             "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
-        Kit.Even(potions.autoSelectButton.Caption!, potions.emptyAllButton.Caption!);
+        Kit.Even(potions.autoSelectButton, potions.emptyAllButton);
         return potions;
     }
 

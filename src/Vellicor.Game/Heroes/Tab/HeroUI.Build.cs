@@ -40,7 +40,7 @@ public sealed partial class HeroUI
         rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
-        Kit.Even(new[] { allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton }.Select(button => button.Caption!));
+        Kit.Even(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
         BuildMarks();
     }
 

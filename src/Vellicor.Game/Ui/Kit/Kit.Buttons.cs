@@ -28,10 +28,16 @@ public static partial class Kit
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Face, default, icon);
         button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
-        Arrange(twoLines);
-        if (button.Caption.TextSize.Y < oneLine)
-            Arrange(oneLine);
+        button.Arrange = FitIcon;
+        FitIcon();
         return button;
+
+        void FitIcon()
+        {
+            Arrange(twoLines);
+            if (button.Caption.TextSize.Y < oneLine)
+                Arrange(oneLine);
+        }
 
         void Arrange(float captionHeight)
         {

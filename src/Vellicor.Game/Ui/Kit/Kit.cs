@@ -77,5 +77,14 @@ public static partial class Kit
             text.MostScale = scale;
     }
 
+    /// <summary>Smaller captions may need fewer lines, and the icons above them grow.</summary>
+    public static void Even(params IEnumerable<KitButton> buttons)
+    {
+        KitButton[] all = [.. buttons];
+        Even(all.Select(button => button.Caption!));
+        foreach (KitButton button in all)
+            button.Arrange?.Invoke();
+    }
+
     static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);
 }

@@ -14,6 +14,8 @@ public sealed class KitButton : Component
     public SceneObject Face { get; private set; } = null!;
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
+    /// <summary>Gives the icon the room that the caption leaves.</summary>
+    internal Action? Arrange { get; set; }
     public Vector2 Size => plate.Size;
 
     public Action? Clicked { set => Button.Clicked = value; }
