@@ -56,6 +56,18 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>The panel discards the button.</summary>
     public void ReleaseEvent() => skill.skillReadyEvent -= Skill_skillReadyEvent;
 
+    /// <summary>
+    /// A new fight has put the skill back, and the button would tell of the last one until the first step. It names no seconds yet: to ask for
+    /// them draws from the battle's luck.
+    /// </summary>
+    public void ShowBeginning()
+    {
+        if (skill.IsReady() || skill.sumTime > 0f)
+            return;
+        plate.SpriteName = "skill";
+        SetFill(1f, seconds: 0);
+    }
+
     /// <summary>On each step of a battle.</summary>
     public void BattleUpdate()
     {

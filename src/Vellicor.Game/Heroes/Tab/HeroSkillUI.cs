@@ -45,8 +45,12 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     protected override void OnFixedStep()
     {
-        if (unitsSeen != UnitManager.Instance.UnitsMade)
-            ShowWhoFights();
+        if (unitsSeen == UnitManager.Instance.UnitsMade)
+            return;
+        ShowWhoFights();
+        foreach (HeroSkillItem item in haveSkillList)
+            item.ShowBeginning();
+        UpdateReadySkillList(Hero is null ? null : UnitManager.Instance.GetHero(Hero));
     }
 
     /// <summary>On each step of a battle.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests.Battle;
 
@@ -61,6 +62,26 @@ public class SkillButtonTests
         HeroSkillItem button = ButtonOf(defence, healer);
         button.BattleUpdate();
         Assert.Equal((counts, false), (button.Object.GetBelow<Label>().Any(label => int.TryParse(label.Text, out _)), defence.IsReady()));
+    }
+
+    /// <summary>On the ladder they waited for their turn. The next fight begins with none, and says so while the teams still stand there.</summary>
+    [Fact]
+    public void Before_the_first_blow_the_buttons_tell_of_the_new_fight()
+    {
+        using Headless play = Veteran.Start(stage: 100, strength: 100);
+        HeroSkillUI buttons = HeroSkillUI.Instance;
+        play.StepUntil(() => buttons.Hero is { } shown && UnitManager.Instance.GetHero(shown) is not null, seconds: 10f);
+        List<SkillData> skills = buttons.Hero!.GetSkillList();
+        skills.ForEach(skill => skill.SetReadySkill());
+        play.StepUntil(() => buttons.Object.GetBelow<HeroSkillReadyItem>().Any(), seconds: 1f);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<Training>().OnClick_Start();
+        play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, readySkill: false }), seconds: 5f);
+        play.Step(0.1f);
+        Assert.Equal(0f, skills[0].sumTime);
+        Assert.All(buttons.Object.GetBelow<HeroSkillItem>(),
+            button => Assert.Equal(1f, button.Object.GetBelow<Sprite>().Single(picture => picture.SpriteName == "cool-down").FillAmount));
+        Assert.Empty(buttons.Object.GetBelow<HeroSkillReadyItem>());
     }
 
     /// <summary>Nobody here could press the buttons of other players' heroes.</summary>
