@@ -108,6 +108,8 @@ public sealed class StoreMonthTests : IDisposable
     void BuyPackages(int day)
     {
         const int daily = 0, monthly = 4, again = 32;
+        if (day == again)
+            play.Step(5f);    // the purchase took some seconds, too
         StoreInfo ofMonth = User.storeData.GetStoreInfo(eStoreItemID.MonthlyPackage)!;
         Assert.Equal((day, day is <= monthly or >= again), (day, ofMonth.IsBuyableNow()));
         if (day is monthly or again)
