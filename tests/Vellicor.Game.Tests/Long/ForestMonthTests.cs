@@ -90,6 +90,7 @@ public class ForestMonthTests
         for (int minute = 0; minute < 60; minute++)
         {
             MessageBoxManager.Instance.CloseAll();
+            play.PlayUntil(() => !GuideManager.Instance.IsShow(), seconds: 10f);
             play.Step(60f);
         }
     }
