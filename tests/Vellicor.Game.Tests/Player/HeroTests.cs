@@ -93,19 +93,20 @@ public sealed class HeroTests : IDisposable
 
     /// <summary>The first formation is empty then, since another one is in use. Of the start team, those come back to it who aren't away.</summary>
     [Theory]
-    [InlineData(4)]
-    [InlineData(3)]
-    public void Who_left_a_team_for_the_islands_is_still_there_at_the_next_start(int away)
+    [InlineData(4, true, 0)]
+    [InlineData(3, true, 1)]
+    [InlineData(3, false, 0)]    // the fourth was sent away
+    public void Who_left_a_team_for_the_islands_is_still_there_at_the_next_start(int away, bool ownsLast, int team)
     {
         heroes.GetHero(eUnitID.Druid)!.purchased = true;
         List<UserCharacterInfo> first = heroes.GetAllocatedCharacterList(Formation.AllBattles);
         Place(Formation.Stages, [heroes.GetHero(eUnitID.Druid)!]);
         Place(Formation.Island, first[..away]);
-        first[^1].allPosition = eUnitPosition.None;
+        (first[^1].purchased, first[^1].allPosition) = (ownsLast, eUnitPosition.None);
         var loaded = new UserData();
         loaded.userSaveData.no = DataManager.GetUserNo();
         loaded.userCharacterData.SetData(heroes.ToJson());
-        Assert.Equal((away, first.Count - away), (loaded.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count,
+        Assert.Equal((away, team), (loaded.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count,
             loaded.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles).Count));
 
         static void Place(int index, List<UserCharacterInfo> team)

@@ -28,11 +28,11 @@ public sealed partial class UserCharacterData
             ResetIslandPosition();
     }
 
-    /// <summary>But for those who are on the islands.</summary>
+    /// <summary>But for those who are on the islands or were sent away.</summary>
     void PlaceStartTeam()
     {
         foreach (HeroRow row in roster)
-            if (row.Place != eUnitPosition.None && GetHero(row.Unit) is { islandPosition: eUnitPosition.None } hero)
+            if (row.Place != eUnitPosition.None && GetHero(row.Unit) is { purchased: true, islandPosition: eUnitPosition.None } hero)
                 hero.allPosition = row.Place;
     }
 
