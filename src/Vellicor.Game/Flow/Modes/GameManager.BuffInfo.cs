@@ -19,7 +19,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Shows how much weaker the heroes are because others fell.</summary>
-    public void UpdateAllyCountDebuffInfo() => SetBuffInfo(eBuffInfo.AliveAllyCountPenalty, Unit.GetAliveCountPenaltyPercentage() != 0);
+    public void UpdateAllyCountDebuffInfo() => ShowBuffInfo(eBuffInfo.AliveAllyCountPenalty);
 
     void SetBuffInfo(eBuffInfo info, bool show)
     {

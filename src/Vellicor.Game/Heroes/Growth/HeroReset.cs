@@ -122,13 +122,10 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
 
     void OnClick_Returned(AmountRow row)
     {
-        if (sides[currentTabIndex].Asset is not { } asset)
-        {
+        if (sides[currentTabIndex].Asset is { } asset)
+            NotEnoughAssetConfirm.ShowName(row, asset);
+        else
             Explain(row.IconObject, Dust);
-            return;
-        }
-        SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
     }
 
     static void Explain(SceneObject beside, ItemInfo item)
