@@ -317,8 +317,7 @@ public sealed class GuildWindowTests : IDisposable
 
     int Asked(eServerAPIType mode) => play.Server.Asked(mode);
 
-    void Answer(eServerAPIType mode, string? error, string text) =>
-        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.IsFor(mode)));
+    void Answer(eServerAPIType mode, string? error, string text) => play.Server.Answer(mode, text, error);
 
     /// <summary>Toasts wait for one another.</summary>
     bool IsTold(string source)

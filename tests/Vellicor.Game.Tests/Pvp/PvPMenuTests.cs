@@ -171,7 +171,7 @@ public class PvPMenuTests
 
     static void Answer(ShellPlay play, eServerAPIType mode, string text, string? error = null)
     {
-        play.Server.Answer(text, error, play.Server.Requests.FindLastIndex(request => request.IsFor(mode)));
+        play.Server.Answer(mode, text, error);
         play.Step(0.2f);
     }
 }

@@ -47,6 +47,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
         Step(0.1f);
     }
 
+    /// <summary>To the last one who has asked for this; others may have asked for something else since.</summary>
+    public void Answer(eServerAPIType mode, string text, string? error = null) => Answer(text, error, Requests.IndexOf(Requests.Last(request => request.IsFor(mode))));
+
     public void Step(float seconds)
     {
         for (float lived = 0f; lived < seconds; lived += 0.1f)

@@ -38,8 +38,7 @@ public sealed class IceMineTests : IDisposable
         play.Step(0.3f);
     }
 
-    /// <summary>Saves may have gone out since.</summary>
-    void Answer(string answer) => play.Server.Answer(answer, request: play.Server.Requests.FindLastIndex(request => request.IsFor(eServerAPIType.JustCheckConnect)));
+    void Answer(string answer) => play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
 
     [Theory]
     [InlineData("OK", 0, 10)]
