@@ -276,6 +276,8 @@ public class RaidBattleTests
         Unit leader = Units.GetRaidLeader()!;
         play.World.HeldDirection = new Vector2(direction, 1f);
         play.Step(1f);
+        play.World.HeldDirection = Vector2.UnitY;    // straight on, it doesn't turn
+        play.Step(0.5f);
         Assert.Equal(direction < 0f, leader.IsFlip());
         Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
         play.World.HeldDirection = Vector2.Zero;

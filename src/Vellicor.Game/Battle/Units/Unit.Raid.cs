@@ -203,13 +203,12 @@ public abstract partial class Unit
         return target?.curPos ?? curPos;
     }
 
-    /// <summary>Towards where it goes, else towards whom it fights.</summary>
+    /// <summary>Towards where it goes, else towards whom it fights. Straight up, straight down and at a wall it looks on as before.</summary>
     void FaceGoal()
     {
-        if (unitState == MOVE)
-            flipped = GetMoveGoalPos().X <= curPos.X;
-        else if (target is not null)
-            flipped = target.curPos.X <= curPos.X;
+        float goal = unitState == MOVE ? GetMoveGoalPos().X : target?.curPos.X ?? curPos.X;
+        if (goal != curPos.X)
+            flipped = goal < curPos.X;
     }
 
     /// <summary>Heroes in the leader's train look as far as it takes while the leader fights.</summary>
