@@ -35,6 +35,7 @@ public sealed class TextTests
     [InlineData("レベルアップ", 60f, "レベルアッ|プ")]           // as small as can be read
     [InlineData("ป่าใหญ่ เปิด", 62f, "ป่าใหญ่|เปิด")]                // Thai prefers spaces
     [InlineData("aa bb cc dd", 95f, "aa bb|cc dd")]              // no word alone in the last line
+    [InlineData("aa bbbbbb cc ddddd", 170f, "aa bbbbbb|cc ddddd")]
     [InlineData("aa bb cc\ndd ee", 95f, "aa bb cc|dd ee")]
     [InlineData("aaaaaaa bbb", 95f, "aaaaaaa|bbb")]
     [InlineData("aaaaaa bb-cc", 100f, "aaaaaa|bb-cc")]             // a hyphen only ends a line that would be half empty
@@ -46,6 +47,8 @@ public sealed class TextTests
     [InlineData("もらえる名誉ポイント", 140f, "もらえる|名誉ポイント")]
     [InlineData("デイリーマスターPvP", 170f, "デイリーマスター|PvP")]
     [InlineData("確認後、PvPへ", 120f, "確認後、|PvPへ")]
+    [InlineData("残し、その内容を消す", 120f, "残し、|その内容を|消す")]    // which one belongs to what it points at
+    [InlineData("攻撃力 (*\u00A0ステージの戦闘)", 130f, "攻撃力|(*\u00A0ステージの|戦闘)")]
     [InlineData("ใช้ไอเทม", 62f, "ใช้|ไอเทม")]                         // a Thai word stays whole
     [InlineData("กกกกกกไฟล์เหล่านี้", 100f, "กกกกกก|ไฟล์เหล่านี้")]
     public void Text_breaks_where_its_script_breaks(string text, float width, string lines) =>

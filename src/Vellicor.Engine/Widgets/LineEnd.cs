@@ -33,8 +33,14 @@ static class LineEnds
     /// <summary>Alone between two characters they join two verbs to one, as in 引き継ぐ.</summary>
     const string Stems = "いきぎしちびみりえけげせねべめれ";
 
+    /// <summary>Before "no" they point at the word that follows, as in その内容.</summary>
+    const string Pointing = "こそあど";
+
     /// <summary>Alone before a word they belong to it.</summary>
     const string Signs = "*+×";
+
+    /// <summary>Joins what it stands between.</summary>
+    const int HardSpace = 0xA0;
 
     enum Script { Other, Letter, Digit, Hiragana, Katakana, Han }
 
@@ -45,7 +51,7 @@ static class LineEnds
     public static LineEnd Before(List<MarkedLetter> letters, int place, bool isJapanese)
     {
         Rune before = letters[place - 1].Rune, next = letters[place].Rune;
-        if (letters[place].Carried is null || before.Value == ' ' || Contains(Opening, before))
+        if (letters[place].Carried is null || before.Value is ' ' or HardSpace || Contains(Opening, before))
             return LineEnd.Never;
         if (Contains(Opening, next))
             return before.Value is > 0x3000 and < 0xA000 ? LineEnd.Well : LineEnd.Never;
@@ -79,6 +85,7 @@ static class LineEnds
             (_, Script.Hiragana) or (Script.Digit, _) => LineEnd.InWord,
             (Script.Other, _) => LineEnd.Well,
             (Script.Hiragana, _) when Contains(Polite, before) => LineEnd.InWord,
+            (Script.Hiragana, _) when before.Value == 'の' && place > 1 && Contains(Pointing, letters[place - 2].Rune) => LineEnd.InWord,
             (Script.Hiragana, Script.Han) when Contains(Stems, before) && ScriptAt(letters, place - 2) == Script.Han => LineEnd.InWord,
             (Script.Hiragana, _) => LineEnd.Well,
             (_, Script.Digit) => LineEnd.Never,

@@ -20,7 +20,7 @@ public sealed class TextLayout
     const float SmallSize = 15f;
 
     /// <summary>How much shorter lines may be so that no word stands alone in the last one.</summary>
-    const float LeastRoom = 0.8f;
+    const float LeastRoom = 0.6f;
 
     static readonly Rune hyphen = new('-');
 
