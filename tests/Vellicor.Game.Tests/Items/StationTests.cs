@@ -34,7 +34,7 @@ public sealed class StationTests : IDisposable
         play.Step(0.3f);
     }
 
-    /// <summary>The right button makes one piece, the left one all.</summary>
+    /// <summary>The left button makes one piece, the right one all.</summary>
     void Press(int button)
     {
         play.Touch(Window.GetBelow<PriceButton>().Where(price => price.Object.IsActive).ElementAt(button).Object);
@@ -43,14 +43,14 @@ public sealed class StationTests : IDisposable
 
     [Theory]
     //          button, metal, ore, jewels; made, jewels left, shown at the end
-    [InlineData(1, 10, 40, 15, 1, 0, Kind.Smithy)]
-    [InlineData(1, 25, 100, 100, 1, 85, Kind.Smithy)]
-    [InlineData(0, 25, 100, 100, 2, 70, Kind.Smithy)]
-    [InlineData(0, 500, 900, 1000, 10, 850, Kind.Smithy)]
-    [InlineData(0, 500, 900, 35, 2, 5, Kind.Smithy)]
-    [InlineData(1, 9, 40, 15, 0, 15, Kind.NotEnoughItemConfirm)]
-    [InlineData(1, 10, 39, 15, 0, 15, Kind.NotEnoughItemConfirm)]
-    [InlineData(0, 10, 40, 14, 0, 14, Kind.NotEnoughAssetConfirm)]
+    [InlineData(0, 10, 40, 15, 1, 0, Kind.Smithy)]
+    [InlineData(0, 25, 100, 100, 1, 85, Kind.Smithy)]
+    [InlineData(1, 25, 100, 100, 2, 70, Kind.Smithy)]
+    [InlineData(1, 500, 900, 1000, 10, 850, Kind.Smithy)]
+    [InlineData(1, 500, 900, 35, 2, 5, Kind.Smithy)]
+    [InlineData(0, 9, 40, 15, 0, 15, Kind.NotEnoughItemConfirm)]
+    [InlineData(0, 10, 39, 15, 0, 15, Kind.NotEnoughItemConfirm)]
+    [InlineData(1, 10, 40, 14, 0, 14, Kind.NotEnoughAssetConfirm)]
     public void The_smith_takes_metal_of_the_best_grade_from_the_bag_and_ore_from_the_storage(int button,
         int metal, int ore, long jewels, int made, long left, Kind shown)
     {
@@ -72,9 +72,9 @@ public sealed class StationTests : IDisposable
         storage.AddItem(ItemData.Instance.GetItem(Flower1), 401);
         Open(Kind.AlchemistCamp, 6, jewels: 1000);
         Assert.EndsWith("[2]", Window.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>().ElementAt(6).Caption!.Text, StringComparison.Ordinal);
-        Label all = Window.GetBelow<PriceButton>().First().Button.Caption!;
+        Label all = Window.GetBelow<PriceButton>().ElementAt(1).Button.Caption!;
         Assert.Contains("2", all.Text, StringComparison.Ordinal);
-        Press(0);
+        Press(1);
         Assert.Equal((2, 50, 1, 900), (storage.GetItemCount(RarePortionDefence), storage.GetItemCount(Lumber1), storage.GetItemCount(Flower1), Jewels));
         Assert.DoesNotContain(all.Text, char.IsDigit);    // nothing can be made any more
     }
@@ -105,7 +105,7 @@ public sealed class StationTests : IDisposable
         Open(Kind.AlchemistCamp, 1, jewels: 1000);
         for (int i = 0; i < 2; i++)
         {
-            Press(0);
+            Press(1);
             if (ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion))    // an offer of more room
                 ShellPlay.Windows.OnClick_Cancel();
         }

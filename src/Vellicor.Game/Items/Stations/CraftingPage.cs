@@ -21,10 +21,10 @@ public sealed class CraftingPage : Component, iMessageBox
         (page.most, page.made) = (most, made);
         page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
         float half = (box.Width - ButtonGap) / 2f, y = Height - ButtonHeight;
-        page.productAllButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "모두 제작",
+        page.productButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "제작",
+            eAssetType.Jewel, 0, () => page.Craft(page.productButton, 1));
+        page.productAllButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight), "모두 제작",
             eAssetType.Jewel, 0, () => page.Craft(page.productAllButton, page.GetMostCount()));
-        page.productButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight),
-            "제작", eAssetType.Jewel, 0, () => page.Craft(page.productButton, 1));
         return page;
     }
 
