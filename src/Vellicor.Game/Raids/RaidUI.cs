@@ -27,7 +27,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
         screen.title = Kit.Raw(root, new Rect(130f, 76f, 460f, 34f), "", Look.StageLabel with { Size = 22f }, TextAlign.Centre);
         screen.hpProgress = Kit.Progress(root, new Rect(134f, 112f, 452f, 32f));
         Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", screen.OnClick_Exit);
-        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, Canvas.Height - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Look.Ink.Fade(0.8f);
+        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Look.Ink;
+        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Look.Ink;
         screen.control = Kit.Button(root, new Rect(Side, SkillsTop, 132f, SkillSize), "모두", screen.OnClick_Control);
         screen.skills = Kit.Place(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
         Panel view = Kit.Panel(root, "heroes", new Rect(Side, FacesTop, Canvas.Width - 2f * Side, FaceSize + 24f));
