@@ -123,6 +123,26 @@ public class GiftTests
         }
     }
 
+    /// <summary>The player was told that it failed, and leaves the box open.</summary>
+    [Fact]
+    public void The_days_box_gives_nothing_more_once_its_lost_reward_has_come()
+    {
+        using Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+        var server = new BadServer(play.World.Service<IWeb>());
+        play.World.Provide<IWeb>(server);
+        server.Answer(eServerAPIType.SetGetAttendanceReward, Fault.Page);
+        SceneObject box = Windows.GetCurrentMessageBoxObject()!;
+        KitButton get = box.GetBelow<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
+        get.Button.Click();
+        play.Step(1f);
+        Assert.True(get.IsEnabled);
+        server.Answer(mode: null, fault: null);
+        play.Step(31f);
+        Assert.False(get.IsEnabled);
+    }
+
     /// <summary>Nobody knows when the last one was given.</summary>
     [Fact]
     public void The_hourly_gift_waits_for_the_servers_news()
@@ -142,21 +162,24 @@ public class GiftTests
         Assert.InRange(server.Asked, 2, 4);
     }
 
-    /// <summary>Midnight passes while the server is away.</summary>
-    [Fact]
-    public void The_next_day_is_asked_for_twice_a_minute()
+    /// <summary>Midnight passes while the server is away, or at a server whose day begins later.</summary>
+    [Theory]
+    [InlineData("The server is away.")]
+    [InlineData(null)]
+    public void The_next_day_is_asked_for_twice_a_minute(string? error)
     {
         const int minutes = 5;
         using var play = new ServerPlay();
         GameManager.inited = true;
         AttendanceReward.Instance.CheckAttendance();
-        play.Answer(Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip());
+        string yesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip();
+        play.Answer(yesterday);
         play.Requests.Clear();
-        for (float waited = 0f; waited < 60f * minutes; waited += 0.1f)
+        for (float waited = 0f; waited < 60f * minutes; waited += play.World.FixedStep)
         {
-            play.Step(0.1f);
+            play.World.Step(play.World.FixedStep);
             foreach (ServerPlay.Request asked in play.Requests)
-                asked.Call.End("The server is away.", "");
+                asked.Call.End(error, yesterday);
         }
         Assert.InRange(play.Requests.Count, minutes, 2 * minutes);
     }

@@ -39,4 +39,11 @@ public sealed class AttendanceBox : Component, iShow
                 this.CloseWindow(eMessageBoxResult.Confirm);
         });
     }
+
+    /// <summary>A reward whose answer was lost comes by itself later on.</summary>
+    protected override void OnFrame()
+    {
+        if (World.Every(20))
+            button.IsEnabled = AttendanceReward.Instance.CanGet;
+    }
 }

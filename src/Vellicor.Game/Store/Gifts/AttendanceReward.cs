@@ -17,6 +17,9 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
 
     int Count => ret?.attendanceCount ?? 0;
 
+    /// <summary>Another server's day may begin later than the game's.</summary>
+    bool IsOfToday => ret?.checkAttendanceDate == Util.NowOnTime(0);
+
     public void CheckAttendance()
     {
         if (isAsking)
@@ -64,7 +67,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
             isAsking = false;
             if (result == eServerResult.OK)
                 Take((CheckAttendanceResult)data);
-            else
+            if (!IsOfToday)
                 retry = Delay(RetryDelay, CheckAttendance);
         }
     }
@@ -101,7 +104,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     {
         if (!GameManager.inited || ret is null || claimed is not null)
             return;
-        if (World.Every(300) && retry is not { IsWaiting: true } && ret.checkAttendanceDate != Util.NowOnTime(0))
+        if (World.Every(300) && retry is not { IsWaiting: true } && !IsOfToday)
             CheckAttendance();
         // Also for whoever has closed the box without a touch on its button.
         if (World.Every(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
