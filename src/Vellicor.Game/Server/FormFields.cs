@@ -14,13 +14,13 @@ static class FormFields
         CallerData = new("Data", call => call.Data!),
         Request = new("Request", _ => ""),
         CafeServerVersion = new("CafeServerVersion", _ => Number(WWWManager.CAFE_SERVER_VERSION)),
-        MainServer = new("MainServer", _ => StoredMainServer()),
+        MainServer = new("MainServer", _ => StoredMainServer()) { Varies = true },
         // The islands belong to a whole main server.
         MainServerAsServer = new("Server", _ => StoredMainServer()),
         // The guild's own affairs: its number stands where the player's is elsewhere.
         GuildNo = new("UserNo", _ => Number(CurrentGuild())),
 
-        Envelope = new("Data", _ => DataManager.Instance.userData.GetSaveData().ToJson()),
+        Envelope = new("Data", _ => DataManager.Instance.userData.GetSaveData().ToJson()) { Varies = true },
         NewAppData = new("Data", _ => new RequestNewAppURLClass { package = Global.PACKAGE, clientOS = Util.GetOS() }.ToJson()),
         VersionData = new("Data", _ => new RequestVersionClass
         {
@@ -33,19 +33,19 @@ static class FormFields
         {
             userID = DataManager.GetUserID(),
             stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest),
-        }.ToJson()),
+        }.ToJson()) { Varies = true },
         GuildListData = new("Data", call => new RequestGuildListClass
         {
             search = call.Data,
             language = Locale.Instance.GetCurrentSupportLanguage(),
-        }.ToJson());
+        }.ToJson()) { Varies = true };
 
     public static readonly FormField[]
         Player = [Mode, Server, Slot, UserNo],
         PlayerData = [.. Player, CallerData],
         QuickMessageFields =
         [
-            new("Language", _ => ChatManager.Instance.GetActiveLanguage(false)),
+            new("Language", _ => ChatManager.Instance.GetActiveLanguage(false)) { Varies = true },
             new("ChatType", call => Number((int)Message(call).chatType)),
             new("GuildNo", call => Number(Message(call).guildNo)),
             new("ToUserNo", call => Number(Message(call).toUserNo)),

@@ -7,7 +7,11 @@ enum Called { Plain, WithJson }
 enum Latest { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 
 /// <summary>A field of a form: its name, and where the value comes from.</summary>
-sealed record FormField(string Name, Func<ServerCall, string> Value);
+sealed record FormField(string Name, Func<ServerCall, string> Value)
+{
+    /// <summary>It isn't always the same for the same player and data.</summary>
+    public bool Varies { get; init; }
+}
 
 /// <summary>Everything in which one request differs from the others.</summary>
 /// <param name="Read">Makes what the caller gets of the answer's text.</param>
@@ -19,8 +23,8 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     /// <summary>The load server reads its fields as they are; all others are packed.</summary>
     public bool IsPacked { get; init; } = true;
 
-    /// <summary>Its last forms are posted again for the same data, so that they need not be packed again.</summary>
-    public bool KeepsForm { get; init; } = true;
+    /// <summary>Its last forms are posted again for the same player and data, so that they need not be packed again.</summary>
+    public bool KeepsForm { get; } = !Fields.Any(field => field.Varies);
 
     public Latest Latest { get; init; }
 

@@ -66,7 +66,7 @@ public class FormTests
     }
 
     [Fact]
-    public void A_repeated_question_is_posted_as_before_until_the_player_changes()
+    public void A_repeated_question_is_posted_as_before_until_something_changes()
     {
         using var play = new ServerPlay();
         play.Ask(GetPvPInfo);
@@ -78,6 +78,10 @@ public class FormTests
         DataManager.SetSlot(3);
         play.Ask(GetPvPInfo);
         Assert.Equal("3", play.Requests[4].Form[2].Value.ToUnZip());
+        play.Ask(RequestStageProgress);
+        DataManager.Instance.userData.userSaveData.currentStageLevel++;
+        play.Ask(RequestStageProgress);
+        Assert.NotEqual(play.Requests[5].Form[^1].Value, play.Requests[6].Form[^1].Value);
     }
 
     static string PageOf(eServerAPIType mode) => mode switch
