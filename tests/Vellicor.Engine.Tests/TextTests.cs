@@ -36,6 +36,8 @@ public sealed class TextTests
     [InlineData("ป่าใหญ่ เปิด", 62f, "ป่าใหญ่|เปิด")]                // Thai prefers spaces
     [InlineData("aa bb cc dd", 95f, "aa bb|cc dd")]              // no word alone in the last line
     [InlineData("aa bbbbbb cc ddddd", 170f, "aa bbbbbb|cc ddddd")]
+    [InlineData("aa bbbbbb cc dd\u00A0dd", 170f, "aa bbbbbb cc|dd\u00A0dd")]    // two words that belong together may
+    [InlineData("aa bbbbbb cc +10\u00A0%", 170f, "aa bbbbbb|cc +10\u00A0%")]
     [InlineData("aa bb cc\ndd ee", 95f, "aa bb cc|dd ee")]
     [InlineData("aaaaaaa bbb", 95f, "aaaaaaa|bbb")]
     [InlineData("aaaaaa bb-cc", 100f, "aaaaaa|bb-cc")]             // a hyphen only ends a line that would be half empty

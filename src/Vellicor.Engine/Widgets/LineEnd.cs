@@ -15,6 +15,9 @@ enum LineEnd
 
 static class LineEnds
 {
+    /// <summary>Keeps the words beside it in one line.</summary>
+    public const int HardSpace = 0xA0;
+
     /// <summary>Never the first in a line.</summary>
     const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + Stops + Closing;
 
@@ -38,9 +41,6 @@ static class LineEnds
 
     /// <summary>Alone before a word they belong to it.</summary>
     const string Signs = "*+×";
-
-    /// <summary>Joins what it stands between.</summary>
-    const int HardSpace = 0xA0;
 
     enum Script { Other, Letter, Digit, Hiragana, Katakana, Han }
 

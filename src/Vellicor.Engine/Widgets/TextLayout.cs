@@ -209,10 +209,12 @@ public sealed class TextLayout
         return shortest;
     }
 
+    /// <summary>A number with its unit is one.</summary>
     bool IsOneWord((int Start, int End, float Width) line)
     {
         for (int i = line.Start + 1; i < line.End; i++)
-            if (letters[i].Rune.Value == ' ' || LineEnds.Before(letters, i, isJapanese) >= LineEnd.InPhrase)
+            if (letters[i].Rune.Value == ' ' || letters[i].Rune.Value == LineEnds.HardSpace && !Rune.IsDigit(letters[i - 1].Rune)
+                || LineEnds.Before(letters, i, isJapanese) >= LineEnd.InPhrase)
                 return false;
         return true;
     }
