@@ -80,10 +80,35 @@ public class MissionTests
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
         MissionManager.Instance.OnResult(eMessageBoxType.Mission, eMessageBoxResult.Close, MissionManager.Instance.Object);
-        World.Current.Step(0.4f);
-        for (int step = 0; step < 30; step++)
-            World.Current.Step(1f / 30f);
+        Live(seconds: 1.4f);
         Assert.Equal(follows, GuideManager.Instance.IsShow());
+    }
+
+    /// <summary>Gear is reinforced in a window, and the guide waits until it closes to explain the end of a mission.</summary>
+    [Fact]
+    public void Whoever_takes_a_reward_at_once_hears_nothing_of_the_next_mission_instead()
+    {
+        using var player = new Newcomer();
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, "");
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        Live(seconds: 1f);
+        MessageBoxManager.Instance.OnClick_Confirm();
+        MissionManager.Instance.OnClick_Item();
+        Live(seconds: 1f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>().First().OnClick_GetReward();
+        Live(seconds: 2f);
+        MessageBoxManager.Instance.CloseAll();
+        Live(seconds: 2f);
+        Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShow()));
+    }
+
+    static void Live(float seconds)
+    {
+        for (float lived = 0f; lived < seconds; lived += 1f / 30f)
+            World.Current.Step(1f / 30f);
     }
 
     /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and there is nothing left to do it with.</summary>

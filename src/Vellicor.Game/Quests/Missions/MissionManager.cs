@@ -107,12 +107,20 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.SetHide();
     }
 
-    /// <summary>Explains the first missions, and some of their ends. It waits until another battle is over and neither a window nor the chat is open.</summary>
+    /// <summary>
+    /// Explains the first missions, and some of their ends. It waits until another battle is over and neither a window nor the chat is open,
+    /// but not for the next mission.
+    /// </summary>
     public void ShowQuestGuide()
     {
         laterGuide?.Cancel();
+        MissionInfo? explained = currentMission;
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox() || ChatManager.Instance.IsShow())
-            laterGuide = Delay(GuideDelay, ShowQuestGuide);
+            laterGuide = Delay(GuideDelay, () =>
+            {
+                if (currentMission == explained)
+                    ShowQuestGuide();
+            });
         // The game would wait for a reader.
         else if (currentMission is { } mission && GameManager.Instance.hasScreen)
             GuideManager.Instance.Show(GuideOf(mission));
