@@ -53,5 +53,8 @@ sealed class Device : Xna.Game
         GraphicsDevice.Viewport = new Viewport(0, 0, width, height);
     }
 
+    /// <summary>Waits until nothing is being drawn any more. Without a graphics card, a window that is closed meanwhile may hang for ever.</summary>
+    public static unsafe void FinishDrawing() => ((delegate* unmanaged<void>)Sdl.GetProcedure("glFinish"))();
+
     protected override void Draw(Xna.GameTime gameTime) => Drawing();
 }

@@ -102,6 +102,7 @@ public sealed partial class ProgramWindow : IDisposable
         speakers.End();
         batcher.Dispose();
         printer.Dispose();
+        Device.FinishDrawing();
         device.Dispose();
     }
 
