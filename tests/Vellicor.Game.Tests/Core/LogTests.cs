@@ -18,7 +18,8 @@ public class LogTests
         using var world = new World();
         var lines = new Lines();
         world.Provide<ILog>(lines);
-        Assert.Equal(1, Json.Read<Record>("""{"level":"x"}""").level);
+        world.Settings.SetText("record", """{"level":"x"}""");
+        Assert.Equal(1, Stored.Read<Record>("record")!.level);
         Assert.StartsWith("Warning Record.level", Assert.Single(lines));
     }
 }
