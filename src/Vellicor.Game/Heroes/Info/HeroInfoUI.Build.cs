@@ -41,7 +41,11 @@ public sealed partial class HeroInfoUI
             HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
             reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{steps[i]}";
         }
-        Kit.Even(reinforceButton.Select(button => button.Button.Caption!));
+        Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
+        Kit.Even(captions);
+        // Where the longest needs two lines, all take them.
+        if (captions[^1].TextSize.Y > 1.5f * captions[^1].Style.Size)
+            Array.ForEach(captions, caption => caption.Text = caption.Text.Replace(" +", "\n+"));
     }
 
     void BuildButtons(SceneObject root)
