@@ -77,6 +77,7 @@ public sealed class PriceTests : IDisposable
         ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
         PriceButton[] offers = [.. Window.GetBelow<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
         Assert.All(offers, offer => Assert.True(offer.Button.IsEnabled));
+        play.Step(0.5f);
         play.Touch(offers[0].Object);
         play.Step(0.1f);
         Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));

@@ -11,7 +11,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     ListPanel list = null!;
     ItemInfo? selectedItem;
 
-    [Window(eMessageBoxType.ItemShop)]
+    // Its buttons lie where other windows have the sign that leads here.
+    [Window(eMessageBoxType.ItemShop, IsQuestion = true)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
