@@ -7,8 +7,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Claims
 {
-    /// <summary>Keys of claims and mails that have been answered in this run. Whoever asks twice may be answered twice, however late.</summary>
-    readonly HashSet<string> ended = [];
+    /// <summary>
+    /// Claims and mails that have been answered in this run, with what was granted. Whoever asks twice may be answered twice, however late; and the
+    /// second answer may get lost, or refuse what a save holds already.
+    /// </summary>
+    readonly Dictionary<string, object?> ended = [];
 
     /// <summary>Those of them that have changed the player's record, until a confirmed save holds it.</summary>
     readonly HashSet<string> given = [];
@@ -55,17 +58,23 @@ public sealed class Claims
     internal void GiveUp(eServerAPIType apiType)
     {
         string[] keys = [.. Open.Where(claim => claim.apiType == apiType).Select(claim => claim.key)];
-        ended.UnionWith(keys);
+        foreach (string key in keys)
+            ended.TryAdd(key, null);
         Forget(keys);
     }
 
     /// <returns>False when nobody knows yet whether it was granted.</returns>
-    internal bool End(ServerCall call, eServerResult result, object answer)
+    internal bool End(ServerCall call, ref eServerResult result, ref object answer)
     {
+        if (ended.TryGetValue(call.Key!, out object? granted))
+        {
+            if (granted is not null)
+                (result, answer) = (eServerResult.OK, granted);
+            return true;
+        }
         if (result != eServerResult.OK && answer is not Refused)
             return false;
-        if (!ended.Add(call.Key!))
-            return true;
+        ended[call.Key!] = result == eServerResult.OK ? answer : null;
         if (result == eServerResult.OK && call.Mode.Give!(call.Data, answer))
         {
             given.Add(call.Key!);
@@ -78,7 +87,7 @@ public sealed class Claims
 
     /// <summary>The server has sent a mail. It comes again until a save names its key, whether it lies in the box by then or was opened.</summary>
     /// <returns>False when it is here already.</returns>
-    internal bool Take(string mail) => ended.Add(mail) && given.Add(mail);
+    internal bool Take(string mail) => ended.TryAdd(mail, null) && given.Add(mail);
 
     /// <summary>A confirmed save holds the goods, or there are none.</summary>
     internal void Forget(string[] keys)

@@ -153,7 +153,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             changes++;
         if (call.Mode.Give is not null)
         {
-            if (!Claims.End(call, result, answer))
+            if (!Claims.End(call, ref result, ref answer))
                 ClaimLater();
         }
         else if (call.Key is not null)

@@ -29,6 +29,20 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(left, Left);
     }
 
+    /// <summary>The game has asked again by itself, has paid and saved. The answer that the player waits for gets lost, or says no.</summary>
+    [Theory]
+    [InlineData("<html>", null)]
+    [InlineData("This was given, and saved.", "409 Conflict")]
+    public void What_another_request_has_brought_counts_for_the_one_who_waits(string text, string? error)
+    {
+        play.Ask(eServerAPIType.CreateGuild, guild);
+        WWWManager.Instance.ClaimAgain();
+        play.Answer("OK", request: 1);
+        play.Answer(text, error, request: 0);
+        Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Told));
+        Assert.Equal(Jewels - CommonDefinition.GUILD_CREATE_AMOUNT, Left);
+    }
+
     [Fact]
     public void A_lost_answer_is_fetched_by_the_account_that_asked()
     {
