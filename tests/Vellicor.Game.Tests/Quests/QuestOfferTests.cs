@@ -39,4 +39,18 @@ public sealed class QuestOfferTests : IDisposable
         QuestUI.Instance.ResetQuest();
         Assert.False(row.IsChosen);
     }
+
+    [Fact]
+    public void After_a_rebirth_the_list_begins_with_the_quest_that_can_be_opened()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(0.5f);
+        ScrollPanel list = QuestUI.Instance.Object.GetBelow<ScrollPanel>().First();
+        list.MoveTo(list.MostOffset);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        QuestUI.Instance.ResetQuest();
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(0.5f);
+        Assert.Equal(0f, list.Offset);
+    }
 }

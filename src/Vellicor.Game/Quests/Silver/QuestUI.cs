@@ -55,8 +55,12 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             UpdateAll();
     }
 
-    /// <summary>A rebirth has closed the quests.</summary>
-    public void ResetQuest() => UpdateAll();
+    /// <summary>A rebirth has closed the quests, and the first one opens first.</summary>
+    public void ResetQuest()
+    {
+        UpdateAll();
+        list.Scroll.MoveTo(0f);
+    }
 
     public void UpdateAll()
     {
