@@ -60,9 +60,12 @@ public class SecondAccountTests
         await home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "IvyGate" }.ToJson());
     }
 
-    /// <summary>The jewels of a package that one account shares with the other are paid for. The game asks until it has an answer, over days.</summary>
+    /// <summary>
+    /// The jewels of packages that one account shares with the other are paid for. The game asks until it has an answer, over days; and two that have
+    /// waited for the line reach the server in the same second.
+    /// </summary>
     [Fact]
-    public async Task A_gift_for_the_other_account_arrives()
+    public async Task Gifts_for_the_other_account_arrive()
     {
         await using AtHome home = await AtHome.StartAsync();
         int marek = await home.PlayOn(server: 1, "Marek");
@@ -75,14 +78,17 @@ public class SecondAccountTests
         string gift = new RequestSendGuildGiftClass { sendGuildGiftList = [share, share] }.ToJson();
         for (int day = 0; day < 3; day++)
         {
-            var (_, answer) = await home.Forms.Repeat("key", ("Mode", $"{(int)Api.SendGuildGift}"), ("Server", "0"), ("Slot", "0"), ("Data", gift));
-            Assert.Equal("OK", answer);
+            foreach (string key in (string[])["first", "second"])
+            {
+                var (_, answer) = await home.Forms.Repeat(key, ("Mode", $"{(int)Api.SendGuildGift}"), ("Server", "0"), ("Slot", "0"), ("Data", gift));
+                Assert.Equal("OK", answer);
+            }
             home.Time.Now += TimeSpan.FromDays(1);
         }
 
         await home.PlayOn(server: 1, "Marek");
         var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
-        Assert.Equal(2, news.mailList!.Count(mail => mail!.assetList is [{ assetType: eAssetType.Jewel, amount: 750 }]));
+        Assert.Equal(4, news.mailList!.Count(mail => mail!.assetList is [{ assetType: eAssetType.Jewel, amount: 750 }]));
     }
 
     /// <summary>The elite squad of the season was named before, without the new master.</summary>

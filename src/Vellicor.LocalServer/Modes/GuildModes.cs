@@ -226,7 +226,7 @@ static class GuildModes
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
         foreach (var (i, gift) in gifts.Index().Where(entry => call.People.Find(entry.Item.userNo) is null))
-            Mails.SendTo(call, gift.userNo, $"gift of {call.Account.No} {call.Now} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
+            Mails.SendTo(call, gift.userNo, $"gift {call.Key} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
         DateTime now = call.Realm.Clock.Now;
         var part = State.Read<GuildPart>(call);
         part.gaveAt = call.Now;
