@@ -25,6 +25,7 @@ public sealed class GuildListItem : Component
         Add(new Rect(textX, 72f, textWidth, 26f), guild.welcomeText ?? "", Look.Hint with { Color = Look.Parchment });
         Kit.Raw(row.Face, new Rect(buttonX, 8f, ButtonWidth, 28f), $"{guild.guildMemberCount}/{UserGuildData.MostMembers}", Look.Value, TextAlign.Centre);
         item.button = Kit.Button(row.Object, new Rect(buttonX, 40f, ButtonWidth, 60f), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));
+        item.button.Caption!.Style = item.button.Caption.Style with { Size = 20f };    // both captions have room
         item.button.Kind = "button price";
         return item;
 
