@@ -127,10 +127,13 @@ public sealed class Label : Graphic
                 start = Start(arranged, line);
             }
             PlacedLetter placed = arranged.Letters[i];
+            float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + down;
+            // Also below the spaces between words.
+            if (layer == Layer.Fill && (placed.Letter.Marks & (Marks.Underline | Marks.Strike)) != 0)
+                DrawLine(brush, placed, x, y, (placed.Letter.Color ?? style.Color) * Color);
             Image? image = layer == Layer.Outline ? images[i].Outline : images[i].Fill;
             if (image is null || image.Bounds.IsEmpty)
                 continue;
-            float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + down;
             Rect bounds = image.Bounds, target = bounds with { X = bounds.X + x, Y = bounds.Y + y };
             if (layer == Layer.Fill)
                 DrawFill(brush, image, placed, bounds, target);
@@ -149,8 +152,6 @@ public sealed class Label : Graphic
             (top, bottom) = (Color.Lerp(top, bottom, 1f + bounds.Y / capitals), Color.Lerp(top, bottom, 1f + bounds.Bottom / capitals));
         }
         brush.Draw(image, bounds, target, top * Color, bottom * Color);
-        if ((placed.Letter.Marks & (Marks.Underline | Marks.Strike)) != 0)
-            DrawLine(brush, placed, target.X - bounds.X, target.Y - bounds.Y, top * Color);
     }
 
     void DrawLine(in Brush brush, PlacedLetter placed, float x, float baseLine, Color color)
