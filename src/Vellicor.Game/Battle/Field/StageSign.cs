@@ -18,6 +18,9 @@ sealed class StageSign : Component
     float age = PopTime;
     bool isMilestone;
 
+    /// <summary>The last tenth stage that was heard. A party that falls there comes back each minute, and needs no applause for it.</summary>
+    int greeted;
+
     public static void Build(Label stage)
     {
         SceneObject sign = stage.Object.Parent!;
@@ -40,9 +43,13 @@ sealed class StageSign : Component
             age = shown.Length > 0 && text != shown ? 0f : age;
             shown = text;
             GameManager game = GameManager.Instance;
-            isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && game.GetCurrentStage() % Milestone == 0;
-            if (isMilestone && age == 0f)
+            int stage = game.GetCurrentStage();
+            isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % Milestone == 0;
+            if (isMilestone && age == 0f && stage != greeted)
+            {
+                greeted = stage;
                 SoundManager.Instance.PlaySound("fanfare-short", share: ShareOfFanfare);
+            }
         }
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);

@@ -118,4 +118,28 @@ public class StageRewardTests
         field.Play.Step(2f);
         Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
     }
+
+    /// <summary>A party that isn't strong enough falls back and returns all night.</summary>
+    [Fact]
+    public void A_tenth_stage_is_greeted_only_once_in_a_row()
+    {
+        using var field = new Field(stage: 9);
+        var ears = new SoundTests.Ears();
+        field.Play.World.Provide<ISounds>(ears);
+        SoundManager.Instance.Init();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        DataManager.Instance.userData.SetFinishedShowPrologue();
+        var greeted = new List<int>();
+        foreach (int stage in (ReadOnlySpan<int>)[9, 10, 6, 10, 11, 20])
+        {
+            ears.Heard.Clear();
+            field.Game.SetCurrentStage(stage);
+            UIManager.Instance.stage.Text = $"STAGE {stage}";
+            field.Play.Step(0.5f);
+            if (ears.Heard.Exists(sound => sound.Name == "fanfare-short"))
+                greeted.Add(stage);
+        }
+        Assert.Equal([10, 20], greeted);
+    }
 }
