@@ -78,6 +78,15 @@ public sealed class IceMineTests : IDisposable
             (Mines.GetMine(1).GetAllocatedMinerCount(), data.GetAssetAmount(eAssetType.Jewel), data.GetAssetAmount(eAssetType.HonorPoint)));
     }
 
+    /// <summary>It climbs up on its building where buttons would cover it.</summary>
+    [Fact]
+    public void The_lock_of_a_closed_mine_leaves_its_name_free()
+    {
+        Label name = WorldMap.Instance.main.GetBelow<Label>().First(label => label.Text == IceKingdomMineInfo.TitleOf(2));
+        Assert.False(Mines.GetMine(2).IsOpenMine());
+        Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
+    }
+
     [Fact]
     public void What_a_mine_yields_clicks()
     {

@@ -79,19 +79,19 @@ public sealed partial class WorldMap
             {
                 bool isOneOfThree = place.Name == "mine" && region != Forest;
                 string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
-                Panel building = BuildEntrance(scrolls[(int)region].Land, found, name, foot, place.Size);
+                Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
                 if (region is IceKingdom or Hellfire)
                     WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
+                PlaceName.Build(building, name, foot.X);    // last: where it climbs, no lock and no figure covers it
             }
         }
     }
 
-    Panel BuildEntrance(SceneObject land, Entrance entrance, string caption, Vector3 foot, Vector2 size)
+    Panel BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
     {
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + PlaceName.Depth));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Put(building.Object, foot);
-        PlaceName.Build(building, caption, foot.X);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y / 2f }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
