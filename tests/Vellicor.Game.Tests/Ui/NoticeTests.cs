@@ -134,7 +134,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat()
+    public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_player_waits()
     {
         SceneObject first = new("first", play.World.Root), second = new("second", play.World.Root);
         NoticeTurns turns = NoticeTurns.Instance;
@@ -150,6 +150,10 @@ public sealed class NoticeTests : IDisposable
         play.Step(1f);
         Assert.False(first.IsActive || second.IsActive || opened);
         ChatManager.Instance.OnClick_Close();
+        LoadingManager.Instance.SetShowIndicator(true, this);
+        play.Step(1f);
+        Assert.False(first.IsActive || second.IsActive || opened);
+        LoadingManager.Instance.SetShowIndicator(false, this);
         play.Step(1f);
         Assert.True(opened);
         Assert.Equal((false, true), (first.IsActive, second.IsActive));

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Cards that come by themselves share one place on the battle picture: the newest first, then each in its turn. Nothing
-/// comes by itself over a window, the chat or the guide, nor into a battle of another kind.
+/// comes by itself over a window, the chat or the guide, into a battle of another kind, or while the player waits for a window from the server.
 /// </summary>
 public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
 {
@@ -14,7 +14,8 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
     float shownFor;
 
     static bool IsFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
-        && !SystemPopupManager.IsShow() && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
+        && !SystemPopupManager.IsShow() && !LoadingManager.Instance.Object.ActiveSelf
+        && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     /// <summary>The card has something to say; its object stands in <see cref="eHudPlace.Notices"/>.</summary>
