@@ -105,6 +105,20 @@ public class MissionTests
         Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShow()));
     }
 
+    [Fact]
+    public void Whoever_asks_for_the_first_mission_before_the_welcome_is_welcomed_first_and_only_once()
+    {
+        using var player = new Newcomer();
+        MissionManager.Instance.OnClick_Item();
+        Assert.Contains(GuideManager.Instance.Object.GetBelow<Label>(), label => label.Text.Contains("환영", StringComparison.Ordinal));
+        while (GuideManager.Instance.IsShow())
+            GuideManager.Instance.OnClick_Guide();
+        while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount()))
+            Live(seconds: 1f);
+        Live(seconds: 3f);
+        Assert.False(GuideManager.Instance.IsShow());
+    }
+
     static void Live(float seconds)
     {
         for (float lived = 0f; lived < seconds; lived += 1f / 30f)

@@ -15,7 +15,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
     DelayedCall? laterGuide;
-    bool canPassQuest;
+    bool canPassQuest, isWelcomed;
 
     [Hud(eHudPlace.Mission)]
     static SceneObject Build()
@@ -123,7 +123,10 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             });
         // The game would wait for a reader.
         else if (currentMission is { } mission && GameManager.Instance.hasScreen)
+        {
+            isWelcomed = true;
             GuideManager.Instance.Show(GuideOf(mission));
+        }
     }
 
     /// <summary>A new player first sees the party fight, until it has earned what the first quest costs.</summary>
@@ -131,7 +134,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     {
         long price = DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount();
         yield return Wait.Until(() => GetCurrentMissionID() != QuestOpen || DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price));
-        if (GetCurrentMissionID() == QuestOpen)
+        if (GetCurrentMissionID() == QuestOpen && !isWelcomed)
             ShowQuestGuide();
     }
 
@@ -145,7 +148,10 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
         else
         {
-            GuideManager.Instance.Show(mission.missionID == QuestOpen ? eGuideStep.QuestOpen1 : GuideOf(mission));
+            // Whoever asks before the welcome hears it now, not after the answer.
+            laterGuide?.Cancel();
+            GuideManager.Instance.Show(mission.missionID == QuestOpen && isWelcomed ? eGuideStep.QuestOpen1 : GuideOf(mission));
+            isWelcomed = true;
             if (place.Menu != eMainManu.Max)
                 MainMenu.Instance.ShowMenu(place.Menu, reload: false);
         }
