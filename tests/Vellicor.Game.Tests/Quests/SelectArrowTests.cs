@@ -120,5 +120,21 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.PointsAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
     }
 
+    [Fact]
+    public void The_arrows_word_waits_until_no_window_covers_it()
+    {
+        play.Give(eAssetType.Silver, 1000);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        SceneObject word = SelectArrow.Instance.Object.Find("arrow")!.Find("touch")!;
+        ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
+        play.Step(10f);
+        ShellPlay.Windows.CloseMessageBox();
+        play.Step(1f);
+        Assert.True(word.IsActive);
+        play.Step(5f);
+        Assert.False(word.IsActive);
+    }
+
     static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

@@ -67,12 +67,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         arrow.SetActive(false);
     }
 
+    /// <summary>Nobody reads the label there yet: a new player's first arrow waits behind the reward for the day.</summary>
+    bool IsBehindWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window && Object.Parent != window;
+
     protected override void OnLateFrame()
     {
         pulse.Step(FrameTime);
         // While the guide speaks, her frame is round control and arrow, and only her pages can be touched.
         bool isGuided = GuideManager.Instance.IsShow();
-        if (!isGuided)
+        if (!isGuided && !IsBehindWindow)
             shownFor += FrameTime;
         touch.SetActive(!isGuided && shownFor < LabelTime);
         UpdatePos();
