@@ -59,10 +59,10 @@ public sealed class RuneRow : Component
     (KitButton, KitButton) BuildSetButtons(int set)
     {
         var box = new Rect(18f, Top + set * 42f, 70f, 36f);
-        KitButton on = Kit.MainButton(Object, box, "룬", OnClick_HelpRune), off = Kit.Button(Object, box, "룬", () => OnClick_RuneSlot(set));
+        KitButton on = Kit.MainButton(Object, box, "", OnClick_HelpRune), off = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[on, off])
         {
-            button.Caption!.Text += $" {set + 1}";
+            button.Caption!.Text = Locale.Text("룬 {0}", set + 1);
             button.Caption.Style = button.Caption.Style with { Size = 18f };
         }
         return (on, off);
