@@ -74,7 +74,7 @@ public sealed class SelectArrowTests : IDisposable
 
     /// <summary>Many automate the first quest before they take the reward for opening it. The next one is still closed.</summary>
     [Fact]
-    public void The_arrow_leads_to_the_offer_for_a_quest_that_is_closed_once_its_silver_is_there()
+    public void The_arrow_leads_to_a_closed_quest_once_its_silver_is_there_and_then_to_the_offer_for_it()
     {
         UserData player = DataManager.Instance.userData;
         player.questData.questList[0].DoOpen();
@@ -84,7 +84,11 @@ public sealed class SelectArrowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(1f);
         Assert.False(SelectArrow.Instance.IsShow());
-        play.Give(eAssetType.Silver, player.questData.questList[1].GetAutoQuestSilverAmount());
+        play.Give(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
+        play.Step(1f);
+        QuestItem closed = QuestUI.Instance.Object.GetBelow<QuestItem>().ElementAt(1);
+        Assert.True(SelectArrow.Instance.PointsAt(closed.FirstButton));
+        play.Touch(closed.FirstButton);
         play.Step(1f);
         Assert.True(SelectArrow.Instance.PointsAt(QuestUI.Instance.Object.Find("offer")!.GetBelow<PriceButton>().First().Object));
     }

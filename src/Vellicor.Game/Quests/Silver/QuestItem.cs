@@ -96,6 +96,7 @@ public sealed class QuestItem : Component
         MissionManager.Instance.Complete(eMissionID.ReQuestOpen);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
+        QuestUI.Instance.ShowQuestArrow();
     }
 
     public bool DoLevelUp(int levels)

@@ -82,8 +82,9 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when Quests.GetNextAutoQuest() is null:
                 CompleteAutoMission();
                 break;
-            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto:
-                SelectArrow.Instance.DoShow(silverButton.Object);
+            // It has to be opened before it can run by itself.
+            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when questItemList.Find(item => !item.GetQuestInfo().isAuto) is { } next:
+                SelectArrow.Instance.DoShow(next.GetQuestInfo().isOpen ? silverButton.Object : next.FirstButton);
                 break;
         }
     }
