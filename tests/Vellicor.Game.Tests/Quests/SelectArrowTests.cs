@@ -125,11 +125,12 @@ public sealed class SelectArrowTests : IDisposable
     }
 
     [Fact]
-    public void The_arrows_word_waits_until_no_window_covers_it()
+    public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
     {
-        play.Give(eAssetType.Silver, 1000);
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(10f);    // without silver there is no arrow yet
+        play.Give(eAssetType.Silver, 1000);
         SceneObject word = SelectArrow.Instance.Object.Find("arrow")!.Find("touch")!;
         ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
         play.Step(10f);

@@ -75,7 +75,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         pulse.Step(FrameTime);
         // While the guide speaks, her frame is round control and arrow, and only her pages can be touched.
         bool isGuided = GuideManager.Instance.IsShow();
-        if (!isGuided && !IsBehindWindow)
+        if (!isGuided && !IsBehindWindow && IsShow())
             shownFor += FrameTime;
         touch.SetActive(!isGuided && shownFor < LabelTime);
         UpdatePos();
