@@ -5,11 +5,14 @@ namespace Vellicor.Game;
 /// <summary>A badge on the map: how long a dungeon stays closed. An open one has none.</summary>
 public sealed class RemainProgressItem : Component
 {
-    const float Height = 24f, Padding = 10f;
+    const float Height = 24f, Padding = 10f, MostWidth = 76f;
 
     Func<string> remainTime = null!;    // bound by Build
     SceneObject content = null!;
     NamePlate plate = null!;
+
+    /// <summary>On the map's land. It is kept free also while the dungeon is open.</summary>
+    public Rect Room => new(Object.X - MostWidth / 2f, Object.Y, MostWidth, Height);
 
     /// <param name="place">The middle of its upper edge, on the map's land.</param>
     /// <param name="remainTime">Empty while the dungeon is open.</param>

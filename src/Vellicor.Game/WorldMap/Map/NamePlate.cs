@@ -20,6 +20,9 @@ sealed class NamePlate
 
     public float Width => plate.Width;
 
+    /// <summary>Where it stands on its parent's land while no button makes it climb.</summary>
+    public Rect Room => new(parent.X + plate.Object.X, parent.Y + y, plate.Width, plate.Height);
+
     public Color Color { set => label.Style = label.Style with { Color = value }; }
 
     /// <summary>In the player's language.</summary>

@@ -10,6 +10,8 @@ sealed class PlaceName : Component
 
     NamePlate plate = null!;    // bound by Build
 
+    public Rect Room => plate.Room;
+
     /// <param name="foot">The middle of the building's lower edge.</param>
     public static void Build(Panel building, string name, float foot)
     {

@@ -43,6 +43,18 @@ public sealed class OthersTests : IDisposable
         Assert.Empty(Sent(Ask.GetUserInfo));    // only others are asked for
     }
 
+    /// <summary>Somebody stands at every twentieth stage.</summary>
+    [Fact]
+    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_time()
+    {
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
+        SceneObject forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
+        Rect[] signs = [.. forest.GetBelow<PlaceName>().Select(name => name.Room), .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room)];
+        Rect[] names = [.. forest.GetBelow<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
+        Assert.InRange(names.Length, 200, 237);
+        Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
+    }
+
     [Fact]
     public void The_view_goes_with_the_player_until_somebody_moves_it()
     {
