@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Leads the party: by a drag on the arena, from where it began towards where the finger is, or by held keys. A window, a decision or
-/// the leader's death ends it; then the player has to let go first.
+/// Leads the party: by a drag on the arena, from where it began towards where the finger is, or by held keys. A stick shows it, and lies
+/// in its corner until then. A window, a decision or the leader's death ends it; then the player has to let go first.
 /// </summary>
 sealed class RaidSteering : TouchTarget
 {
-    const float LeastWay = 14f;
+    const float LeastWay = 14f, StickSize = 152f, KnobSize = 68f;
 
+    static readonly Vector2 corner = new(100f, 930f);
+
+    SceneObject stick = null!, knob = null!;    // bound by Build
     Vector2 start, place;
     bool isHeld, waitsForRelease;
 
@@ -17,7 +20,12 @@ sealed class RaidSteering : TouchTarget
     {
         Panel field = Kit.Panel(parent, "arena", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         field.TakesAllTouches = true;
-        return field.Object.Add<RaidSteering>();
+        RaidSteering steering = field.Object.Add<RaidSteering>();
+        steering.stick = Kit.Place(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
+        Disc(steering.stick, StickSize).Color = Look.Ink.Fade(0.4f);
+        steering.knob = Kit.Place(steering.stick, "knob", default);
+        Disc(steering.knob, KnobSize).Color = Look.Caption.Fade(0.6f);
+        return steering;
     }
 
     public void Stop() => waitsForRelease = true;
@@ -42,9 +50,19 @@ sealed class RaidSteering : TouchTarget
         {
             waitsForRelease = wanted != Vector2.Zero;
             UnitManager.Instance.SetEndMoving();
+            ShowStick(Vector2.Zero);
             return;
         }
-        UnitManager.Instance.SetStartMoving(Vector2.Normalize(wanted));
+        Vector2 direction = Vector2.Normalize(wanted);
+        UnitManager.Instance.SetStartMoving(direction);
+        ShowStick(direction);
+    }
+
+    void ShowStick(Vector2 direction)
+    {
+        const float reach = (StickSize - KnobSize) / 2f;
+        (stick.X, stick.Y) = isHeld ? (start.X, start.Y) : (corner.X, corner.Y);
+        (knob.X, knob.Y) = (direction.X * reach, -direction.Y * reach);
     }
 
     Vector2 Wanted()
@@ -54,4 +72,6 @@ sealed class RaidSteering : TouchTarget
         Vector2 way = place - start;
         return isHeld && way.Length() > LeastWay ? way with { Y = -way.Y } : Vector2.Zero;
     }
+
+    static Sprite Disc(SceneObject parent, float size) => Kit.Plate(parent, new Rect(-size / 2f, -size / 2f, size, size), "round");
 }

@@ -307,7 +307,7 @@ public class RaidBattleTests
         Assert.InRange(leader.GetCurPos().Y, before + 2f, before + 4f);
     }
 
-    /// <summary>A finger leads as keys do, a window ends it, and whoever goes home has lost.</summary>
+    /// <summary>A finger leads as keys do, the stick under it shows it, a window ends it, and whoever goes home has lost.</summary>
     [Fact]
     public void A_drag_leads_until_a_window_opens_and_leaving_is_a_defeat()
     {
@@ -315,9 +315,13 @@ public class RaidBattleTests
         Enter(play);
         Unit leader = Units.GetRaidLeader()!;
         float before = leader.GetCurPos().Y;
+        Sprite knob = RaidUI.Instance.Object.GetBelow<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob");
+        Vector2 rest = knob.Object.BoxOnCanvas().Centre;
         play.World.Pointer.Press(new Vector2(360f, 700f));
         play.World.Pointer.Move(new Vector2(360f, 800f));
         play.Step(1f);
+        Assert.Equal(360f, knob.Object.BoxOnCanvas().Centre.X, 0.1f);
+        Assert.InRange(knob.Object.BoxOnCanvas().Centre.Y, 710f, 800f);
         Assert.True(leader.IsAlive());
         Assert.InRange(leader.GetCurPos().Y, before - 4f, before - 2f);
         DeviceManager.Instance.CloseActivePopup();
@@ -327,6 +331,9 @@ public class RaidBattleTests
         Windows.OnClick_Confirm();
         play.Step(0.5f);
         Assert.Equal(place, leader.GetCurPos());
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Assert.Equal(rest, knob.Object.BoxOnCanvas().Centre);
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Camera camera = UIManager.Instance.GetMainCamera();
         (float, Vector2) view = (camera.OrthographicSize, camera.Centre);
