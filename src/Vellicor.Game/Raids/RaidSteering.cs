@@ -22,9 +22,9 @@ sealed class RaidSteering : TouchTarget
         field.TakesAllTouches = true;
         RaidSteering steering = field.Object.Add<RaidSteering>();
         steering.stick = Kit.Place(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
-        Disc(steering.stick, StickSize).Color = Look.Ink.Fade(0.4f);
+        Disc(Kit.Place(steering.stick, "well", default), "toggle off", 44f, StickSize);
         steering.knob = Kit.Place(steering.stick, "knob", default);
-        Disc(steering.knob, KnobSize).Color = Look.Caption.Fade(0.6f);
+        Disc(steering.knob, "slider knob", 36f, KnobSize);
         return steering;
     }
 
@@ -73,5 +73,10 @@ sealed class RaidSteering : TouchTarget
         return isHeld && way.Length() > LeastWay ? way with { Y = -way.Y } : Vector2.Zero;
     }
 
-    static Sprite Disc(SceneObject parent, float size) => Kit.Plate(parent, new Rect(-size / 2f, -size / 2f, size, size), "round");
+    /// <summary>One of the kit's round plates, which are drawn for smaller things.</summary>
+    static void Disc(SceneObject place, string plate, float drawn, float size)
+    {
+        Kit.Plate(place, new Rect(-drawn / 2f, -drawn / 2f, drawn, drawn), plate).Color = Color.White.Fade(0.75f);
+        place.LocalScale = new Vector3(size / drawn);
+    }
 }
