@@ -101,27 +101,6 @@ public class DailyQuestTests
         play.Dispose();
     }
 
-    /// <summary>A Monday asks for hero levels, a Friday for silver quests.</summary>
-    [Theory]
-    [InlineData("2026-01-05", 999, 11, "")]
-    [InlineData("2026-01-05", 1000, 0, "환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.")]
-    [InlineData("2026-01-09", 1000, 10, "")]
-    [InlineData("2026-01-09", 1, 11, "모든 퀘스트가 열려 있습니다. 환생을 하면 다시 오픈할 수 있습니다.")]
-    public void Whoever_has_done_all_is_told_that_a_rebirth_begins_it_anew(string day, int heroLevel, int openQuests, string told)
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        TimeManager.serverTime = DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture);
-        Quests.DoUpdate();
-        UserData player = DataManager.Instance.userData;
-        player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).ForEach(hero => hero.SetLevel(heroLevel));
-        player.questData.questList.Take(openQuests).ToList().ForEach(quest => quest.DoOpen());
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("이동")).Button.Click();
-        play.Step(0.5f);
-        Assert.Equal(told.Length > 0 ? Locale.Text(told) : null,
-            Toast.Instance.Object.GetBelow<Label>().FirstOrDefault(label => label.Object.IsActive && label.Text.Length > 0)?.Text);
-    }
-
     [Fact]
     public void A_touch_on_the_card_takes_the_mark_off_the_achievements()
     {

@@ -39,7 +39,7 @@ sealed partial class Newcomer
         }
     }
 
-    /// <summary>Works at the day's quest, from its window on. False when tickets have to come back first.</summary>
+    /// <summary>Works at the day's quest, after a look at its window. False when tickets have to come back first.</summary>
     /// <param name="patience">Seconds for each step.</param>
     public bool DoDailyQuest(float patience = 600f)
     {
@@ -50,14 +50,14 @@ sealed partial class Newcomer
             Assert.True(Seconds < start + patience, $"{Quest.GetDailyQuestID()} gets stuck at {Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()} of step {step + 1}.");
             Leave();
             OpenArchivements();
-            if (Find("이동") is { } way)
+            if (Find("받기") is { IsEnabled: true } reward)
             {
-                Touch(way);
-                if (!Work(Quest.GetDailyQuestID()))
-                    return false;
+                Touch(reward);
+                continue;
             }
-            else
-                Press("받기");
+            Leave();
+            if (!Work(Quest.GetDailyQuestID()))
+                return false;
         }
         Leave();
         return true;
@@ -67,13 +67,9 @@ sealed partial class Newcomer
     public void UseTickets()
     {
         Leave();
-        foreach (var (menu, fight) in (ReadOnlySpan<(ePvPMenu, eDailyQuestID)>)[(ePvPMenu.PvP, WinPvPBattle), (ePvPMenu.Dungeon, ClearDungeon)])
-            do
-            {
-                Touch(eMainManu.PvP);
-                Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)menu).BoxOnCanvas().Centre);
-            }
-            while (Work(fight));
+        foreach (eDailyQuestID fight in (ReadOnlySpan<eDailyQuestID>)[WinPvPBattle, ClearDungeon])
+            while (Work(fight))
+                Leave();
     }
 
     /// <summary>Tries to make a piece of this quality better, if there is one, and buys what that takes.</summary>
@@ -120,7 +116,7 @@ sealed partial class Newcomer
                 SpendSilver();
                 break;
             case Reborn:
-            case UnlockQuests when MainMenu.Instance.GetCurrentMenu() == eMainManu.Hero:    // all of them were open
+            case UnlockQuests when DataManager.Instance.userData.questData.questList.TrueForAll(silver => silver.isOpen):
                 BeginAnew();
                 break;
             case UnlockQuests:
@@ -130,21 +126,26 @@ sealed partial class Newcomer
             case ClearDungeon when !DataManager.Instance.IsEnoughAsset(eAssetType.DungeonTicket, 1):
                 return false;
             case WinPvPBattle:
+                GoToBattles(ePvPMenu.PvP);
                 Touch(Active<PvPItem>().First(item => item.PvPType == ePvPType.BeginnerDaily).SearchButton.Need<KitButton>());
                 WaitForLadder();
                 break;
             case ClearDungeon:
+                GoToBattles(ePvPMenu.Dungeon);
                 Press("던전 입장");
                 Touch(Active<SelectDungeonLevelItem>().Last().Button);    // the level above might be too hard
                 WaitForLadder();
                 break;
             case CreatePotion:
+                Touch(eMainManu.WorldMap);
+                Press("연금술");
                 if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
                     Touch(potion);
                 Press("제작");
                 Press("슬롯 확장");    // asked for when the storage is full
                 break;
             case UpgradeArtifact:
+                Touch(eMainManu.Artifact);
                 Press("레벨업");
                 if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
                     BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
@@ -153,9 +154,16 @@ sealed partial class Newcomer
         return true;
     }
 
+    void GoToBattles(ePvPMenu tab)
+    {
+        Touch(eMainManu.PvP);
+        Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)tab).BoxOnCanvas().Centre);
+    }
+
     /// <summary>While the party can't yet, it climbs.</summary>
     void BeginAnew()
     {
+        Touch(eMainManu.Hero);
         Press("환생");
         if (Find("환생") is { IsEnabled: true } rebirth)
         {
@@ -170,6 +178,7 @@ sealed partial class Newcomer
     void OpenQuest()
     {
         const int stageToSave = 20;
+        Touch(eMainManu.Quest);
         if (Active<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("퀘스트 오픈")) is { } open)
             Touch(open);
         else if (GameManager.Instance.GetCurrentStage() < stageToSave)

@@ -70,7 +70,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;
     public int GetMaxProcressCount() => Target;
-    internal MissionPlace Place => kind.Place;
     public string GetTitle() => Locale.Text(kind.Title);
     public eDailyQuestID GetDailyQuestID() => kind.ID;
     public bool IsCompleted() => completed;

@@ -10,21 +10,11 @@ public sealed class DailyQuestUI : Component
     Label title = null!, infoTitle = null!, info = null!;    // bound by Build
     ProgressBar progress = null!;
     MailBoxAssetItem reward = null!;
-    KitButton getButton = null!, goButton = null!;
+    KitButton getButton = null!;
     Toggle alramToggle = null!;
 
     static UserData Player => DataManager.Instance.userData;
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
-
-    /// <summary>What a rebirth does for the quest when nothing is left that could be opened or levelled up; otherwise null.</summary>
-    static string? HelpOfRebirth => Quest.GetDailyQuestID() switch
-    {
-        eDailyQuestID.UnlockQuests when Player.questData.questList.TrueForAll(quest => quest.isOpen) =>
-            "모든 퀘스트가 열려 있습니다. 환생을 하면 다시 오픈할 수 있습니다.",
-        eDailyQuestID.UpgradeHeroLevel when Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).TrueForAll(hero => hero.IsOverLimitLevel()) =>
-            "환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.",
-        _ => null,
-    };
 
     internal static DailyQuestUI Build(SceneObject parent, Rect box)
     {
@@ -41,7 +31,6 @@ public sealed class DailyQuestUI : Component
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
         quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
         quest.getButton.Kind = "button price";
-        quest.goButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "이동", quest.OnClick_Go);
         return quest;
     }
 
@@ -62,8 +51,6 @@ public sealed class DailyQuestUI : Component
         reward.Init(Quest.GetAssetItem());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
-        goButton.Object.SetActive(!Quest.IsCompleted() && !Quest.CanGetReward());
-        getButton.Object.SetActive(!goButton.Object.ActiveSelf);
     }
 
     /// <summary>The reward comes by mail, so that it always finds room.</summary>
@@ -76,17 +63,6 @@ public sealed class DailyQuestUI : Component
         Toast.Tell(eToastMessage.SentItemToMail);
         Quest.DoGetReward();
         UpdateInfo();
-    }
-
-    /// <summary>Leads to where the quest is done.</summary>
-    void OnClick_Go()
-    {
-        SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Close);
-        string? help = HelpOfRebirth;
-        (help is null ? Quest.Place : MissionPlace.Of(eMissionID.Rebirth)).Enter();
-        if (help is not null)
-            Toast.Tell(help);
     }
 
     void OnClick_Toggle(bool isOn)

@@ -3,20 +3,11 @@ using static Vellicor.Game.eMissionID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Where a mission or a daily quest is done: on a tab, some on a tab of the battle menu or in a window.
+/// Where a mission is done: on a tab, some on a tab of the battle menu.
 /// <see cref="eMainManu.Max"/> for the stage ladder itself.
 /// </summary>
-readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? Battles = null, eMessageBoxType? Window = null)
+readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? Battles = null)
 {
-    public void Enter()
-    {
-        MainMenu.Instance.ShowMenu(Menu, reload: false);
-        if (Battles is { } tab)
-            PvPUI.Instance.ShowTab(tab);
-        if (Window is { } window)
-            MessageBoxManager.Instance.Show(null, window);
-    }
-
     public static MissionPlace Of(eMissionID mission) => mission switch
     {
         QuestOpen or SetQuestAuto or ReQuestOpen or ReSetQuestAuto => new(eMainManu.Quest),
