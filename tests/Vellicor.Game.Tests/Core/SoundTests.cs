@@ -111,6 +111,25 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("Button Click", ears.Heard.Single().Name);
     }
 
+    /// <summary>Both lead out of the game.</summary>
+    [Theory]
+    [InlineData(eMessageBoxType.Credit)]
+    [InlineData(eMessageBoxType.Youtube)]
+    public void Links_click_as_buttons_do(eMessageBoxType window)
+    {
+        using var play = new ShellPlay();
+        play.World.Provide<ISounds>(ears);
+        SoundManager.Instance.Init();
+        foreach (eWebPage page in Enum.GetValues<eWebPage>())
+            play.World.Settings.SetText(WebPages.KeyOf(page), "https://pages.test/");
+        ShellPlay.Windows.Show(play, window);
+        play.Step(0.5f);
+        ears.Heard.Clear();
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Kind != "button close").Object);
+        Assert.NotNull(((PlainDesktop)play.World.Service<IBrowser>()).Opened);
+        Assert.Equal("Button Click", ears.Heard.Single().Name);
+    }
+
     void Live(float seconds)
     {
         for (float time = 0f; time < seconds; time += 0.1f)

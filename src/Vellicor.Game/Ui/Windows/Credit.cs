@@ -16,5 +16,9 @@ public sealed class Credit : Component
             body.MainButton("자세히 보기", window.OnClick_URL);
     }, WindowSize.Medium);
 
-    public void OnClick_URL() => WebPages.Open(eWebPage.Credits);
+    public void OnClick_URL()
+    {
+        SoundManager.PlayButtonClick();
+        WebPages.Open(eWebPage.Credits);
+    }
 }

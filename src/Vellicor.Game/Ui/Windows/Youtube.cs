@@ -27,7 +27,11 @@ public sealed class Youtube : Component, iShow
 
     void AddItem(Body body, string photo, string title, eWebPage page)
     {
-        KitButton button = Kit.Button(body.Object, body.Take(ListRow.Height), "", () => WebPages.Open(page));
+        KitButton button = Kit.Button(body.Object, body.Take(ListRow.Height), "", () =>
+        {
+            SoundManager.PlayButtonClick();
+            WebPages.Open(page);
+        });
         button.Button.ExplainsItself = true;
         button.Icon = Kit.Icon(button.Face, new Rect(16f, 16f, 64f, 64f), photo);
         button.Caption!.Text = title;
