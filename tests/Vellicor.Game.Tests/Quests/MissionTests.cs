@@ -56,16 +56,29 @@ public class MissionTests
         Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission));
     }
 
-    [Fact]
-    public void A_stage_that_was_cleared_before_counts()
+    /// <summary>Who has climbed to 30 once need not clear stage 20 again; for others the next stage from there on counts.</summary>
+    [Theory]
+    [InlineData(29, false)]
+    [InlineData(30, true)]
+    public void The_mission_for_stage_20_ends_on_arrival_from_a_record_of_30_on(int record, bool isDone)
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserData user = DataManager.Instance.userData;
-        user.SetClearedStageLevel(MissionInfo.StageToClear);
-        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.StageClear))
+        user.SetClearedStageLevel(record);
+        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
-        Assert.True(user.missionData.GetCurrentMission() is { missionID: eMissionID.StageClear, completed: true });
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        play.Step(1f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>().First().OnClick_GetReward();
+        play.Step(3f);
+        MissionInfo stages = user.missionData.GetCurrentMission()!;
+        Assert.Equal((eMissionID.StageClear, isDone), (stages.missionID, stages.completed));
+        user.SetClearedStageLevel(19);
+        Assert.Equal(isDone, stages.completed);
+        user.SetClearedStageLevel(20);
+        Assert.True(stages.completed);
     }
 
     /// <summary>After the first two missions the arrow is enough; a touch on the mission still explains it.</summary>

@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>One of the tasks that lead a new player through the game.</summary>
 public sealed class MissionInfo(eMissionID missionID, string title, params List<AssetInfoClass> rewardList) : MissionInfoClass
 {
-    /// <summary>The stage that a mission asks for, as its title says.</summary>
-    public const int StageToClear = 20;
-
     public eMissionID missionID { get; } = missionID;
     public string title { get; } = Locale.Text(title);
     /// <summary>Its title as the language table knows it.</summary>

@@ -206,7 +206,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         return mission switch
         {
             HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
-            StageClear => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= MissionInfo.StageToClear,
             // Many do the next thing before they take the reward for the last one.
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory(),
             ReQuestOpen => user.questData.questList.TrueForAll(quest => quest.isOpen),
