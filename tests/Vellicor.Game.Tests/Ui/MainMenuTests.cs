@@ -26,8 +26,6 @@ public sealed class MainMenuTests : IDisposable
     {
         Badge mark = MainMenu.Instance.Object.Find("shop")!.GetBelow<Badge>().Single();
         MainMenu.Instance.SetShowNew(eMainManu.Store, show: true);
-        MissionManager.Instance.PassAllMission();
-        MissionManager.Instance.UpdateInfo();
         play.Step(0.1f);
         Assert.True(mark.Object.IsActive);
         GameManager.Instance.SetCurrentGameType(eGameType.PvP);

@@ -39,20 +39,17 @@ public class WaitingMarkTests
         play.Dispose();
     }
 
-    /// <summary>Beginners see no marks yet.</summary>
     [Fact]
-    public void What_has_waited_since_the_first_missions_is_marked_after_them()
+    public void A_beginner_sees_marks_as_soon_as_there_is_news()
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         play.Step(1f);
-        SceneObject menu = UIManager.Instance.Object.Find("right")!.Child(0);
         AlramManager.Instance.SetShowNew(eAlramType.Archivement);
-        Assert.False(IsMarked(menu));
-        Player.missionData.PassAllMission();
-        MissionManager.Instance.UpdateInfo();
-        play.Step(1f);
-        Assert.True(IsMarked(menu));
+        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        play.Step(10f);
+        SceneObject column = UIManager.Instance.Object.Find("right")!;
+        Assert.Equal((true, true, true), (IsMarked(column.Child(0)), IsMarked(column.Child(2)), IsMarked(MainMenu.Instance.Object.Find("shop")!)));
     }
 
     /// <summary>Rebirths are counted without standing in the list, and stages are cleared behind it. The mark would lead to nothing.</summary>

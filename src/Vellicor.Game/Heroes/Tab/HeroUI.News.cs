@@ -21,7 +21,6 @@ public sealed partial class HeroUI
 
     public bool HasNews() => HasNewHero || HasFreeHero;
 
-    /// <summary>The missions teach both first.</summary>
     void BuildMarks()
     {
         (freeHeroMark, newHeroMark) = (AddMark(allHeroButton), AddMark(formationButton));
@@ -30,7 +29,6 @@ public sealed partial class HeroUI
         {
             Badge mark = Kit.Badge(button.Object, new(button.Size.X, 0f));
             mark.Show(isNew: false);
-            MissionManager.Instance.LetRest(mark, until: eMissionID.ReQuestOpen);
             return mark;
         }
     }

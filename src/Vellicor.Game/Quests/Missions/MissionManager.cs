@@ -11,7 +11,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
 
     const float GuideDelay = 1f;
 
-    readonly List<(Badge Mark, eMissionID Until)> restingMarks = [];
     NoticeCard main = null!;    // bound by Build
     MissionInfo? currentMission;
     DelayedCall? laterGuide;
@@ -64,7 +63,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void UpdateInfo()
     {
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
-        WakeMarks();
         bool wasShown = main.Object.ActiveSelf;
         main.Object.SetActive(currentMission is not null);
         if (currentMission is not { } mission)
@@ -84,21 +82,6 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         else
             Point(MissionPlace.Of(mission.missionID));
     }
-
-    /// <summary>Nothing else draws a beginner away from the arrow: a red mark isn't seen until this mission.</summary>
-    public void LetRest(Badge mark, eMissionID until)
-    {
-        mark.IsResting = true;
-        restingMarks.Add((mark, until));
-    }
-
-    void WakeMarks() => restingMarks.RemoveAll(resting =>
-    {
-        bool isDue = currentMission is not { } mission || mission.missionID >= resting.Until;
-        if (isDue)
-            resting.Mark.IsResting = false;
-        return isDue;
-    });
 
     public void PassAllMission()
     {

@@ -56,13 +56,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Max until a tab was shown.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
-    /// <summary>The bag calls first: the party needs its gear to get ahead.</summary>
-    public void LetMarksRest()
-    {
-        for (eMainManu menu = 0; menu < eMainManu.Max; menu++)
-            tabs[(int)menu].LetMarkRest(until: menu == eMainManu.Inventory ? eMissionID.StageClear : eMissionID.MissionAllClear);
-    }
-
     public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
 
     /// <summary>Points at a tab, unless it is locked.</summary>

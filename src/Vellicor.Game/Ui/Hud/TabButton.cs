@@ -39,7 +39,6 @@ sealed class TabButton : Component
     }
 
     public void SetShowNew(bool show) => newIcon.Show(show);
-    public void LetMarkRest(eMissionID until) => MissionManager.Instance.LetRest(newIcon, until);
 
     public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject content, Action clicked)
     {

@@ -121,17 +121,6 @@ public sealed partial class UIManager
         return badge;
     }
 
-    /// <summary>
-    /// What waits behind the marks comes in turn: gifts while the party climbs to its first goal, the rest after the missions. A mail may have been
-    /// paid for, and is never hidden.
-    /// </summary>
-    void LetMarksRest()
-    {
-        foreach (Badge mark in Object.GetBelow<Badge>().Where(mark => mark != alramIcons[eAlramType.Mail]))
-            MissionManager.Instance.LetRest(mark, mark == newMessageIcon ? eMissionID.MissionAllClear : eMissionID.StageClear);
-        MainMenu.Instance.LetMarksRest();
-    }
-
     void ShowSaveGauge()
     {
         saveIcon.Value = sumTimeForSave / saveTimeDelay;

@@ -30,7 +30,6 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         MainMenu.Instance.Init();
         TipMassageManager.Instance.Init();
         AddPieces();
-        LetMarksRest();
         SetShowNewMessageIcon(show: false, eChatType.Normal);
         ShowSaveGauge();
         transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
