@@ -153,6 +153,23 @@ public class IslandTests
         Assert.Empty(play.Told);
     }
 
+    /// <summary>The window was opened in time. By now the server would let the player into the next season, or out of it.</summary>
+    [Theory]
+    [InlineData(eMessageBoxType.IslandBattleFormation, false, "이번 시즌 참가 영웅 결정")]
+    [InlineData(eMessageBoxType.NeedIslandParticipantTicket, true, "자원섬 점령전 참여 취소")]
+    public void Nobody_joins_or_leaves_a_season_that_has_ended(eMessageBoxType window, bool takesPart, string ok)
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = takesPart;
+        User.userSaveData.islandParticipantTicket = 1;
+        User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].islandPosition = eUnitPosition.A;
+        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = Util.Now() });
+        ShellPlay.Windows.Show(play, window);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text(ok)).Object);
+        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), Texts(play));
+        Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
+    }
+
     /// <summary>The list of those who hold it.</summary>
     static SceneObject OpenIsland(ShellPlay play, string? error, IslandDetailInfoClass details)
     {

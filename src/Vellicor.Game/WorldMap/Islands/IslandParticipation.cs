@@ -9,9 +9,15 @@ static class IslandParticipation
     /// <param name="joins">False to leave.</param>
     public static void Ask<T>(T window, bool joins) where T : Component, iWWWResult
     {
-        if (DataManager.Instance.userData.IsParticipantIslandNow() == joins)
+        UserData user = DataManager.Instance.userData;
+        if (user.IsParticipantIslandNow() == joins)
         {
             window.CloseWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
+            return;
+        }
+        if (user.islandData.IsFinishedSeason())
+        {
+            Toast.Tell("시즌이 종료 되었습니다.");    // the server would take it for the next one
             return;
         }
         LoadingManager.Instance.SetShowIndicator(true, window);
