@@ -35,6 +35,20 @@ public class IslandTests
         Assert.False(User.userSaveData.participateIsland);
     }
 
+    [Fact]
+    public void Heroes_are_free_again_when_a_season_ends()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Answer(season: 6, new());
+        User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].islandPosition = eUnitPosition.A;
+        WorldMapIsland.Instance.DoSetParticipant(participant: true, usedPurchasedTicket: false);
+        Assert.Equal(1, Locks());
+        Answer(season: 7, new());
+        Assert.Equal(0, Locks());
+
+        static int Locks() => HeroInfoUI.Instance.Object.GetBelow<Sprite>().Count(mark => mark.SpriteName == "lock");
+    }
+
     /// <summary>It is 9 o'clock.</summary>
     [Theory]
     [InlineData("2026-01-12 00:00:00", "6일 15시")]

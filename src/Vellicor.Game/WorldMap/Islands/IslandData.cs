@@ -56,7 +56,7 @@ public sealed class IslandData : iWWWResult
     {
         if (!inited || currentSeason == prevSeason)
             return;
-        user.userSaveData.participateIsland = false;
+        WorldMapIsland.Instance.SetParticipant(participant: false);
         UpdateIslandInfo();
     }
 
@@ -77,7 +77,7 @@ public sealed class IslandData : iWWWResult
         if (prevSeason != 0 && prevSeason != answer.season)
         {
             // Nobody takes part in a new season yet.
-            user.userSaveData.participateIsland = false;
+            WorldMapIsland.Instance.SetParticipant(participant: false);
             WWWManager.Instance.EndDoubts((mode, _) => mode is eServerAPIType.DoIslandParticipant
                 or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
             if (GameManager.inited)

@@ -60,13 +60,19 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             user.userSaveData.islandLastGetItemTime = Util.Now();
             Toast.Tell("자원섬 점령전에 참가 취소 되었습니다.");
         }
-        user.userSaveData.participateIsland = participant;
+        SetParticipant(participant);
         DataManager.Instance.SaveNow();
         user.islandData.UpdateIslandInfo();
+        UpdateAll();
+    }
+
+    /// <summary>The heroes of the island team are locked meanwhile, and shown so.</summary>
+    internal void SetParticipant(bool participant)
+    {
+        user.userSaveData.participateIsland = participant;
         if (CharacterInventoryUI.Instance.IsShow())
             CharacterInventoryUI.Instance.UpdateInfo();
         HeroInfoUI.Instance.UpdateHeroList();
-        UpdateAll();
     }
 
     /// <summary>A bought one goes only when no free one is left. The server's news may have told already that the free one is gone.</summary>
