@@ -100,6 +100,16 @@ public class IslandTests
         Assert.Equal(isSeen, Texts(play).Contains($"{hours}h"));
     }
 
+    [Fact]
+    public void Whoever_has_no_shield_can_read_where_to_get_one()
+    {
+        using var play = new ShellPlay();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        play.Touch(WorldMapIsland.Instance.Object.GetBelow<Sprite>().Single(icon => icon.SpriteName == "magic shield").Object);
+        Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
+    }
+
     /// <summary>The line is lost when the window asks who is on the island.</summary>
     [Fact]
     public void An_island_that_cannot_be_asked_for_says_so()

@@ -14,7 +14,7 @@ public sealed partial class WorldMapIsland
 
     readonly Label[] ticketLabel = new Label[2];    // bound by Build
     Label seasonInfo = null!, storageRemainTime = null!, shieldRemainTime = null!;
-    KitButton participantButton = null!, shieldButton = null!;
+    KitButton participantButton = null!;
     Sprite shieldEffect = null!;
     SceneObject storageEffect = null!;
     Badge storageNewIcon = null!;
@@ -61,10 +61,9 @@ public sealed partial class WorldMapIsland
     {
         const float iconSize = 30f;
         var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
-        shieldButton = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo);
-        shieldEffect = Kit.Icon(shieldButton.Face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        shieldRemainTime = Kit.Raw(shieldButton.Face,
-            new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        SceneObject face = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo).Face;
+        shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
+        shieldRemainTime = Kit.Raw(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
     }
 
     void BuildFoot(SceneObject root)
@@ -108,7 +107,6 @@ public sealed partial class WorldMapIsland
         string end = user.userSaveData.islandShieldTime;
         long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
         bool isOfUse = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        shieldButton.Object.SetActive(isOfUse || seconds > 0);
         shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.Fade(0.5f);
         shieldRemainTime.Text = Util.GetRemainTimeInfoShortText2(seconds, showDash: false);
     }

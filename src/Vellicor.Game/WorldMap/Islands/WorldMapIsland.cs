@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>What stands over the sea: the player's tickets, shield and box, and the ways into the windows of the islands.</summary>
-public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapIsland>, iMessageBox
+public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapIsland>
 {
     /// <summary>The server is asked to let the player into the season, or out of it.</summary>
     internal bool isChangingParticipation;
@@ -45,7 +45,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void SetShowStorageNew() => storageNewIcon.Object.SetActive(true);
 
     /// <summary>Asks whether to leave the season. Heroes of the island team can't be changed before.</summary>
-    public void CancelParticipant() => MessageBoxManager.Instance.Show(this, Kind.NeedIslandParticipantTicket);
+    public void CancelParticipant() => MessageBoxManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
 
     /// <summary>The server has let the player into the season, or out of it.</summary>
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
@@ -96,15 +96,15 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     internal void OnClick_Island(int level) => Touch(() =>
     {
         if (CanEnter())
-            MessageBoxManager.Instance.Show(this, Kind.WorldMapIslandInformation, level);
+            MessageBoxManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
     });
 
-    public void OnClick_Help() => Touch(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
+    public void OnClick_Help() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
 
     public void OnClick_MyInfo() => Touch(() =>
     {
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
-            MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+            MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
         else
             Toast.Tell("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
@@ -118,14 +118,14 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         else if (user.IsParticipantIslandNow())
             CancelParticipant();
         else
-            MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
+            MessageBoxManager.Instance.Show(null, Kind.IslandBattleFormation);
     });
 
-    public void OnClick_BattleLog() => Touch(() => MessageBoxManager.Instance.Show(this, Kind.IslandBattleLog));
+    public void OnClick_BattleLog() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
 
     public void OnClick_Storage() => Touch(() =>
     {
-        MessageBoxManager.Instance.Show(this, Kind.IslandTempStorage);
+        MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage);
         storageNewIcon.Object.SetActive(false);
     });
 
@@ -135,19 +135,10 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void OnClick_ParticipantTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
-    public void OnClick_ShieldInfo() => Touch(OfferShield);
+    public void OnClick_ShieldInfo() => Touch(ExplainShield);
 
-    /// <summary>Tells where shields are sold, and leads there.</summary>
-    internal void OfferShield() => MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm,
-        Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."), Locale.Text("상점"));
-
-    public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType != Kind.SimpleConfirm || result != eMessageBoxResult.Confirm)
-            return;
-        MessageBoxManager.Instance.CloseAll();
-        StoreUI.Open(eStoreType.JewelShop);
-    }
+    internal static void ExplainShield() =>
+        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
 
     protected override void OnFixedStep()
     {
@@ -156,7 +147,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     }
 
     void ExplainTicket(string title, string use, eIslandTicketType ticketType, int free, int purchased) => Touch(() =>
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK,
+        MessageBoxManager.Instance.Show(null, Kind.SimpleOK,
             $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Phrase.Pair(Locale.Text("기본 제공 티켓 수"), free)}\r\n" +
             $"{Phrase.Pair(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
             Phrase.Pair(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));

@@ -150,7 +150,7 @@ public sealed partial class WorldMapIslandInformation
     {
         SoundManager.PlayButtonClick();
         if (IsOwn(holder))
-            WorldMapIsland.Instance.OfferShield();
+            WorldMapIsland.ExplainShield();
         else
             Toast.Tell("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
     }
