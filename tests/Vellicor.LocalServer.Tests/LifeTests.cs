@@ -250,6 +250,16 @@ public class LifeTests
         Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > "2026-03-05 00:00:00".ToDateTime()));    // not under the shield
     }
 
+    [Fact]
+    public async Task Whoever_is_met_on_an_island_can_be_met_in_a_match()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        var island = (IslandDetailInfoClass)await home.Get(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = 1, page = 1 }.ToJson());
+        var holder = new UserData((SaveDataClass)await home.Get(eServerAPIType.GetUserInfo,
+            new RequestUserInfoClass { userNo = island.userList![0].userNo, userInfoType = eUserInfoType.Island }.ToJson()));
+        Assert.All([Formation.Island, Formation.InUse], formation => Assert.NotEmpty(holder.userCharacterData.GetAllocatedCharacterList(formation)));
+    }
+
     /// <summary>A battle is fought over midnight, and comes to nothing.</summary>
     [Fact]
     public async Task A_ticket_that_comes_back_counts_beside_those_of_the_new_day()

@@ -72,7 +72,7 @@ static class Armies
         heroes.RemoveAll(hero => !team.Contains(hero) && !starters.Contains(hero));
         return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
             player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
-            head.unitID, kind == eUserInfoType.Island ? head.islandPosition : head.allPosition);
+            head.unitID, head.allPosition);
 
         List<UserCharacterInfo> Find(int priceGrade) => [.. Choose(person.Who, priceGrade).Select(unit => player.userCharacterData.GetHero(unit)!)];
     }
@@ -111,7 +111,7 @@ static class Armies
         return player;
     }
 
-    /// <summary>Whoever fights hand to hand stands in front. An island's team stands in no other formation.</summary>
+    /// <summary>Whoever fights hand to hand stands in front. An island's team can be met in a match as well.</summary>
     static void Place(List<UserCharacterInfo> team, eUserInfoType kind)
     {
         var free = new List<eUnitPosition>([.. front, .. back]);
@@ -120,10 +120,9 @@ static class Armies
             bool isClose = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
             eUnitPosition place = isClose ? free[0] : free.Find(back.Contains) is not eUnitPosition.None and var behind ? behind : free[0];
             free.Remove(place);
+            hero.allPosition = hero.stagePosition = hero.pvpPosition = place;
             if (kind == eUserInfoType.Island)
                 hero.islandPosition = place;
-            else
-                hero.allPosition = hero.stagePosition = hero.pvpPosition = place;
         }
     }
 }
