@@ -96,6 +96,14 @@ public sealed class OthersTests : IDisposable
         Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < 25f));
     }
 
+    /// <summary>The list of others comes before the first battle.</summary>
+    [Fact]
+    public void Nobody_stands_on_the_player_after_a_start()
+    {
+        Climb(88);
+        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.True(Math.Abs(army.stage - 88) > 20, $"{army.stage}"));
+    }
+
     /// <summary>The settings open over the map and over the guild's yard.</summary>
     [Theory]
     [InlineData(false)]
