@@ -12,13 +12,7 @@ public sealed partial class WorldMap : iWWWResult
 
     const float UPDATE_DELAY = 60f, STAGE_COUNT_UPDATE_DELAY = 20f;
 
-    /// <summary>Whoever has overtaken all others and grown by so much since they were chosen gets new ones.</summary>
-    const float GrowthForOthers = 1.3f;
-
     ArmyUserDataClass? otherUserData;
-
-    /// <summary>What the player had cleared when others were last chosen in this run.</summary>
-    int stageOfChange;
 
     /// <summary>Sorted by their stages.</summary>
     readonly List<ArmyUserInfoClass> friendList = [];
@@ -44,7 +38,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (isAskingForList)
             return;
-        (this.isPaid, stageOfChange) = (isPaid, ClearedStage);
+        this.isPaid = isPaid;
         if (isPaid)
             LoadingManager.Instance.SetShowIndicator(true, this);
         AskForList(Mode.RequestResetOtherStageUser);
@@ -120,9 +114,7 @@ public sealed partial class WorldMap : iWWWResult
         UpdateResetTimeInfo();
     }
 
-    /// <summary>
-    /// After a day the server chooses others; before, when the player has outgrown them. Then nothing that they have left lies about any more.
-    /// </summary>
+    /// <summary>After a day the server chooses others.</summary>
     void UpdateResetTimeInfo()
     {
         if (isAskingForList)
@@ -132,11 +124,9 @@ public sealed partial class WorldMap : iWWWResult
             return;
         if (otherUserData is null)
             InitOtherStageUserList();
-        else if (otherUserData.CanUpdate() || HasOutgrownOthers() && GetAllGoldAmount() == 0)
+        else if (otherUserData.CanUpdate())
             ChangeOtherUserList(isPaid: false);
     }
-
-    bool HasOutgrownOthers() => ClearedStage > stageOfChange * GrowthForOthers && friendList.TrueForAll(friend => friend.realMaxStage < ClearedStage);
 
     void AskForList(Mode mode)
     {

@@ -179,20 +179,18 @@ public sealed class OthersTests : IDisposable
         Assert.Single(Sent(Ask.RequestResetOtherStageUser));
     }
 
-    /// <summary>The strongest has cleared 100.</summary>
-    [Fact]
-    public void Who_has_overtaken_all_others_meets_new_ones()
+    /// <summary>However far the player has come meanwhile.</summary>
+    [Theory]
+    [InlineData(23, 0)]
+    [InlineData(24, 1)]
+    public void Others_stay_for_a_day(int hours, int changes)
     {
-        UserData player = DataManager.Instance.userData;
-        play.Step(61f);
-        foreach (var (cleared, changes) in new[] { (100, 0), (101, 1), (131, 1), (132, 2) })
-        {
-            player.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
-            play.Step(61f);
-            Assert.Equal((cleared, changes), (cleared, Sent(Ask.RequestResetOtherStageUser).Count));
-            if (Sent(Ask.RequestResetOtherStageUser).LastOrDefault()?.Call is { IsDone: false })
-                Answer(Ask.RequestResetOtherStageUser, People((7, 40)));
-        }
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 4000);
+        ArmyUserDataClass people = People((7, 40));
+        people.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, people);
+        play.Step(65f);
+        Assert.Equal(changes, Sent(Ask.RequestResetOtherStageUser).Count);
     }
 
     void Climb(int stage)
