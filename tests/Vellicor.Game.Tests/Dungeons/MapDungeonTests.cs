@@ -68,6 +68,20 @@ public class MapDungeonTests
     }
 
     [Fact]
+    public void Monsters_cannot_be_touched_in_a_pause()
+    {
+        using Headless play = Veteran.Start(stage: 600, strength: 300);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        Button monster = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First().Object.GetBelow<Button>().First();
+        foreach (bool pauses in new[] { true, false })
+        {
+            UIManager.Instance.SetPause(pauses);
+            monster.Click();
+            Assert.Equal(!pauses, MessageBoxManager.Instance.IsActiveMessageBox());
+        }
+    }
+
+    [Fact]
     public void One_that_has_just_opened_by_itself_takes_no_reset_ticket()
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 100);

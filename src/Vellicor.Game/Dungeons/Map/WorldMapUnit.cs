@@ -52,11 +52,16 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     void UpdateQuest() => questObject.SetActive(dungeonInfo.CanEnter());
 
-    void DoTouch() => WorldMap.Instance.Touch(() =>
+    void DoTouch()
     {
-        if (ServerAddress.IsReachable(DataManager.URL))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);
-        else
-            Toast.Tell(eToastMessage.NeedToConnect);
-    });
+        if (GameManager.Instance.IsPause())
+            return;
+        WorldMap.Instance.Touch(() =>
+        {
+            if (ServerAddress.IsReachable(DataManager.URL))
+                MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);
+            else
+                Toast.Tell(eToastMessage.NeedToConnect);
+        });
+    }
 }
