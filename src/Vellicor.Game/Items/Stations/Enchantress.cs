@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The enchantress of hellfire makes scrolls that give a weapon a power.</summary>
-public sealed class Enchantress : Component, iShow, iMessageBox
+public sealed class Enchantress : Component, iShow
 {
     const float ListHeight = 184f;
     const int MajorGrade = 2, Materials = 4;
@@ -23,13 +23,6 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     {
         productButton.Button.IsLocked = false;
         bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
-    }
-
-    /// <summary>The scroll was shown.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.ShowResultItem)
-            Toast.Tell(eToastMessage.SentItemToMail);
     }
 
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: false);
@@ -98,7 +91,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
     bool CanMake()
     {
         if (HasMaterials)
-            return Payment.Test(this, eAssetType.Jewel, bench.Recipe.Jewels);
+            return Payment.Test(null, eAssetType.Jewel, bench.Recipe.Jewels);
         Toast.Tell(eToastMessage.NotEnoughMaterial);
         return false;
     }
@@ -115,6 +108,7 @@ public sealed class Enchantress : Component, iShow, iMessageBox
         ItemInfo scroll = enchant.GetScroll(grade);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowResultItem, new MadeItem("마법 부여사", scroll, Seconds: 2f) { IsGreat = grade == MajorGrade });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem,
+            new MadeItem("마법 부여사", scroll, Seconds: 2f) { IsGreat = grade == MajorGrade, IsMailed = true });
     }
 }

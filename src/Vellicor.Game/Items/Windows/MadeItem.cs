@@ -10,4 +10,7 @@ public sealed record MadeItem(string Title, ItemInfo Item, float Seconds)
 
     /// <summary>Worth a celebration.</summary>
     public bool IsGreat { get; init; }
+
+    /// <summary>It lies in the mail box.</summary>
+    public bool IsMailed { get; init; }
 }

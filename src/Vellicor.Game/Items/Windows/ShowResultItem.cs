@@ -27,12 +27,13 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         Rect box = body.Take(40f);
         window.progressBar = Kit.Progress(body.Object, box with { Height = 36f });
         window.itemName = Kit.Raw(body.Object, box, "", Look.RowTitle, TextAlign.Centre);
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
+        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
     }, hasClose: false);
 
     public void Show(MadeItem made)
     {
         Object.SetTitle(Locale.Text(made.Title));
+        button.Caption!.Text = Locale.Text(made.IsMailed ? "메일로 받기" : "확인");
         itemName.Text = made.Item.GetItemNameBBCode(needShort: false);
         step.Object.SetActive(made.Before is not null);
         item.Object.SetActive(made.Before is null);

@@ -11,8 +11,7 @@ public sealed class GetIceKingdomMine : Component, iShow<List<AssetInfoClass>>
     public static SceneObject Build() => Kit.Window<GetIceKingdomMine>("채광 아이템", (window, body) =>
     {
         window.grid = Kit.ItemGrid(body.Object, body.Take(ItemGrid.Pitch), Columns);
-        body.Text("아이템이 우편함으로 발송되었습니다.");
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<AssetInfoClass> found) => grid.Show([.. found.Select(asset =>
