@@ -52,6 +52,19 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_a_box_can_hold_explains_itself()
+    {
+        StoreCashItem.ShowOdds(Offer(RandomScrollBox));
+        play.Step(0.5f);
+        SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemCell>().First().Object;
+        play.World.Pointer.Press(row.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        string text = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
+        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_second_touch_buys_nothing()
     {
         Offer(GoldBuff).purchaseCount = 3;

@@ -76,10 +76,15 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     static void AddRow(SceneObject list, ItemInfo item)
     {
         const float cell = 48f;
-        Panel row = Kit.Panel(list, "item", new Rect(0f, 0f, Width, RowHeight));
-        Kit.Plate(row.Object, new Rect(0f, 0f, Width, RowHeight), "row");
-        Kit.Cell(row.Object, 12f, 6f, cell, hasGradeFrame: true).Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
+        ItemCell icon = null!;
+        KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, RowHeight), "row", () =>
+        {
+            SoundManager.PlayButtonClick();
+            ToolTip.Instance.Show(item, icon.Object, ePosDirection.Auto);
+        });
+        icon = Kit.Cell(row.Face, 12f, 6f, cell, hasGradeFrame: true);
+        icon.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
         string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
-        Kit.Raw(row.Object, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
+        Kit.Raw(row.Face, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
     }
 }
