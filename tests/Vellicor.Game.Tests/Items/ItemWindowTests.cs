@@ -98,6 +98,31 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal((4, 1, 0, false), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(Essence), window.IsRunning));
     }
 
+    /// <summary>It is decided, but not told yet. The back key stops the run as its button does; the cross leaves no window to tell it in.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_a_run_hears_how_the_last_attempt_ended(bool byKey)
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
+        play.World.Chance.Script(0f, 0f);
+        window.OnClick_Button();
+        while (staff.reinforceLevel == 0)
+            play.Step(0.03f);
+        if (byKey)
+            DeviceManager.Instance.CloseActivePopup();
+        else
+            ShellPlay.Windows.CloseMessageBox();
+        play.Step(1f);
+        Assert.Equal((1, false, byKey), (staff.reinforceLevel, window.IsRunning, ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce)));
+        Assert.Contains((byKey ? window.Object : Toast.Instance.Object).GetBelow<Label>(),
+            label => label.Text.Contains(byKey ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다."), StringComparison.Ordinal));
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.False(ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce));
+    }
+
     /// <summary>A valuable item needs the server. Without it the run ends by itself, and nothing was taken.</summary>
     [Fact]
     public void A_lost_connection_ends_the_run()

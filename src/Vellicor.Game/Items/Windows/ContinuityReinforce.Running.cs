@@ -14,6 +14,14 @@ public sealed partial class ContinuityReinforce
 
     public bool IsRunning => running is { IsRunning: true };
 
+    void Stop()
+    {
+        if (attempt is { Succeeded: not null })
+            isStopping = true;    // its outcome is still told
+        else
+            SetIdle();
+    }
+
     void SetIdle()
     {
         running?.Stop();

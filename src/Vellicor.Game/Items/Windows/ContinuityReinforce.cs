@@ -3,7 +3,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>Reinforces an item again and again up to a level that the player sets, and writes down each attempt.</summary>
-public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iMessageBox
+public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iMessageBox
 {
     ItemStep step = null!;    // bound by Build
     MaterialCell[] materials = null!;
@@ -52,10 +52,18 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             Toast.Tell(eToastMessage.NotEnoughMaterial);
         else if (!IsRunning)
             running = Run(coDoReinforce());
-        else if (attempt is { Succeeded: not null })
-            isStopping = true;    // its outcome is still told
         else
-            SetIdle();
+            Stop();
+    }
+
+    /// <summary>The back key stops the run first, as the button does.</summary>
+    public bool GoBack() => BackKeyAttribute.Close(IsRunning, Stop);
+
+    /// <summary>What was paid for is told elsewhere when it can't be told here any more.</summary>
+    public void OnClosed()
+    {
+        if (attempt?.Succeeded is { } succeeded)
+            Toast.Tell(ReinforceAttempt.Outcome(succeeded));
     }
 
     /// <summary>Back from the shop, or from raising the limit.</summary>

@@ -20,6 +20,9 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
     /// <summary>The server should have got the outcome at once, but didn't.</summary>
     public bool IsUnsaved { get; private set; }
 
+    /// <summary>A source text.</summary>
+    public static string Outcome(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
+
     /// <summary>Materials and outcome change in one step; what is shown only follows.</summary>
     /// <param name="valued">How precious this is decides how long it takes, and whether it is saved at once.</param>
     /// <param name="show">Gets the share of the time that has passed.</param>

@@ -58,7 +58,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         }
         yield return null;
         ShowEnd(isEnd: true);
-        result.Text = Locale.Text(succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.");
+        result.Text = Locale.Text(ReinforceAttempt.Outcome(succeeded));
         attempt.Ended?.Invoke();
         Report(attempt.Item, level, succeeded);
         if (succeeded)
