@@ -26,6 +26,19 @@ public class StoreTests
             (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
     }
 
+    /// <summary>The store doesn't sell them everywhere; where the cube makes them, it is named.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    [InlineData(30, false)]
+    public void Reinforced_blessing_jewels_name_the_place_that_has_them(int mainServer, bool isNamed)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Assert.Equal(isNamed, ItemData.Instance.GetItem(eItemID.ReinforcedBlessingJewel)!.tooltip.Contains("[sub]", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Every_tab_lists_its_own_offers()
     {

@@ -53,8 +53,8 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => Locale.Text(ForLuck, Blessing),
-        ReinforcedBlessingJewel => FoundIn(Locale.Text(DataManager.CanOpenNewContent() ? "매직 큐브" : "상점"), Locale.Text(ForLuck, Blessing)),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Locale.Text(ForLuck, Blessing)),
+        BlessingJewel or ReinforcedBlessingJewel => Locale.Text(ForLuck, Blessing),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
