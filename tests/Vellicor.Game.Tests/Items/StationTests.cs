@@ -34,7 +34,7 @@ public sealed class StationTests : IDisposable
         play.Step(0.3f);
     }
 
-    /// <summary>The left button makes one piece, the right one all.</summary>
+    /// <summary>The left button makes one piece, the alchemist's right one all.</summary>
     void Press(int button)
     {
         play.Touch(Window.GetBelow<PriceButton>().Where(price => price.Object.IsActive).ElementAt(button).Object);
@@ -42,26 +42,36 @@ public sealed class StationTests : IDisposable
     }
 
     [Theory]
-    //          button, metal, ore, jewels; made, jewels left, shown at the end
-    [InlineData(0, 10, 40, 15, 1, 0, Kind.Smithy)]
-    [InlineData(0, 25, 100, 100, 1, 85, Kind.Smithy)]
-    [InlineData(1, 25, 100, 100, 2, 70, Kind.Smithy)]
-    [InlineData(1, 500, 900, 1000, 10, 850, Kind.Smithy)]
-    [InlineData(1, 500, 900, 35, 2, 5, Kind.Smithy)]
-    [InlineData(0, 9, 40, 15, 0, 15, Kind.NotEnoughItemConfirm)]
-    [InlineData(0, 10, 39, 15, 0, 15, Kind.NotEnoughItemConfirm)]
-    [InlineData(1, 10, 40, 14, 0, 14, Kind.NotEnoughAssetConfirm)]
-    public void The_smith_takes_metal_of_the_best_grade_from_the_bag_and_ore_from_the_storage(int button,
-        int metal, int ore, long jewels, int made, long left, Kind shown)
+    //          metal, ore, jewels; made, jewels left, shown at the end
+    [InlineData(10, 40, 15, 1, 0, Kind.Smithy)]
+    [InlineData(25, 100, 100, 1, 85, Kind.Smithy)]
+    [InlineData(9, 40, 15, 0, 15, Kind.NotEnoughItemConfirm)]
+    [InlineData(10, 39, 15, 0, 15, Kind.NotEnoughItemConfirm)]
+    [InlineData(10, 40, 14, 0, 14, Kind.NotEnoughAssetConfirm)]
+    public void The_smith_takes_metal_of_the_best_grade_from_the_bag_and_ore_from_the_storage(int metal, int ore, long jewels,
+        int made, long left, Kind shown)
     {
         bag.AddItem(Item(Metal, S), metal);
         bag.AddItem(Item(Metal, A), 500);
         storage.AddItem(ItemData.Instance.GetItem(Ore1), ore);
         Open(Kind.Smithy, 0, jewels);
-        Press(button);
+        play.Touch(Window.GetBelow<PriceButton>().Single().Object);
+        play.Step(0.3f);
         Assert.Equal((shown, made, left), (ShellPlay.Windows.GetCurrentMessageBoxType(), bag.GetItemCount(ReinforcedMetal), Jewels));
         Assert.Equal((metal - 10 * made, ore - 40 * made, 500),
             (bag.GetItemCount(Item(Metal, S)), storage.GetItemCount(Ore1), bag.GetItemCount(Item(Metal, A))));
+    }
+
+    [Theory]
+    [InlineData(1000, 20)]    // no more at one go
+    [InlineData(25, 2)]
+    public void The_alchemist_brews_as_many_potions_as_can_be_paid(long jewels, int made)
+    {
+        storage.AddItem(ItemData.Instance.GetItem(Lumber1), 900);
+        storage.AddItem(ItemData.Instance.GetItem(Flower1), 900);
+        Open(Kind.AlchemistCamp, 1, jewels);
+        Press(1);
+        Assert.Equal((made, 900 - 40 * made, jewels - 10 * made), (storage.GetItemCount(PortionDefence), storage.GetItemCount(Lumber1), Jewels));
     }
 
     /// <summary>A stack holds fewer than a recipe takes.</summary>

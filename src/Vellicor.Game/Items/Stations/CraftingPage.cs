@@ -1,18 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>A workbench with its two buttons: one piece, or as many as can be made at one go.</summary>
+/// <summary>A workbench with its buttons: one piece, or as many as can be made at one go.</summary>
 public sealed class CraftingPage : Component, iMessageBox
 {
     const float ListHeight = 296f, ButtonHeight = 84f, ButtonGap = 12f;
 
     Workbench bench = null!;    // bound by Build
-    PriceButton productButton = null!, productAllButton = null!;
+    PriceButton productButton = null!;
+    PriceButton? productAllButton;
     Action<int> made = null!;
     int most;
 
     public static readonly float Height = Workbench.GetHeight(ListHeight, materialCount: 2) + ButtonHeight;
 
-    /// <param name="most">At one go.</param>
+    /// <param name="most">At one go. If it is one, there is but one button.</param>
     /// <param name="made">So many pieces have just been made; the save follows.</param>
     public static CraftingPage Build(SceneObject parent, Rect box, int most, Action<int> made)
     {
@@ -20,11 +21,12 @@ public sealed class CraftingPage : Component, iMessageBox
         CraftingPage page = place.Add<CraftingPage>();
         (page.most, page.made) = (most, made);
         page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
-        float half = (box.Width - ButtonGap) / 2f, y = Height - ButtonHeight;
-        page.productButton = Kit.PriceButton(place, new Rect(0f, y, half, ButtonHeight), "제작",
+        float width = most > 1 ? (box.Width - ButtonGap) / 2f : box.Width, y = Height - ButtonHeight;
+        page.productButton = Kit.PriceButton(place, new Rect(0f, y, width, ButtonHeight), "제작",
             eAssetType.Jewel, 0, () => page.Craft(page.productButton, 1));
-        page.productAllButton = Kit.PriceButton(place, new Rect(half + ButtonGap, y, half, ButtonHeight), "모두 제작",
-            eAssetType.Jewel, 0, () => page.Craft(page.productAllButton, page.GetMostCount()));
+        if (most > 1)
+            page.productAllButton = Kit.PriceButton(place, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
+                eAssetType.Jewel, 0, () => page.Craft(page.productAllButton!, page.GetMostCount()));
         return page;
     }
 
@@ -34,8 +36,10 @@ public sealed class CraftingPage : Component, iMessageBox
 
     void UpdateButtons()
     {
-        int count = GetMostCount();
         Offer(productButton, 1);
+        if (productAllButton is null)
+            return;
+        int count = GetMostCount();
         Offer(productAllButton, count);
         string all = Locale.Text("모두 제작");
         productAllButton.Button.Caption!.Text = bench.Recipe.CanMake(count) ? Phrase.WithNote(all, count) : all;

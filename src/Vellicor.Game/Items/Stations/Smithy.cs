@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The kingdom's smith makes better materials out of those from the bag and ore from the storage.</summary>
 public sealed class Smithy : Component, iShow
 {
-    const int MostAtOnce = 10;
-
     static readonly eItemID[] products =
         [eItemID.ReinforcedMetal, eItemID.ReinforcedFabric, eItemID.ReinforcedPanel, eItemID.ReinforcedPowder, eItemID.ReinforcedJewelPiece];
 
@@ -12,7 +10,7 @@ public sealed class Smithy : Component, iShow
 
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
-        window.page = CraftingPage.Build(body.Object, body.Take(CraftingPage.Height), MostAtOnce, _ => Toast.Tell("아이템을 제작했습니다.")), WindowSize.Tall);
+        window.page = CraftingPage.Build(body.Object, body.Take(CraftingPage.Height), most: 1, _ => Toast.Tell("아이템을 제작했습니다.")), WindowSize.Tall);
 
     public void Show() => page.Show([.. products.Select(GetRecipe)]);
 
