@@ -20,7 +20,7 @@ static class Plates
         //  name                   height radius  colours from top to bottom      edge   shadow                  bands on the plate, the topmost last
         new("button secondary",        72,   14, "435075 2A3350",                 Ink,   Shadow(3, 5, 0.35f),    Line(1, "C99A4A", 0.5f), shade, Light(0.2f)),
         new("button main",             72,   14, "F7CB68 DC9A35@55 C27F26",       Ink,   Shadow(3, 6, 0.4f),     Bottom(4, "5A3008", 0.45f), Light(0.55f)),
-        new("button price",            72,   14, "4C8577 2A5350",                 Ink,   Shadow(3, 5, 0.35f),    Line(1, "A0E2C8", 0.28f), shade, Light(0.26f)),
+        new("button price",            72,   14, "4C8577 2A5350",                 Ink,   Shadow(3, 5, 0.35f),    Line(1, "A0E2C8", 0.8f), shade, Light(0.45f)),
         new("button danger",           72,   14, "B9554A 7C2D2B",                 Ink,   Shadow(3, 5, 0.35f),    shade, Light(0.25f)),
         new("button disabled",         72,   14, "282E40 1F2433",                 Ink,   None,                   Light(0.06f)),
         new("button HUD",              56,   14, "38425F 1E2438",                 Ink,   Shadow(3, 6, 0.4f),     Line(1, "C99A4A", 0.35f), Light(0.16f)),

@@ -8,9 +8,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HPBar : Component
 {
-    const float HideTime = 2f, Width = 64f, Height = 12f, Edge = 3f;
+    const float HideTime = 2f, Width = 64f, Height = 12f, Edge = 3f, Rim = 1.5f;
 
     static readonly Color allyColor = Util.ToColor(3, 206, 21), enemyColor = Util.ToColor(206, 201, 3);
+    /// <summary>Around an enemy's bar: not every eye tells green from yellow.</summary>
+    static readonly Color rimColor = Util.ToColor(255, 235, 171);
     const float TrailStrength = 174f / 255f;
 
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
@@ -81,6 +83,8 @@ public sealed class HPBar : Component
         IImages images = World.Service<IImages>();
         float width = Width * scale * size;
         var box = new Rect(middle.X - width / 2f, middle.Y - Height / 2f, width, Height);
+        if (!unit.IsAlly())
+            brush.Draw(images.Picture("Kit/HP fill"), box.Grow(Rim), rimColor);
         brush.Draw(images.Picture("Kit/HP track"), box, Color.White);
         var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
         DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrail(), SideColor.Fade(TrailStrength));
