@@ -48,14 +48,19 @@ public sealed class PictureNameTests
     }
 
     [Fact]
-    public void All_sounds_of_the_game_exist()
+    public void All_sounds_of_units_and_skills_exist()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         var asked = new AskedSounds();
         play.World.Provide<ISounds>(asked);
-        SoundManager.Instance.Init();
-        Assert.True(asked.Names.Count > 100);
-        Assert.Empty(asked.Names.Except(SoundBook.Names));
+        Fight.OnLadder(stage: 60, level: 100, seconds: 5f, heroes: 9);
+        foreach (eUnitID unit in Enum.GetValues<eUnitID>())
+            SoundManager.Instance.PlayAttackSound(unit);
+        Unit caster = UnitManager.Instance.GetAllyList()[0];
+        foreach (eSkillID skill in Enum.GetValues<eSkillID>())
+            new SkillData(skill, caster, 0).SetAndUseSkill(caster);
+        play.Step(seconds: 5f);
+        Assert.Empty(asked.Names.Except([.. SoundBook.Names, ""]));
     }
 
     sealed class AskedSounds : ISounds

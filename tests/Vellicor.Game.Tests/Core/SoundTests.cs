@@ -147,8 +147,10 @@ public sealed class SoundTests : IDisposable
         public List<Source> Voices { get; } = [];
         public List<(string Name, int Source, float Volume)> Heard { get; } = [];
 
-        public IVoice Voice(string name)
+        public IVoice? Voice(string name)
         {
+            if (name is "" or "no such sound")
+                return null;
             Voices.Add(new Source(this, name, Voices.Count(voice => voice.Name == name)));
             return Voices[^1];
         }

@@ -22,6 +22,14 @@ public class VocabularyTests
     public void Every_unit_has_a_row_that_gives_its_job() =>
         Assert.DoesNotContain(Enum.GetNames<eUnitID>(), unit => Util.jobOfUnit[(int)Enum.Parse<eUnitID>(unit)] is null && !unit.EndsWith("Start") && !unit.EndsWith("End"));
 
+    /// <summary>Their windows show it.</summary>
+    [Fact]
+    public void Who_waits_in_the_dungeons_of_the_map_has_a_name()
+    {
+        using var world = new World();
+        Assert.DoesNotContain(new WorldMapDungeonData().dungeonList.SelectMany(dungeon => dungeon.unitList), unit => UnitManager.GetUnitName(unit) == $"{unit}");
+    }
+
     /// <summary>Tables are as long as Max says, so it has to move on with every new member.</summary>
     [Fact]
     public void No_two_members_share_a_number() =>

@@ -8,6 +8,8 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <summary>How often one effect can sound at the same time; then the oldest is cut off.</summary>
     const int SourcesOfEffect = 2;
 
+    const string ButtonClick = "Button Click";
+
     /// <summary>What happens at the edge of the field is heard so far from the middle.</summary>
     const float MostAside = 0.3f;
 
@@ -33,14 +35,15 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
         public void Stop() => Array.ForEach(sources, source => source.Stop());
     }
 
-    readonly Dictionary<string, Effect> effects = new(StringComparer.Ordinal);
+    /// <summary>All that was ever asked for; none where no sound has the name.</summary>
+    readonly Dictionary<string, Effect?> effects = new(StringComparer.Ordinal);
     readonly List<Effect> wanted = [], unwanted = [];
     float effectVolume, bgmVolume;
 
     /// <summary>The sound of nearly every button. What explained something else is hidden.</summary>
     public static void PlayButtonClick()
     {
-        Instance.PlaySound("Button Click");
+        Instance.PlaySound(ButtonClick);
         DeviceManager.HideHints();
     }
 
@@ -48,7 +51,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         SetBGMVolume();
         SetEffectVolume();
-        SetSoundList();
+        Find(ButtonClick);    // the first click comes when the machine has its hands full
         PlayBGM();
     }
 
@@ -60,7 +63,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <param name="share">Of the effect's own volume.</param>
     public void PlaySound(string name, Vector2? place = null, float share = 1f)
     {
-        if (!effects.TryGetValue(name, out Effect? effect) || effect.IsWanted)
+        if (Find(name) is not { IsWanted: false } effect)
             return;
         (effect.IsWanted, effect.Place, effect.Share) = (true, HeardFrom(place), share);
         wanted.Add(effect);
@@ -77,7 +80,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <summary>All that sounds of the effect ends with the next fixed step, whatever else asks for it until then.</summary>
     public void StopSound(string name)
     {
-        if (effects.TryGetValue(name, out Effect? effect))
+        if (Find(name) is { } effect)
             unwanted.Add(effect);
     }
 
@@ -96,13 +99,14 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
 
     protected override void OnDestroy() => bgm?.Stop();
 
-    void SetSoundList()
+    Effect? Find(string name)
     {
-        ISounds sounds = World.Service<ISounds>();
-        foreach (var (volumeFactor, names) in soundList)
-            foreach (string name in names)
-                if (!effects.ContainsKey(name) && sounds.Voice(name) is { } first)
-                    effects.Add(name, new Effect([first, .. Enumerable.Range(1, SourcesOfEffect - 1).Select(_ => sounds.Voice(name)!)], volumeFactor));
+        if (effects.TryGetValue(name, out Effect? effect))
+            return effect;
+        IVoice[] sources = [.. Enumerable.Range(0, SourcesOfEffect).Select(_ => World.Service<ISounds>().Voice(name)).OfType<IVoice>()];
+        effect = sources.Length > 0 ? new Effect(sources, name is ButtonClick or "battle_lose" or "battle_win" ? 1f : 0.5f) : null;
+        effects.Add(name, effect);
+        return effect;
     }
 
     static float VolumeOf(eOptionType onOff, eOptionType volume) =>
