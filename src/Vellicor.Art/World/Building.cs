@@ -2,6 +2,6 @@ namespace Vellicor.Art;
 
 /// <summary>Something built that stands on a map page.</summary>
 /// <param name="Clearing">Free ground around it: nothing grows nearer than this.</param>
-/// <param name="Width">With the height: what must not cover a path, and where a touch counts.</param>
+/// <param name="Width">With the height: where it is drawn, but for flags and chimneys, and where a touch counts.</param>
 /// <param name="Draw">Draws it standing on (0, 0). The number tells those of one kind in a region apart.</param>
 sealed record Building(string Name, float Clearing, float Width, float Height, Action<Pen, Masonry, int> Draw);

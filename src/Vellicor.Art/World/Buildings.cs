@@ -10,23 +10,23 @@ static partial class Buildings
     static readonly SKColor[] ores = [Color.Of("7FE0D2"), Color.Of("8CB8FF"), Color.Of("FFC24A")];
 
     public static readonly Building
-        //                     name         clearing width height
-        Mine         = new("mine",          70f, 118f, 66f, (pen, masonry, number) => DrawMine(pen, masonry, ores[number % ores.Length])),
-        Cave         = new("cave",          60f,  94f, 62f, DrawCave),
-        Cellar       = new("cellar",        60f,  94f, 62f, (pen, masonry, _) => DrawCellar(pen, masonry)),
-        Garden       = new("garden",        60f, 110f, 40f, (pen, _, _) => DrawGarden(pen)),
-        LumberCamp   = new("lumber camp",   70f, 120f, 48f, (pen, _, _) => DrawLumberCamp(pen)),
-        Alchemist    = new("alchemist",     60f,  94f, 62f, (pen, masonry, _) => DrawAlchemist(pen, masonry.Snow)),
-        Smithy       = new("smithy",        60f,  94f, 62f, (pen, masonry, _) => DrawSmithy(pen, masonry.Snow)),
-        Enchantress  = new("enchantress",   60f,  94f, 62f, (pen, _, _) => DrawEnchantress(pen)),
-        Stall        = new("stall",         60f,  94f, 62f, (pen, masonry, _) => DrawStall(pen, masonry.Snow)),
-        Storehouse   = new("storehouse",    60f,  94f, 62f, (pen, masonry, _) => DrawStorehouse(pen, masonry.Snow)),
-        InfinityGate = new("infinity gate", 60f,  94f, 62f, (pen, masonry, _) => DrawInfinityGate(pen, masonry)),
-        Castle       = new("castle",        92f, 170f, 60f, (pen, masonry, _) => DrawCastle(pen, masonry)),
-        Windmill     = new("windmill",      60f,  94f, 62f, (pen, _, _) => DrawWindmill(pen)),
-        StoneCircle  = new("stone circle",  70f, 120f, 48f, (pen, masonry, _) => DrawStoneCircle(pen, masonry)),
-        Ruin         = new("ruin",          70f, 120f, 48f, (pen, masonry, _) => DrawRuin(pen, masonry)),
-        DragonGate   = new("dragon gate",   70f, 120f, 48f, (pen, masonry, _) => DrawDragonGate(pen, masonry));
+        //                     name         clearing width  height
+        Mine         = new("mine",          70f, 118f,  78f, (pen, masonry, number) => DrawMine(pen, masonry, ores[number % ores.Length])),
+        Cave         = new("cave",          60f,  94f,  76f, DrawCave),
+        Cellar       = new("cellar",        60f,  94f,  56f, (pen, masonry, _) => DrawCellar(pen, masonry)),
+        Garden       = new("garden",        60f, 110f,  36f, (pen, _, _) => DrawGarden(pen)),
+        LumberCamp   = new("lumber camp",   70f, 120f,  52f, (pen, _, _) => DrawLumberCamp(pen)),
+        Alchemist    = new("alchemist",     60f,  94f,  86f, (pen, masonry, _) => DrawAlchemist(pen, masonry.Snow)),
+        Smithy       = new("smithy",        60f,  94f,  86f, (pen, masonry, _) => DrawSmithy(pen, masonry.Snow)),
+        Enchantress  = new("enchantress",   60f,  94f,  88f, (pen, _, _) => DrawEnchantress(pen)),
+        Stall        = new("stall",         60f,  94f,  88f, (pen, masonry, _) => DrawStall(pen, masonry.Snow)),
+        Storehouse   = new("storehouse",    60f,  94f,  82f, (pen, masonry, _) => DrawStorehouse(pen, masonry.Snow)),
+        InfinityGate = new("infinity gate", 60f,  94f, 110f, (pen, masonry, _) => DrawInfinityGate(pen, masonry)),
+        Castle       = new("castle",        92f, 170f, 156f, (pen, masonry, _) => DrawCastle(pen, masonry)),
+        Windmill     = new("windmill",      60f,  94f, 102f, (pen, _, _) => DrawWindmill(pen)),
+        StoneCircle  = new("stone circle",  70f, 120f,  56f, (pen, masonry, _) => DrawStoneCircle(pen, masonry)),
+        Ruin         = new("ruin",          70f, 120f,  78f, (pen, masonry, _) => DrawRuin(pen, masonry)),
+        DragonGate   = new("dragon gate",   70f, 120f, 102f, (pen, masonry, _) => DrawDragonGate(pen, masonry));
 
     static void Shadow(Pen pen, float width) => pen.Oval(3, 2, width, width * 0.24f, Color.Of("14202E").Faint(0.42f));
 }

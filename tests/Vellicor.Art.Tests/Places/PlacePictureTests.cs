@@ -59,12 +59,27 @@ public class PlacePictureTests
     }
 
     [Fact]
+    public void Buildings_can_be_touched_up_to_their_roofs()
+    {
+        const int width = 200, height = 200, narrowest = 30, flags = 28;
+        Assert.All(regions.SelectMany(region => region.Places).Select(place => place.Building).Distinct(), building =>
+        {
+            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.Hold(pen => building.Draw(pen, Masonry.Of(ForestMap.Region.LandAt(0f)), 0)));
+            using SKBitmap pixels = SKBitmap.FromImage(picture.Render(1f));
+            int roof = height - Enumerable.Range(0, height).First(y => Enumerable.Range(0, width).Count(x => pixels.GetPixel(x, y).Alpha == byte.MaxValue) > narrowest);
+            Assert.InRange(building.Height, roof, roof + flags);
+        });
+    }
+
+    /// <summary>A tall building may hide a path that lies behind it.</summary>
+    [Fact]
     public void Nothing_is_built_on_a_path_or_in_a_river()
     {
+        const float mostDepth = 62f;
         foreach (MapRegion region in regions)
             foreach (MapPlace place in region.Places)
             {
-                var box = new SKRect(place.X - place.Building.Width / 2f, place.Y - place.Building.Height, place.X + place.Building.Width / 2f, place.Y + 4f);
+                var box = new SKRect(place.X - place.Building.Width / 2f, place.Y - MathF.Min(place.Building.Height, mostDepth), place.X + place.Building.Width / 2f, place.Y + 4f);
                 string name = $"{region.Name}: {place.Building.Name} at {place.X}, {place.Y}";
                 Assert.True(box.Left >= 0f && box.Right <= MapRegion.Width, name);
                 Assert.DoesNotContain(region.Path.Steps, step => SKRect.Inflate(box, 15f, 15f).Contains(step));

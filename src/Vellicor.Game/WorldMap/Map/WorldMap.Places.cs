@@ -9,6 +9,9 @@ public sealed partial class WorldMap
 {
     const int INFINITY_DUNGEON_STAGE = 500;
 
+    /// <summary>The upper edge of a closed dungeon's time. The building's name never climbs so high.</summary>
+    const float AboveRoof = 20f;
+
     /// <param name="Name">As in the list of places.</param>
     /// <param name="Region">Null when it is the same in all of them.</param>
     /// <param name="Enter">Null when the building sees to it by itself.</param>
@@ -94,7 +97,7 @@ public sealed partial class WorldMap
         MapScroll.Put(building.Object, foot);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
-            RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y / 2f }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
+            RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
         return building;
     }
 }

@@ -97,6 +97,21 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
+    /// <summary>Names climb where buttons would cover them.</summary>
+    [Fact]
+    public void A_closed_dungeons_time_never_lies_on_its_name()
+    {
+        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        for (float middle = 0f; middle < 3600f; middle += 20f)
+        {
+            scroll.StayAt(middle);
+            play.Step(0.05f);
+            Rect[] plates = [.. scroll.Land.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.BoxOnCanvas())];
+            Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
+        }
+    }
+
     [Theory]
     [InlineData(Forest)]
     [InlineData(Island)]
