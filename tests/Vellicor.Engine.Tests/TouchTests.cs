@@ -32,8 +32,37 @@ public sealed class TouchTests : IDisposable
         AddButton("behind", world.Root, 0f, 0f);
         AddButton("before", world.Root, 50f, 0f);
         Tap(60f, 10f);
-        Tap(40f, 10f);
+        Tap(10f, 10f);
         Assert.Equal(["before", "behind"], clicks);
+    }
+
+    /// <summary>Only the hand's second touch, of the place that it has just touched, is hasty.</summary>
+    [Fact]
+    public void A_hasty_touch_counts_only_for_what_the_last_one_hit()
+    {
+        Button first = AddButton("first", world.Root, 0f, 0f);
+        string offer = "open";
+        first.Offers = () => $"{offer}";
+        for (int i = 0; i < 10; i++)
+            Tap(50f, 30f);
+        Assert.Equal(10, clicks.Count);
+
+        offer = "raise";
+        for (int i = 0; i < 10; i++)
+            Tap(50f, 30f);
+        Assert.Equal(10, clicks.Count);
+
+        clicks.Clear();
+        AddButton("second", world.Root, 200f, 0f);
+        Tap(250f, 30f);
+        Tap(50f, 30f);
+        AddButton("new", world.Root, 0f, 0f);
+        world.Pointer.Press(new Vector2(54f, 30f));
+        Assert.False(world.Pointer.IsDown);
+        world.Pointer.Release();
+        world.Step(0.4f);
+        Tap(50f, 30f);
+        Assert.Equal(["second", "first", "new"], clicks);
     }
 
     [Fact]

@@ -4,16 +4,22 @@ namespace Vellicor.Engine;
 
 /// <summary>
 /// One pointer, finger or mouse, in units of the canvas. A touch belongs to the foremost target below it; when it turns
-/// into a drag, the nearest target around that wants it takes it over.
+/// into a drag, the nearest target around that wants it takes it over. A hasty second touch counts only for what the first one hit.
 /// </summary>
 public sealed class Pointer(World world)
 {
     /// <summary>A hand is not steady: shorter ways are no drag.</summary>
     const float Slack = 10f;
 
+    /// <summary>Who touches the same place again so soon hasn't seen yet what the first touch has done.</summary>
+    const float SamePlace = TouchTarget.LeastSize / 2f;
+    static readonly TimeSpan haste = TimeSpan.FromSeconds(0.35);
+
     TouchTarget? held, hovered;
     Vector2 start;
     bool dragging;
+    (TouchTarget? Target, object? Offer) hit;
+    TimeSpan hastyUntil;
 
     public Vector2 Place { get; private set; }
     public bool IsDown { get; private set; }
@@ -28,15 +34,27 @@ public sealed class Pointer(World world)
 
     public void Press(Vector2 place)
     {
+        TouchTarget? target = Touches.At(world, place);
+        var found = (target, target?.Offers?.Invoke());
+        if (world.RunTime < hastyUntil && Vector2.Distance(place, start) < SamePlace && !found.Equals(hit))
+        {
+            Forget();    // nothing counts here until the hand has rested
+            hastyUntil = world.RunTime + haste;
+            return;
+        }
+        hit = found;
         Place = start = previous = place;
         Moved = Vector2.Zero;   // the way to this place was not pressed
         IsDown = WentDown = true;
         dragging = false;
-        held = Touches.At(world, place);
+        held = target;
         if (world.Typing is { } field && held != field)
             world.Typing = null;
         held?.OnPress(place);
     }
+
+    /// <summary>All that lies below a hasty hand is new to it, though it may be the same thing.</summary>
+    public void Forget() => hit = default;
 
     public void Move(Vector2 place)
     {
@@ -58,6 +76,7 @@ public sealed class Pointer(World world)
         if (!IsDown)
             return;
         IsDown = false;
+        hastyUntil = Vector2.Distance(Place, start) < SamePlace ? world.RunTime + haste : default;    // after a drag each touch is meant
         TouchTarget? released = held;
         held = null;
         if (released.Exists())

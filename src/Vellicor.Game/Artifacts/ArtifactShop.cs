@@ -4,7 +4,6 @@ namespace Vellicor.Game;
 public sealed class ArtifactShop : Component, iShow, iMessageBox
 {
     ListPanel list = null!;    // bound by Build
-    float touchTime;
 
     [Window(eMessageBoxType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
@@ -22,8 +21,6 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
             MissionManager.Instance.Point(eMissionID.ArtifactPurchase, buttons[0].Object);
     }
 
-    protected override void OnFixedStep() => touchTime -= World.DeltaTime;
-
     PriceButton AddRow(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
@@ -40,10 +37,8 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     void OnClick_Purchase(ArtifactRow row, UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
-        // The next row has moved below a second touch.
-        if (touchTime > 0f || artifact.purchased || !Pay(artifact.GetPurchaseAsset()))
+        if (artifact.purchased || !Pay(artifact.GetPurchaseAsset()))
             return;
-        touchTime = StoreUI.TouchDelay;
         artifact.DoPurchase();
         DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();

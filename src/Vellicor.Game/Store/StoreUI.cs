@@ -7,8 +7,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 {
     const string TabKey = "StoreTabIndex";
 
-    /// <summary>Seconds in which a second touch buys nothing.</summary>
-    internal const float TouchDelay = 1f;
+    /// <summary>Where an offer was touched, a second touch within this time buys nothing.</summary>
+    static readonly TimeSpan touchDelay = TimeSpan.FromSeconds(1);
 
     /// <summary>From then on a day's booster is paid without a question.</summary>
     const int Questions = 3;
@@ -22,7 +22,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     readonly List<StoreCashItem> storeCashItem = [];
     eStoreType current;
     StoreInfo? opening;
-    float touchTime;
+    readonly Dictionary<StoreInfo, TimeSpan> restsUntil = [];
 
     static StoreData Store => DataManager.Instance.userData.storeData;
 
@@ -94,9 +94,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>A touch on the button of an offer.</summary>
     internal void Take(StoreInfo offer)
     {
-        if (touchTime > 0f || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (World.RunTime < restsUntil.GetValueOrDefault(offer) || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
-        touchTime = TouchDelay;
+        restsUntil[offer] = World.RunTime + touchDelay;
         SoundManager.PlayButtonClick();
         if (offer.IsFree())
             Use(offer);
@@ -118,7 +118,6 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     protected override void OnFixedStep()
     {
-        touchTime -= World.DeltaTime;
         if (!Object.IsActive || !World.Every(RefreshInterval))
             return;
         Store.ResetEachHalfMonth();    // midnight may pass while it is open

@@ -116,24 +116,6 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
     }
 
-    /// <summary>The next row moves below the pointer.</summary>
-    [Fact]
-    public void A_double_click_buys_one_artifact()
-    {
-        AddEggs(1000);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 10_000);
-        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-        int offered = Window.GetBelow<ArtifactRow>().Count();
-        for (int bought = 1; bought <= 2; bought++)
-        {
-            Click<ArtifactRow>(Window);
-            play.Step(0.2f);
-            Click<ArtifactRow>(Window);
-            play.Step(1f);
-            Assert.Equal(offered - bought, Artifacts.GetUnPurchasedArtifactList().Count);
-        }
-    }
-
     /// <summary>A newcomer may close the shop and come back.</summary>
     [Fact]
     public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()

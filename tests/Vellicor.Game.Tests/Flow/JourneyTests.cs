@@ -134,13 +134,13 @@ public class JourneyTests
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => GameManager.inited, seconds: 20f);
         play.Step(0.1f);
-        Vector2 tab = MainMenu.Instance.Object.GetBelow<TabButton>().First(tab => !tab.IsCurrent).Object.BoxOnCanvas().Centre;
-        Assert.False(Opens());
+        Vector2[] tabs = [.. MainMenu.Instance.Object.GetBelow<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.BoxOnCanvas().Centre)];
+        Assert.False(Opens(tabs[1]));
         play.StepUntil(() => GameManager.allInited, seconds: 2f);
         play.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
-        Assert.True(Opens());
+        Assert.True(Opens(tabs[0]));
 
-        bool Opens()
+        bool Opens(Vector2 tab)
         {
             play.World.Pointer.Press(tab);
             play.Step(play.World.FixedStep);

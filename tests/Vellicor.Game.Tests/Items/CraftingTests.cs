@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
@@ -155,26 +154,6 @@ public sealed class CraftingTests : IDisposable
         play.Step(0.5f);
         play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
         Assert.Equal(answer, ShellPlay.Windows.GetCurrentMessageBoxType());
-    }
-
-    /// <summary>The shop sells where the sign was that leads there.</summary>
-    [Fact]
-    public void A_second_touch_on_the_way_to_the_shop_buys_nothing()
-    {
-        play.Give(eAssetType.Gold, 100_000 - Gold);
-        ItemInfo staff = Add(Staff, B);
-        staff.reinforceLevel = 5;
-        ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
-        play.Step(0.5f);
-        Vector2 sign = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MaterialCell>().First().Object.GetBelow<KitButton>().Last().Object.BoxOnCanvas().Centre;
-        play.Touch(sign);
-        Assert.Equal(Kind.ItemShop, ShellPlay.Windows.GetCurrentMessageBoxType());
-        play.Step(0.2f);
-        play.Touch(sign);
-        Assert.Equal(100_000, Gold);
-        play.Step(0.5f);
-        play.Touch(sign);
-        Assert.NotEqual(100_000, Gold);
     }
 
     [Fact]

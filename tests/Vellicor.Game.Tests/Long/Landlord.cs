@@ -26,7 +26,7 @@ static class Landlord
                 Pay(Open(Kind.WorldMapNPCUpgrade, person).GetBelow<PriceButton>().First());
         Windows.CloseAll();
         if (Stage >= StageOfMine)
-            Dig(play);
+            Dig();
         if (Stage >= StageOfIce)
             DigInIce(play);
         FetchBoxes(Kind.IslandTempStorage, Player.islandStorageData.GetMyStorageList().Count);
@@ -35,14 +35,15 @@ static class Landlord
     }
 
     /// <summary>Hires whom the jewels allow, and lets them learn for a small part of the gold.</summary>
-    static void Dig(Headless play)
+    static void Dig()
     {
         WorldMap.Instance.OnClick_EnterMine1();
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
             Player.worldMapMinerData.GetOfflineAccureGold();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetBelow<PriceButton>().ToList())
             while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : Shopper.CanSpare(button.Asset, button.Price)) && Pay(button))
-                play.Step(StoreUI.TouchDelay);    // a double click pays once
+            {
+            }
         WorldMapMine.Instance.Hide();
     }
 

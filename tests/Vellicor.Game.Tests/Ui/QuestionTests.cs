@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vellicor.Testing;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -38,27 +37,6 @@ public class QuestionTests
         Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
         ShellPlay.Windows.OnClick_Confirm();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion));
-    }
-
-    /// <summary>The button of the row that asks often lies where the question has its own.</summary>
-    [Fact]
-    public void The_second_touch_of_a_hasty_hand_does_not_answer_a_question_that_was_not_seen()
-    {
-        using var play = new ShellPlay();
-        play.Give(eAssetType.Jewel, 300 - Jewels);
-        int got = 0;
-        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
-        play.Step(seconds: 1f);
-        Vector2 yes = Asked.Object.GetBelow<PriceButton>().Single().Object.BoxOnCanvas().Centre;
-        MessageBoxManager.Instance.OnClick_Cancel();
-        play.Step(seconds: 1f);
-        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
-        play.Step(seconds: 0.2f);
-        play.Touch(yes);
-        Assert.Equal(0, got);
-        play.Step(seconds: 0.5f);
-        play.Touch(yes);
-        Assert.Equal(1, got);
     }
 
     /// <summary>The row that asked may be gone when the player answers.</summary>

@@ -18,6 +18,8 @@ sealed class ShellPlay : iMessageBox, IDisposable
         Step(0.1f);
     }
 
+    TimeSpan rested;
+
     public ServerPlay Server { get; } = new();
     public World World => Server.World;
     public List<(eMessageBoxType Type, eMessageBoxResult Result)> Told { get; } = [];
@@ -35,12 +37,31 @@ sealed class ShellPlay : iMessageBox, IDisposable
             World.Step(1f / 30f);
     }
 
-    public void Touch(SceneObject thing) => Touch(thing.BoxOnCanvas().Centre);
+    public void Touch(SceneObject thing)
+    {
+        Rest(thing.BoxOnCanvas().Centre);
+        TouchAtOnce(thing.BoxOnCanvas().Centre);
+    }
 
     public void Touch(Vector2 place)
     {
+        Rest(place);
+        TouchAtOnce(place);
+    }
+
+    /// <summary>Before it touches a place again, a hand that isn't hasty looks at what it has done.</summary>
+    void Rest(Vector2 place)
+    {
+        while (World.RunTime < rested && Vector2.Distance(place, World.Pointer.Place) < TouchTarget.LeastSize)
+            World.Step(1f / 30f);
+    }
+
+    /// <summary>As the second touch of a double click.</summary>
+    public void TouchAtOnce(Vector2 place)
+    {
         World.Pointer.Press(place);
         World.Pointer.Release();
+        rested = World.RunTime + TimeSpan.FromSeconds(0.4);
         World.Step(1f / 30f);
     }
 

@@ -109,11 +109,9 @@ public class MineTests
         play.Give(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         play.Give(eAssetType.Gold, 1082 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        // The second touch belongs to a double click.
-        foreach (var (wait, purchased, level, jewels, gold) in new[] { (0f, true, 1, 0, 1082), (0f, true, 1, 0, 1082), (1f, true, 2, 0, 0), (0f, true, 2, 0, 0) })
+        foreach (var (purchased, level, jewels, gold) in new[] { (true, 1, 0, 1082), (true, 2, 0, 0), (true, 2, 0, 0) })
         {
             ShellPlay.Windows.CloseAll();
-            play.Step(wait);
             play.Touch(button);
             Assert.Equal((purchased, level, (long)jewels, (long)gold),
                 (miner.purchased, miner.level, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.GetAssetAmount(eAssetType.Gold)));

@@ -11,8 +11,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     ListPanel list = null!;
     ItemInfo? selectedItem;
 
-    // Its buttons lie where other windows have the sign that leads here.
-    [Window(eMessageBoxType.ItemShop, IsQuestion = true)]
+    [Window(eMessageBoxType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);

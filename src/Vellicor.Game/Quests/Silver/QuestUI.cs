@@ -5,9 +5,6 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 {
     const int Interval = 60;
 
-    /// <summary>Seconds in which a quick second touch doesn't buy what comes next.</summary>
-    const float Rest = 1f;
-
     const float Top = 580f, OfferHeight = 100f, ListTop = 690f, End = 1172f;
 
     readonly List<QuestItem> questItemList = [];
@@ -108,6 +105,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         {
             PriceButton button = Kit.PriceButton(offer, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
             button.Button.Button.ExplainsItself = true;
+            button.Button.Button.Offers = () => Quests.GetNextAutoQuest();
             return button;
         }
     }
@@ -156,13 +154,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         quest.SetAuto();
         CompleteAutoMission();
         UpdateAll();
-        SetResting(rests: true);
-        Delay(Rest, EndRest);
     }
-
-    void EndRest() => SetResting(rests: false);
-
-    void SetResting(bool rests) => jewelButton.Button.IsLocked = silverButton.Button.IsLocked = rests;
 
     static void CompleteAutoMission()
     {

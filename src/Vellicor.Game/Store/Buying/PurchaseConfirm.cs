@@ -36,7 +36,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         }
     }
 
-    [Window(eMessageBoxType.PurchaseConfirm, IsUndisturbed = true, IsQuestion = true)]
+    [Window(eMessageBoxType.PurchaseConfirm, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(150f);

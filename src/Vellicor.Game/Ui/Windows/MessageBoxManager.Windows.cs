@@ -3,19 +3,16 @@ namespace Vellicor.Game;
 /// <summary>The windows themselves, each built when it is first opened, and the dark cover behind the top one.</summary>
 public sealed partial class MessageBoxManager
 {
-    const float CoverTime = 0.3f, UnseenTime = 0.3f;
+    const float CoverTime = 0.3f;
 
     readonly Dictionary<eMessageBoxType, SceneObject> windows = [];
-    Panel cover = null!, shield = null!;    // bound by BuildCover
-    float unseen;
+    Panel cover = null!;    // bound by BuildCover
 
     protected override void OnFrame()
     {
         float goal = IsActiveMessageBox() ? 1f : 0f, step = FrameTime / CoverTime;
         cover.Alpha = Math.Clamp(goal, cover.Alpha - step, cover.Alpha + step);
         cover.Object.SetActive(cover.Alpha > 0f || IsActiveMessageBox());
-        unseen -= FrameTime;
-        shield.Object.SetActive(unseen > 0f);
     }
 
     /// <summary>The cover lies right behind the top window, above all others.</summary>
@@ -29,19 +26,8 @@ public sealed partial class MessageBoxManager
         stack[^1].Window.SetAsLastChild();
     }
 
-    /// <summary>Nobody answers a question before it can be read.</summary>
-    void Shield(bool isQuestion)
-    {
-        unseen = isQuestion ? UnseenTime : 0f;
-        shield.Object.SetActive(isQuestion);
-        shield.Object.SetAsLastChild();
-    }
-
     void BuildCover()
     {
-        shield = Kit.Panel(Object, "shield", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        shield.TakesAllTouches = true;
-        shield.Object.SetActive(false);
         cover = Kit.Panel(Object, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.Alpha = 0f;
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;

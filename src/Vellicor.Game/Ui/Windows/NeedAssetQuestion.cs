@@ -13,7 +13,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     bool paysLater;
     int seen;
 
-    [Window(eMessageBoxType.NeedAssetQuestion, IsQuestion = true)]
+    [Window(eMessageBoxType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
     {
         window.message = body.Message(72f);

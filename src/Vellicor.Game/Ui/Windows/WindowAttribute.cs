@@ -21,9 +21,6 @@ public sealed class WindowAttribute(eMessageBoxType type) : RoomAttribute
     /// <summary>The battle waits until the window has gone.</summary>
     public bool Pauses { get; init; }
 
-    /// <summary>A yes can't be taken back: the second touch of a hasty hand, meant for what lies behind, doesn't give it.</summary>
-    public bool IsQuestion { get; init; }
-
     /// <summary>The back key does nothing here.</summary>
     public bool IgnoresBackKey { get; init; }
 }

@@ -13,9 +13,6 @@ public sealed class MinerItem : Component, iMessageBox
     PriceButton button = null!;
     WorldMapMinerInfo miner = null!;
 
-    /// <summary>Until then a touch pays nothing: where he was hired, the second one of a double click would buy his next level.</summary>
-    TimeSpan restsUntil;
-
     internal static MinerItem Build(SceneObject mine, Vector2 place, float width, WorldMapMinerInfo miner)
     {
         ListRow row = Kit.Row(mine, width, "", "");
@@ -52,8 +49,6 @@ public sealed class MinerItem : Component, iMessageBox
     void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        if (World.RunTime < restsUntil)
-            return;
         if (miner.purchased)
         {
             if (!Payment.Take(this, Price.Asset, Price.Amount))
@@ -61,10 +56,7 @@ public sealed class MinerItem : Component, iMessageBox
             miner.DoLevelUp();
         }
         else if (Payment.Buy(this, Price.Asset, Price.Amount, miner.DoPurchase))
-        {
             WorldMapMine.Instance.AddMiner(miner);
-            restsUntil = World.RunTime + TimeSpan.FromSeconds(StoreUI.TouchDelay);
-        }
         UpdateInfo();
     }
 }

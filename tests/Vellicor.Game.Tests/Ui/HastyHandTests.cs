@@ -1,0 +1,157 @@
+using System.Numerics;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Where a touch brings something else below the finger, the rest of a double click doesn't count for that.</summary>
+public sealed class HastyHandTests : IDisposable
+{
+    /// <param name="Button">What is touched again and again.</param>
+    /// <param name="State">What may change by the first touch, and by no other before the hand has rested.</param>
+    /// <param name="Answer">What the first touch has asked the server.</param>
+    sealed record Place(SceneObject Button, Func<object> State, Action<ServerPlay>? Answer = null);
+
+    static readonly Dictionary<string, Func<ShellPlay, Place>> places = new()
+    {
+        ["a quest that opens, and then can be levelled up"] = play =>
+        {
+            play.Give(eAssetType.Silver, 1_000_000_000);
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            return new(Button(QuestUI.Instance.Object.GetBelow<QuestItem>().First().Object, "퀘스트 오픈"), () => Asset(eAssetType.Silver));
+        },
+        ["a quest that runs by itself, and then the next one"] = play =>
+        {
+            play.Give(eAssetType.Silver, 1_000_000_000);
+            foreach (QuestInfo quest in User.questData.questList.Take(2))
+                quest.DoOpen();
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            return new(Button(QuestUI.Instance.Object, "자동 퀘스트"), () => User.questData.questList.Count(quest => quest.isAuto));
+        },
+        ["a miner who is hired, and then can be trained"] = play =>
+        {
+            WorldMap.Instance.Init();
+            User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+            play.Give(eAssetType.Jewel, 1000);
+            play.Give(eAssetType.Gold, 1_000_000);
+            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            WorldMap.Instance.OnClick_EnterMine1();
+            return new(Button(WorldMapMine.Instance.Object, "고용"), () => Asset(eAssetType.Gold));
+        },
+        ["a research that opens, and then can be raised"] = play =>
+        {
+            WorldMap.Instance.Init();
+            (User.userGuildData.guildInfo.guildMasterNo, User.userGuildData.guildInfo.guildPoint) = (DataManager.GetUserNo(), 10_000);
+            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+            const eServerAPIType mode = eServerAPIType.RequestGuildResearchLevelUp;
+            return new(Button(WorldMapGuild.Instance.Object, "오픈"), () => play.Server.Asked(mode),
+                server => server.Answer(mode, Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip()));
+        },
+        ["base stats that are raised, and then a skill behind the window"] = play =>
+        {
+            UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+            play.Give(eAssetType.Jewel, 10_000);
+            play.Give(eAssetType.Gold, 1_000_000_000);
+            HeroUI.Instance.ShowHeroInfo(hero);
+            ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroMaxStat, hero);
+            return new(Button(Top, "스텟 최대화"), () => Asset(eAssetType.Gold));
+        },
+        ["an item of the bag, and then what can be done with it"] = play =>
+        {
+            while (!InventoryManager.Instance.IsFullInventory())
+                Add(Staff, S);
+            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+            play.Step(0.5f);
+            return new(InventoryUI.Instance.Object.GetBelow<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9).Object,
+                () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
+        },
+        ["a coupon, and then the verdict on it"] = play =>
+        {
+            ShellPlay.Windows.Show(null, Kind.SettingCoupon);
+            Top.GetBelow<Input>().First().Text = "ABCDEF";
+            return new(Button(Top, "쿠폰 확인"), () => ShellPlay.Windows.GetCurrentMessageBoxType(),
+                server => server.Answer(eServerAPIType.RequestCoupon, Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip()));
+        },
+        ["an artifact that leaves the shop, and then the next one"] = play =>
+        {
+            Add(StrangeEgg, B, 1000);
+            play.Give(eAssetType.Jewel, 10_000);
+            ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+            return new(Button(Top, "구매하기"), () => User.userArtifactData.GetUnPurchasedArtifactList().Count);
+        },
+        ["the way to a shop, and then its goods"] = play =>
+        {
+            ItemInfo staff = Add(Staff, B);
+            staff.reinforceLevel = 5;
+            play.Give(eAssetType.Gold, 100_000);
+            ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
+            return new(Top.GetBelow<MaterialCell>().First().Object.GetBelow<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
+        },
+        ["a question, and then another one"] = _ =>
+        {
+            var insistent = new Insistent();
+            insistent.Ask();
+            return new(Button(Top, "확인"), () => insistent.Answers);
+        },
+    };
+
+    /// <summary>Asks again after each yes.</summary>
+    sealed class Insistent : iMessageBox
+    {
+        public int Answers { get; private set; }
+
+        public void Ask() => ShellPlay.Windows.Show(this, Kind.SimpleConfirm, $"{Answers}?");
+
+        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+        {
+            Answers++;
+            Ask();
+        }
+    }
+
+    readonly ShellPlay play = new();
+
+    public static TheoryData<string> Places => [.. places.Keys];
+
+    static UserData User => DataManager.Instance.userData;
+    static SceneObject Top => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public void Dispose() => play.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void A_double_click_does_one_thing(string name)
+    {
+        Place place = places[name](play);
+        play.Step(0.5f);
+        Vector2 centre = place.Button.BoxOnCanvas().Centre;
+        play.TouchAtOnce(centre);
+        place.Answer?.Invoke(play.Server);
+        object state = place.State();
+        for (int i = 0; i < 5; i++)
+        {
+            play.Step(0.2f);
+            play.TouchAtOnce(centre);
+        }
+        Assert.Equal(state, place.State());
+
+        for (int i = 0; i < 5 && state.Equals(place.State()); i++)
+            play.Touch(centre);
+        Assert.NotEqual(state, place.State());
+    }
+
+    static long Asset(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
+
+    static SceneObject Button(SceneObject around, string caption) =>
+        around.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
+
+    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
+        item.SetItemCount(count);
+        Assert.True(InventoryManager.Instance.AddNewItem(item));
+        return item;
+    }
+}
