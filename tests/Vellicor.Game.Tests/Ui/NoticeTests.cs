@@ -133,6 +133,20 @@ public sealed class NoticeTests : IDisposable
         Assert.False(shown.Object.IsActive);
     }
 
+    /// <summary>An option is switched on, off and on again within a second.</summary>
+    [Fact]
+    public void What_is_said_last_is_read_last()
+    {
+        foreach (string state in (ReadOnlySpan<string>)["on", "off", "on"])
+            Toast.Say(state);
+        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        List<string> read = [shown.Text];
+        for (; shown.Object.IsActive; play.Step(0.1f))
+            if (read[^1] != shown.Text)
+                read.Add(shown.Text);
+        Assert.Equal(["on", "off", "on"], read);
+    }
+
     [Fact]
     public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_player_waits()
     {

@@ -32,7 +32,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     readonly record struct Message(string Text, float Seconds);
 
-    readonly Queue<Message> waiting = new();
+    readonly List<Message> waiting = [];
     Panel place = null!;    // bound by Build
     Label label = null!;
     Message shown;
@@ -107,20 +107,23 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             ShowNext();
     }
 
-    /// <summary>What is said already, or is about to be, isn't said twice.</summary>
+    /// <summary>Nothing waits twice, and what is said last is read last: of "on", "off", "on" the player must not keep "off" in mind.</summary>
     void Add(Message message)
     {
-        if (place.Object.ActiveSelf && message.Text == shown.Text)
+        waiting.Remove(message);
+        if (waiting.Count == 0 && place.Object.ActiveSelf && message.Text == shown.Text)
             sumTime = 0f;
-        else if (!waiting.Contains(message))
-            waiting.Enqueue(message);
+        else
+            waiting.Add(message);
         if (!place.Object.ActiveSelf)
             ShowNext();
     }
 
     void ShowNext()
     {
-        bool isOther = waiting.TryDequeue(out Message next);
+        bool isOther = waiting.Count > 0;
+        Message next = isOther ? waiting[0] : default;
+        waiting.Remove(next);
         if (!isOther && pauseText is not null)
             (next, isOther) = (new Message(pauseText, Seconds: 0f), shown.Text != pauseText);
         (shown, sumTime) = (next, 0f);
