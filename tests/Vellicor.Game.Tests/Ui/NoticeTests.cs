@@ -101,6 +101,16 @@ public sealed class NoticeTests : IDisposable
         Assert.True(SystemPopupManager.IsShow());
     }
 
+    /// <summary>Somebody always does something worth telling.</summary>
+    [Fact]
+    public void A_notice_is_seen_beside_other_players_deeds()
+    {
+        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.Notice));
+        Toast.Instance.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
+        play.Step(0.5f);
+        Assert.Equal((true, true), (SystemMessage.Instance.Object.Find("notice")!.IsActive, Toast.Instance.IsShowEvent()));
+    }
+
     [Fact]
     public void Other_players_deeds_leave_a_running_toast_alone()
     {

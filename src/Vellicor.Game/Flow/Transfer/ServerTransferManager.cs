@@ -10,7 +10,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 
     static SceneObject Build()
     {
-        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 328f, Size, Size), "castle", clicked: null);
+        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 392f, Size, Size), "castle", clicked: null);
         ServerTransferManager manager = button.Object.Add<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
         manager.label = Kit.Raw(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);

@@ -18,7 +18,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     {
         var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         SystemMessage message = root.Add<SystemMessage>();
-        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 194f, Width, Height));
+        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 230f, Width, Height));
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
         message.titleLabel = Kit.Raw(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
@@ -54,8 +54,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     protected override void OnFixedStep()
     {
-        // Other players' deeds run through the same place, and other battles have no place for it; the notice comes back after them.
-        main.SetActive(isShown && GameManager.Instance.IsOnLadder && !Toast.Instance.IsShowEvent());
+        main.SetActive(isShown && GameManager.Instance.IsOnLadder);    // other battles have no place for it
         if (!IsShow() || GameManager.Instance.IsPause())
             return;
         pulse.Step(World.DeltaTime);

@@ -59,12 +59,19 @@ static class FlowScenes
     [Scene("window server transfer")]
     static void Transfer(SceneObject canvas)
     {
+        ShowClosingServer(canvas);
+        MessageBoxManager.Instance.Show(null, Kind.ServerTransfer);
+    }
+
+    [Scene("main screen on a closing server")]
+    static void ShowClosingServer(SceneObject canvas)
+    {
         Play.Start();
         World.Current.Settings.SetInt("MainServer", 7);
         DataManager.SetMainServer();
         StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, $"7,0,0,1|1,0,0,0#{Util.GetAddTime(9 * Day + 5 * Hour)}");
         StartManager.Instance.Hide();
-        MessageBoxManager.Instance.Show(null, Kind.ServerTransfer);
+        ServerTransferManager.Instance.Object.SetActive(true);
     }
 
     [Scene("battle hints")]

@@ -62,6 +62,7 @@ static class HintScenes
     {
         Play.Start();
         SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance, StartTime: Util.GetAddTime(5400), FinishTime: Util.GetAddTime(9000)));
+        Toast.Instance.Show(eToastType.EventMessage, "Sandra: [FFDB00]+12[-]", userNo: 7, 2.3f);
     }
 
     [Scene("notice maintenance")]
