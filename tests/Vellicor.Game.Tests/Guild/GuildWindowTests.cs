@@ -176,16 +176,16 @@ public sealed class GuildWindowTests : IDisposable
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "Own", guildMemerList = [new() { userNo = 77, userNickName = "me" }] });
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildDetailInfo, 8);
         GuildDetailInfo window = Window<GuildDetailInfo>();
-        window.OnResult(RequestGuildDetailInfo, eServerResult.ERROR, "");
+        Answer(RequestGuildDetailInfo, "gone", "");
         window.ShowTab(1);
         Assert.Empty(window.Object.GetBelow<PersonRow>());
 
-        int asked = Asked(RequestGuildDetailInfo);
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildDetailInfo, 7);
-        window.OnResult(RequestGuildDetailInfo, eServerResult.OK, new GuildDetailInfoClass { guildName = "Other", memberList = [new(), new()] });
+        window.Show(8);
+        window.Show(7);
+        Answer(RequestGuildDetailInfo, error: null, Json.Write(new GuildDetailInfoClass { guildName = "Other", memberList = [new(), new()] }).ToZip());
         window.ShowTab(1);
         Assert.Single(window.Object.GetBelow<PersonRow>());
-        Assert.Equal(asked, Asked(RequestGuildDetailInfo));
+        Assert.Equal(2, Asked(RequestGuildDetailInfo));
     }
 
     /// <summary>The answers come in another order than the tabs were opened.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>Any guild, as others see it: its yard and levels, its members, and its research.</summary>
-public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWResult
+public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 {
     const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, UserResearchTab = 3;
     const float PageHeight = 660f;
@@ -17,13 +17,14 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     /// <summary>In place of all, while the guild isn't known.</summary>
     ListPanel waiting = null!;
     GuildView? guild;
-    int guildNo;
+    Inquiry inquiry = null!;
 
     static UserGuildData Own => DataManager.Instance.userData.userGuildData;
 
     [Window(eMessageBoxType.GuildDetailInfo, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<GuildDetailInfo>("길드 정보", (window, body) =>
     {
+        window.inquiry = new Inquiry(window);
         float top = body.Next;
         window.header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
@@ -43,13 +44,14 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
     /// <summary>The player's own guild is known; any other is asked for.</summary>
     public void Show(int guildNo)
     {
-        this.guildNo = guildNo;
+        inquiry.Forget();
         bool isOwn = Own.IsJoinedGuild() && guildNo == Own.guildInfo.guildNo;
         SetGuild(isOwn ? GuildView.OfOwn(Own) : null);
         if (isOwn)
             return;
         waiting.IsLoading = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson());
+        inquiry.Ask<GuildDetailInfoClass>(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
+            answer => SetGuild(GuildView.Of(answer)), failed: () => waiting.ShowFailure(() => Show(guildNo)));
     }
 
     public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
@@ -60,17 +62,6 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl, iWWWRe
         for (int i = 0; i < lists.Length; i++)
             lists[i].Object.SetActive(i == tabIndex && guild is not null);
         AddItem(tabIndex);
-    }
-
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-    {
-        // The player has gone on to their own guild.
-        if (guild is not null)
-            return;
-        if (result == eServerResult.OK && data is GuildDetailInfoClass answer)
-            SetGuild(GuildView.Of(answer));
-        else
-            waiting.ShowFailure(() => Show(guildNo));
     }
 
     /// <param name="shown">Null while it isn't known.</param>

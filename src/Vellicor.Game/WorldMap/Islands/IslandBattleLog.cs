@@ -1,15 +1,17 @@
 namespace Vellicor.Game;
 
 /// <summary>Who has attacked the player's island, and how it ended.</summary>
-public sealed class IslandBattleLog : Component, iShow, iWWWResult
+public sealed class IslandBattleLog : Component, iShow
 {
     const float ListHeight = 760f;
 
-    ListPanel list = null!;    // bound by Build
+    Inquiry inquiry = null!;    // bound by Build
+    ListPanel list = null!;
 
     [Window(eMessageBoxType.IslandBattleLog)]
     static SceneObject Build() => Kit.Window<IslandBattleLog>("방어 로그", (window, body) =>
     {
+        window.inquiry = new Inquiry(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("전투 로그가 없습니다.");
     }, WindowSize.Tall);
@@ -18,19 +20,13 @@ public sealed class IslandBattleLog : Component, iShow, iWWWResult
     {
         list.Clear();
         list.IsLoading = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.IslandBattleLogList);
+        inquiry.Ask<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
     }
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
+    void SetData(IslandBattleLogDataClass answer)
     {
-        list.Clear();
         list.IsLoading = false;
-        if (result != eServerResult.OK)
-        {
-            list.ShowFailure(Show);
-            return;
-        }
-        foreach (IslandBattleLogInfoClass log in ((IslandBattleLogDataClass)data).battleLogList ?? [])
+        foreach (IslandBattleLogInfoClass log in answer.battleLogList ?? [])
             AddItem(log);
         list.Reposition();
     }

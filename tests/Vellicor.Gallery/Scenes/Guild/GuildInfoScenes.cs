@@ -21,8 +21,9 @@ static class GuildInfoScenes
     static void FailedDetail(SceneObject canvas)
     {
         GuildScenes.Found(members: 3);
+        World.Current.Provide(new ServerAddress("https://load.test"));    // one on this machine is always there
+        World.Current.Provide<IMachine>(new PlainDesktop { Language = World.Current.Service<IMachine>().Language, IsOnline = false });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
-        Window<GuildDetailInfo>().OnResult(eServerAPIType.RequestGuildDetailInfo, eServerResult.ERROR, "");
     }
 
     [Scene("guild information")]
@@ -80,9 +81,7 @@ static class GuildInfoScenes
     static void ShowDetail(int tab)
     {
         GuildScenes.Found(members: 3);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
-        GuildDetailInfo window = Window<GuildDetailInfo>();
-        window.OnResult(eServerAPIType.RequestGuildDetailInfo, eServerResult.OK, new GuildDetailInfoClass
+        OneAnswer.Give(eServerAPIType.RequestGuildDetailInfo, new GuildDetailInfoClass
         {
             guildName = "StormyAnvils",
             guildMark = 5,
@@ -94,7 +93,9 @@ static class GuildInfoScenes
             userResearchList = [.. Enumerable.Range(0, 8).Select(index => new UserGuildResearchUserInfoClass { index = index, exp = 2400 - 290 * index })],
             eliteSquad = [1005, 1006, 1007, 1008],
         });
-        window.ShowTab(tab);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
+        World.Current.Step(1f / 60f);
+        Window<GuildDetailInfo>().ShowTab(tab);
     }
 
     static Guildlnfo ShowInformation(int tab)

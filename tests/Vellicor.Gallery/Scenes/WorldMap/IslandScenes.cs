@@ -62,9 +62,7 @@ static class IslandScenes
     static void BattleLog(SceneObject canvas)
     {
         Open(holdsIsland: true);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<IslandBattleLog>().OnResult(eServerAPIType.IslandBattleLogList,
-            eServerResult.OK, new IslandBattleLogDataClass
+        OneAnswer.Give(eServerAPIType.IslandBattleLogList, new IslandBattleLogDataClass
         {
             battleLogList = [.. names.Select((name, i) => new IslandBattleLogInfoClass
             {
@@ -72,6 +70,7 @@ static class IslandScenes
                 result = i == 0 ? eBattleResult.Lose : eBattleResult.Win, date = Util.GetAddHourTime(Util.Now(), -6 * i - 1),
             })],
         });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
     }
 
     static SceneObject OpenIsland(int level, bool holdsIsland = false)
