@@ -7,7 +7,7 @@ public class EliteSquadTests
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
-    /// <summary>Three besides the master, no fewer; the choice is asked for once more, and the server keeps it.</summary>
+    /// <summary>Three besides the master, no fewer, and the server keeps the choice.</summary>
     [Fact]
     public void The_master_chooses_three_for_the_season()
     {
@@ -18,10 +18,10 @@ public class EliteSquadTests
         Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
         toggles[0].IsOn = toggles[1].IsOn = true;
         window.OnClick_Setting();
-        Assert.False(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        play.Step(1f);
+        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
         toggles[2].IsOn = true;
         window.OnClick_Setting();
-        Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
         Assert.False(Windows.IsShowInAllMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
         int[] squad = Guild.eliteSquad!;

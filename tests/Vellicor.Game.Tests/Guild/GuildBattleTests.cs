@@ -77,7 +77,6 @@ public class GuildBattleTests
         foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
             toggle.IsOn = true;
         window.OnClick_Setting();
-        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         ShellPlay.Windows.CloseAll();
         Answer(play, eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");
         Assert.Equal(4, DataManager.Instance.userData.userGuildData.guildInfo.eliteSquad?.Length);

@@ -76,7 +76,6 @@ public sealed class GuildSeasonTests : IDisposable
         foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
             toggle.IsOn = true;
         window.OnClick_Setting();
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
     }
 

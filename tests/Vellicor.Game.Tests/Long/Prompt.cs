@@ -277,7 +277,6 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         foreach (Toggle member in Window.GetBelow<Toggle>().Take(3))
             member.IsOn = true;
         Window.Need<GuildEliteBattleSelectMember>().OnClick_Setting();
-        Windows.OnClick_Confirm();
     }
 
     static void Manage(Index member, Action<GuildMemberItem> act)

@@ -56,7 +56,6 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         return row;
     }
 
-    /// <summary>The choice holds for the whole season, so it is asked for once more.</summary>
     public void OnClick_Setting()
     {
         SoundManager.PlayButtonClick();
@@ -64,7 +63,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         if (squad.Length != Chosen + 1)
             Toast.Tell("길드 정예전 멤버 3명을 선택해주세요.");
         else
-            Question.Ask(Locale.Text("시즌이 끝날 때까지 변경할 수 없습니다. 이대로 설정할까요?"), () => DoSetting(squad));
+            DoSetting(squad);
     }
 
     void DoSetting(int[] squad)
