@@ -49,20 +49,48 @@ public class GuildBattleTests
         Assert.Equal(2, guild.guildInfo.battleTicketCount);
     }
 
-    /// <summary>Without the members' teams there is no battle. Who touches the search asks for them once more.</summary>
+    /// <summary>Without the members' teams there is no battle. Only who searches has to hear that they can't be had.</summary>
     [Fact]
-    public void Teams_that_cannot_be_had_are_told_of_and_asked_for_again()
+    public void Who_searches_waits_for_the_teams()
     {
         using var play = new ShellPlay();
         KitButton search = LookAtBattles(tickets: 3)[0];
         Answer(play, eServerAPIType.RequestGuildArmy, "gone", "");
-        Assert.Contains(Toast.Instance.Object.GetBelow<Label>(), label => label.Text == Locale.Text("에러가 발생했습니다."));
+        Assert.Equal((false, false), (IsErrorTold(), LoadingManager.Instance.Object.ActiveSelf));
         int asked = play.Server.Asked(eServerAPIType.RequestGuildArmy);
         search.Button.Click();
-        Assert.Equal((asked + 1, false), (play.Server.Asked(eServerAPIType.RequestGuildArmy), search.IsEnabled));
+        search.Button.Click();
+        Assert.Equal((asked + 1, true), (play.Server.Asked(eServerAPIType.RequestGuildArmy), LoadingManager.Instance.Object.ActiveSelf));
+        Answer(play, eServerAPIType.RequestGuildArmy, "gone", "");
+        Assert.Equal((true, false), (IsErrorTold(), LoadingManager.Instance.Object.ActiveSelf));
+        search.Button.Click();
         Answer(play, eServerAPIType.RequestGuildArmy, error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         play.Step(1f);
-        Assert.True(search.IsEnabled);
+        Assert.Equal((true, false), (search.IsEnabled, LoadingManager.Instance.Object.ActiveSelf));
+
+        static bool IsErrorTold() => Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
+    }
+
+    /// <summary>Nobody knows yet how the guild stands, which is not the same as taking no part.</summary>
+    [Fact]
+    public void A_lost_standing_is_asked_for_at_the_next_look()
+    {
+        using var play = new ShellPlay();
+        LookAtBattles(tickets: 3);
+        for (int i = 1; i <= 20; i++)
+        {
+            Assert.Equal(i, play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo));
+            Assert.Equal(3, Count("-"));
+            Answer(play, eServerAPIType.RequestGuildCurrentBattleInfo, "gone", "");
+            PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        }
+        Answer(play, eServerAPIType.RequestGuildCurrentBattleInfo, error: null,
+            Json.Write(new GuildCurrentBattleInfoClass { rankRanking = [.. Enumerable.Repeat(CommonDefinition.NOT_RANKED, 4)] }).ToZip());
+        play.Step(1f);
+        Assert.Equal(3, Count(Locale.Text("미참여")));
+
+        static int Count(string place) => PvPUI.Instance.Object.GetBelow<GuildBattleItem>().Count(card => card.Object.GetBelow<Label>()
+            .Any(label => label.Text.StartsWith(Phrase.Pair(Locale.Text("현재 길드 순위"), place), StringComparison.Ordinal)));
     }
 
     /// <summary>The master has no ticket left, and closes the window before the server has answered.</summary>
@@ -83,7 +111,7 @@ public class GuildBattleTests
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
 
-    /// <summary>How the guild stands is asked for at the first look, and then at one in three.</summary>
+    /// <summary>How the guild stands is asked for at the first look, and then at one in three, but not while the answer is on its way.</summary>
     [Fact]
     public void Looks_at_the_guild_s_battles_cost_the_server_little()
     {
@@ -91,8 +119,12 @@ public class GuildBattleTests
         LookAtBattles(tickets: 3);
         int first = play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo);
         for (int look = 0; look < 60; look++)
+        {
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        Assert.Equal(2, first);    // the guild's news have asked as well
+            Assert.InRange(play.Server.Requests.Count(request => request.IsFor(eServerAPIType.RequestGuildCurrentBattleInfo) && !request.Call.IsDone), 0, 1);
+            Answer(play, eServerAPIType.RequestGuildCurrentBattleInfo, error: null, Json.Write(new GuildCurrentBattleInfoClass()).ToZip());
+        }
+        Assert.Equal(1, first);    // the guild's news have asked already
         Assert.InRange(play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo) - first, 8, 32);
     }
 

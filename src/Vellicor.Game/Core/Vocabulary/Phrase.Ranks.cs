@@ -8,6 +8,14 @@ public static partial class Phrase
     /// <summary>"3rd", "第3名"</summary>
     public static string Rank(int ranking) => Locale.Text("{0}위", ranking.ToNumberFormat() + Ending(ranking));
 
+    /// <summary>One's own place: "3rd", "Not Joined", or "-" as long as it isn't known.</summary>
+    public static string Standing(int ranking) => ranking switch
+    {
+        <= 0 => "-",
+        CommonDefinition.NOT_RANKED => Locale.Text("미참여"),
+        _ => Rank(ranking),
+    };
+
     /// <summary>"4–20"; without an end "2,001+". English has an ending for single places only.</summary>
     public static string Ranks(int first, int last) => first == last ? Rank(first)
         : last == int.MaxValue ? Locale.Text("{0}위~", first.ToNumberFormat())

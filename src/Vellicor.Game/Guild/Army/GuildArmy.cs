@@ -8,6 +8,9 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
     readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
 
+    /// <summary>What is on its way, and what the player waits for: of the rest nobody hears when it fails.</summary>
+    readonly HashSet<eServerAPIType> asked = [], wanted = [];
+
     /// <summary>Null until the server has told it.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
 
@@ -16,12 +19,30 @@ public sealed class GuildArmy : iWWWResult
 
     static UserData Player => DataManager.Instance.userData;
 
-    public void RefreshCurrentBattleInfo() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo,
-        new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
+    /// <summary>The last answer about the standing got lost.</summary>
+    public bool IsStandingLost { get; private set; }
+
+    public void RefreshCurrentBattleInfo() =>
+        Ask(eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
 
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
-    public void GetAllyData() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildArmy, ArmyRequest);
+    public void GetAllyData() => Ask(eServerAPIType.RequestGuildArmy, ArmyRequest);
+
+    /// <summary>The player wants to know how the guild stands.</summary>
+    public void WantStanding()
+    {
+        if (Want(eServerAPIType.RequestGuildCurrentBattleInfo))
+            RefreshCurrentBattleInfo();
+    }
+
+    /// <summary>The player can't go on without the members' teams.</summary>
+    public void AwaitTeams()
+    {
+        LoadingManager.Instance.SetShowIndicator(true, this);
+        if (Want(eServerAPIType.RequestGuildArmy))
+            GetAllyData();
+    }
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
     public void Await(Inquiry window, Action known, Action failed)
@@ -72,15 +93,38 @@ public sealed class GuildArmy : iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
+        asked.Remove(apiType);
+        bool isWanted = wanted.Remove(apiType);
+        if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
+            IsStandingLost = result != eServerResult.OK;
+        else if (apiType == eServerAPIType.RequestGuildArmy)
+            LoadingManager.Instance.SetShowIndicator(false, this);
         if (data is GuildCurrentBattleInfoClass standing)
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if (result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
+        else if (isWanted && result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
             Toast.Tell(eToastMessage.OccurError);    // offline the player has been told already
     }
 
-    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
+    /// <returns>False when the answer is on its way.</returns>
+    bool Want(eServerAPIType mode)
+    {
+        wanted.Add(mode);
+        return !asked.Contains(mode);
+    }
+
+    void Ask(eServerAPIType mode, string request)
+    {
+        asked.Add(mode);
+        WWWManager.Instance.CallServerAPI(this, mode, request);
+    }
+
+    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position)
+    {
+        wanted.Add(mode);
+        Ask(mode, position.ToJson());
+    }
 
     void SetArmy(GuildArmyInfoClass army)
     {

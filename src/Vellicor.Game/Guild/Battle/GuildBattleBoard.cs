@@ -4,7 +4,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>All that a player needs for guild battles: tickets, the windows about them, and a card for each kind of battle.</summary>
-public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
+public sealed class GuildBattleBoard : Component, iMessageBox
 {
     const float LineHeight = TicketWell.Height, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
@@ -12,7 +12,6 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
     readonly List<GuildBattleItem> battleItem = [];
     TicketWell tickets = null!;    // bound by Build
     string today = "";
-    int askedGuildNo;
     float sumTime;
 
     /// <summary>Where its battles lead back to.</summary>
@@ -60,10 +59,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
     /// <summary>The board has come into sight.</summary>
     public void Show(bool asksForStanding)
     {
-        if (asksForStanding)
-            AskForStanding();
-        if (Guild.army.allyArmyData is null)
-            AskForArmy();
+        if (asksForStanding || Guild.army.IsStandingLost)
+            Guild.army.WantStanding();
         UpdateInfo();
     }
 
@@ -76,7 +73,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
             return;
         }
         SetEnableRefreshButton(enable: false);
-        AskForStanding();
+        Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
+        Guild.army.WantStanding();
     }
 
     public void OnClick_GuildBattleTicketInfo()
@@ -85,20 +83,15 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         Toast.Tell("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", TicketsPerDay);
     }
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
-    {
-        if (askedGuildNo == Guild.guildInfo.guildNo)
-            Guild.army.OnResult(apiType, result, data);    // tells a failure, too
-        UpdateInfo();
-        Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
-    }
-
     protected override void OnFrame()
     {
         if (!Guild.IsJoinedGuild())
             return;
         if ((sumTime += FrameTime) >= ArmyTime)
-            AskForArmy();
+        {
+            sumTime = 0f;
+            Guild.army.GetAllyData();    // the members grow
+        }
         if (World.Every(20))
             UpdateInfo();
     }
@@ -120,19 +113,6 @@ public sealed class GuildBattleBoard : Component, iMessageBox, iWWWResult
         today = midnight;
         long left = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
         tickets.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(left), (day - left) / day);
-    }
-
-    void AskForStanding()
-    {
-        askedGuildNo = Guild.guildInfo.guildNo;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = askedGuildNo }.ToJson());
-    }
-
-    /// <summary>The members' teams: without them nobody is searched for.</summary>
-    public void AskForArmy()
-    {
-        sumTime = 0f;
-        Guild.army.GetAllyData();
     }
 
     void SetEnableRefreshButton(bool enable)

@@ -69,8 +69,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
 
     public void UpdateInfo()
     {
-        int? ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType);
-        string place = ranking is { } known and not CommonDefinition.NOT_RANKED ? Phrase.Rank(known) : Locale.Text("미참여");
+        string place = Phrase.Standing(Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0);
         string left = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
         info.Text = $"{Phrase.Pair(Locale.Text("현재 길드 순위"), place)}  ·  {Phrase.Pair(Locale.Text("남은 시간"), left)}";
         icon.SpriteName = Util.GetRankIcon(Grade);
@@ -112,7 +111,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         else if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (!HasArmy)
-            board.AskForArmy();    // its failure is told
+            Guild.army.AwaitTeams();
         else if (Guild.GetGuildMemberList().Length < GuildFormation.FewestMembers)
             Toast.Tell("길드원 5명 이상이 필요합니다.");
         else if (battleType == Elite)
