@@ -22,6 +22,14 @@ public sealed partial class UserSaveData : iWWWResult
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
     }
 
+    /// <summary>What the player has reached in the seasons before is no standing in these.</summary>
+    internal void BeginSeasons(ePvPType[] kinds)
+    {
+        foreach (int kind in kinds)
+            (myPvPInfo.rating[kind], myPvPInfo.ranking[kind], myPvPInfo.grade[kind]) = (0, 0, default);
+        UpdateMyPvPInfo();
+    }
+
     /// <summary>The badge is that of the best season, be it the running one.</summary>
     public void SetMyPvPInfo(MyPvPInfoClass standing)
     {

@@ -29,7 +29,7 @@ public class PvPMenuTests
         Assert.Equal(shown, Rows.Select(row => row.PvPType));
         Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
         // The server hasn't said yet how the player stands.
-        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.Contains(Locale.Text("미참여"), StringComparison.Ordinal)));
+        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.StartsWith(Phrase.Pair(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
 
         // Only the daily kinds wait for their next season.
         Data.commonData.pvpInfo.seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
@@ -68,9 +68,11 @@ public class PvPMenuTests
         }
     }
 
-    /// <summary>It may know no next one, and there are many players.</summary>
-    [Fact]
-    public void The_end_of_a_season_is_one_reason_to_ask_the_server()
+    /// <summary>It may know no next one, and there are many players. Only a lost answer is asked for again.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void The_end_of_a_season_is_one_reason_to_ask_the_server(int lost)
     {
         using var play = new ShellPlay();
         string seasons = Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(30), 7)] }).ToZip();
@@ -79,10 +81,28 @@ public class PvPMenuTests
         for (int i = 0; i < 20; i++)
         {
             play.Step(5f);
-            if (play.Server.Asked(eServerAPIType.GetPvPInfo) > asked)
-                Answer(play, eServerAPIType.GetPvPInfo, seasons);
+            if (play.Server.Asked(eServerAPIType.GetPvPInfo) is var now && now > asked)
+                Answer(play, eServerAPIType.GetPvPInfo, seasons, now <= asked + lost ? "gone" : null);
         }
-        Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.GetPvPInfo));
+        Assert.Equal(asked + lost + 1, play.Server.Asked(eServerAPIType.GetPvPInfo));
+    }
+
+    /// <summary>The daily season ends while the player looks on; the long one runs on.</summary>
+    [Fact]
+    public void A_place_ends_with_its_season()
+    {
+        using var play = new ShellPlay();
+        Open(record: 30);
+        Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 8));
+        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(3, 9)] });
+        int asked = play.Server.Asked(eServerAPIType.GetMyPvPInfo);
+        Data.commonData.pvpInfo.UpdatePvPInfo();
+        Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 9));
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        Assert.Equal([Phrase.Rank(3), Phrase.Rank(3), "-"], Rows.Take(3).Select(row => row.Object.GetBelow<Label>().ElementAt(1).Text.Split('\n')[0].Split(": ")[1]));
+        Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
+
+        static string Seasons(int daily) => Json.Write(new PvPInfoClass { seasonCount = [2, daily, daily, daily, 1, daily, daily] }).ToZip();
     }
 
     /// <summary>A touch says where tickets come from.</summary>

@@ -3,41 +3,45 @@ namespace Vellicor.Game;
 /// <summary>The running seasons of the matches between players.</summary>
 public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
-    bool request;
+    /// <summary>Frames until a season's end is noticed, and until a lost answer is asked for again.</summary>
+    const int Soon = 60, Later = 600;
 
-    /// <summary>The last end after which the server was asked what comes next.</summary>
-    string askedAfter = "";
+    /// <summary>The last end before the question that is under way, and before the one that was answered last; null when there is none.</summary>
+    string? asked, answered;
+    int pause = Soon;
 
     public PvPInfo() => UpdatePvPInfo();
-
-    /// <summary>Nothing is known yet, or a season has ended since it was asked for.</summary>
-    public bool IsOutdated => seasonFinishDate.All(string.IsNullOrEmpty) || LastEnd.Length > 0;
 
     /// <summary>Of the seasons that are over; empty while all run.</summary>
     string LastEnd => seasonFinishDate.Where(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0).Max(StringComparer.Ordinal) ?? "";
 
-    /// <summary>The ranking can be opened from anywhere, and shows the running season first. Each end is a reason to ask once.</summary>
+    /// <summary>The ranking can be opened from anywhere, and shows the running season first. Each end is a reason to ask until there is an answer.</summary>
     public void Update()
     {
-        if (!World.Current.Every(60) || string.CompareOrdinal(LastEnd, askedAfter) <= 0 || !ServerAddress.IsReachable(DataManager.URL))
-            return;
-        askedAfter = LastEnd;
-        UpdatePvPInfo();
+        if (World.Current.Every(pause) && string.CompareOrdinal(LastEnd, answered) > 0 && ServerAddress.IsReachable(DataManager.URL))
+            UpdatePvPInfo();
     }
 
     public void UpdatePvPInfo()
     {
-        if (request)
+        if (asked is not null)
             return;
-        request = true;
+        asked = LastEnd;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetPvPInfo);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        request = false;
-        if (result == eServerResult.OK && data is PvPInfoClass answer)
-            (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
+        (string? end, asked, pause) = (asked, null, result == eServerResult.OK ? Soon : Later);
+        if (result != eServerResult.OK || data is not PvPInfoClass answer)
+            return;
+        answered = end;
+        int[] before = seasonCount;
+        (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
+        ePvPType[] begun = [.. Enumerable.Range(0, before.Length)
+            .Where(i => before[i] > 0 && before[i] != seasonCount.ElementAtOrDefault(i)).Select(i => (ePvPType)(i + 1))];
+        if (begun.Length > 0)
+            DataManager.Instance.userData.userSaveData.BeginSeasons(begun);
     }
 
     public int GetCurrentSeasonCount(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)pvpType - 1);

@@ -57,8 +57,7 @@ public sealed class PvPItem : Component, iMessageBox
     public void UpdateInfo()
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
-        int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
-        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), ranking is <= 0 or CommonDefinition.NOT_RANKED ? Locale.Text("미참여") : Phrase.Rank(ranking));
+        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), Phrase.Standing(DataManager.Instance.userData.userSaveData.GetRanking(PvPType)));
         myRankLabel.Text = PvPType == Normal ? standing
             : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
     }

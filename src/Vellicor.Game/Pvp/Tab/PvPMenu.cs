@@ -98,8 +98,6 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         sumTime = 0f;
         Save.UpdateMyPvPInfo();
-        if (Seasons.IsOutdated)
-            Seasons.UpdatePvPInfo();
     }
 
     void SetRefreshButtonEnable(bool enable)
