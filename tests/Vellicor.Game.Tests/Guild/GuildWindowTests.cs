@@ -77,10 +77,10 @@ public sealed class GuildWindowTests : IDisposable
     [Theory]
     [InlineData(99, eMessageBoxType.SimpleOK)]
     [InlineData(100, eMessageBoxType.GuildList)]
-    public void The_battle_menu_leads_to_guilds_from_their_stage_on(int cleared, eMessageBoxType opened)
+    public void Guilds_can_be_seen_from_their_stage_on(int cleared, eMessageBoxType opened)
     {
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
-        new SceneObject("battles").Add<GuildBattleMenu>().OnClick_GuildList();
+        GuildList.Open(play);
         Assert.True(ShellPlay.Windows.IsShowMessageBox(opened));
     }
 

@@ -105,6 +105,43 @@ public class PvPMenuTests
         static string Seasons(int daily) => Json.Write(new PvPInfoClass { seasonCount = [2, daily, daily, daily, 1, daily, daily] }).ToZip();
     }
 
+    /// <summary>The master may send the player away at any time, and another one let him in.</summary>
+    [Fact]
+    public void Only_members_of_a_guild_can_choose_its_battles()
+    {
+        using var play = new ShellPlay();
+        TabControl tabs = PvPUI.Instance.Object.GetBelow<TabControl>().First();
+        Open(guildNo: 7);
+        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        Assert.Equal((3, true), (tabs.GetActivedIndex(), CanChoose()));
+        Open(guildNo: 0);
+        Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
+        Look();
+        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        Data.userData.userGuildData.Leave();
+        Look();
+        Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
+
+        bool CanChoose() => tabs.GetTab(3).Need<Button>().CanClick;
+
+        static void Open(int guildNo)
+        {
+            Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
+            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        }
+
+        void Look()
+        {
+            for (int frame = 0; frame < 20; frame++)
+            {
+                play.Step(0.01f);
+                PvPUI.Instance.BattleUpdate();
+            }
+        }
+    }
+
     /// <summary>A touch says where tickets come from.</summary>
     [Theory]
     [InlineData(ePvPMenu.PvP, 0, "button secondary")]

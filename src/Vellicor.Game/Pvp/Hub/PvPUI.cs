@@ -33,8 +33,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     /// <summary>Shows a tab, or the dungeons when it can't be entered.</summary>
     public void ShowTab(ePvPMenu tab)
     {
-        for (int i = 0; i < pages.Length; i++)
-            tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
+        RefreshTabs();
         tabs.SetActiveTab((int)(CanOpen(tab) ? tab : ePvPMenu.Dungeon), setActive: true, fireChangedTabEvent: true);
     }
 
@@ -74,8 +73,12 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (!Object.IsActive)
             return;
         Current.BattleUpdate();
-        if (World.Every(20) && !selectDungeonLevel.Object.ActiveSelf)
-            UpdateTicketInfo();
+        if (!World.Every(20) || selectDungeonLevel.Object.ActiveSelf)
+            return;
+        UpdateTicketInfo();
+        RefreshTabs();
+        if (!CanOpen(current))
+            ShowTab(ePvPMenu.Dungeon);    // the player has left the guild, or was sent away
     }
 
     /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
@@ -98,6 +101,12 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         selectDungeonLevel.Object.SetActive(show);
         top.SetActive(!show);
         pages[(int)current].Page.SetActive(!show);
+    }
+
+    void RefreshTabs()
+    {
+        for (int i = 0; i < pages.Length; i++)
+            tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
     }
 
     bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;

@@ -18,14 +18,8 @@ static class GuildBattleScenes
     {
         Gather(members: 20);
         Data.userData.userGuildData.guildInfo.battleTicketCount = 2;
-        ShowMenu();
-    }
-
-    [Scene("battle menu, guild battles without a guild")]
-    static void Alone(SceneObject canvas)
-    {
-        Play.Start();
-        ShowMenu();
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
     }
 
     [Scene("guild battle search")]
@@ -77,12 +71,6 @@ static class GuildBattleScenes
         DateTime now = Util.GetNowDateTime();
         Data.commonData.guildBattleInfo.seasonFinishDate =
             [now.AddHours(51.5).ToStringTime(), now.AddHours(14.6).ToStringTime(), now.AddHours(99.2).ToStringTime()];
-    }
-
-    static void ShowMenu()
-    {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
     }
 
     static SearchGuildBattleProgress OpenSearch()
