@@ -149,10 +149,13 @@ public class ProfileTests
     public void Another_player_can_be_tried_for_jewels()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
-        long jewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, -PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
         people.Play.Step(0.5f);
+        people.Click("연습 대전");
+        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));    // a short message says what is missing
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
+        long jewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
         people.Click("연습 대전");
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger + 1);    // a touch on the ticker while the screen is dark
         people.Play.Step(0.5f);

@@ -97,15 +97,17 @@ public sealed partial class ShowUserInfo : iWWWResult
     void OnClick_TestMatch()
     {
         SoundManager.PlayButtonClick();
-        if (CanStartTestMatch)
+        if (!CanStartTestMatch)
+            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
+        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetNeedAmountForTestMatch()))
+            Toast.Tell(eToastMessage.NotEnoughAsset);
+        else
             Payment.Buy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
             {
                 DataManager.Instance.otherUserData = userData;
                 MessageBoxManager.Instance.CloseAll();
                 GameManager.Instance.StartTestMatch();
             });
-        else
-            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
     }
 
     void OnClick_RespectLog() => Open(eMessageBoxType.RespectLog);
