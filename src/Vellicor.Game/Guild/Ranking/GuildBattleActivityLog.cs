@@ -42,7 +42,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, member.userNo);
         });
-        row.AddValues(TicketWidth, Locale.Text("티켓"), $"{ticket}/{CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY}");
+        row.AddValues(TicketWidth, Locale.Text("티켓"), ticket.ToString());
         row.Line = Locale.Text(member.userNo == Guild.guildMasterNo ? "길드 마스터" : "길드원");
     }
 }
