@@ -85,6 +85,22 @@ public class GuildLifeTests
         Assert.Equal(others[0].realMaxClearStage, profile.userSaveData.realMaxStageLevel);
     }
 
+    /// <summary>A player who leaps ahead shows that little strength is needed there.</summary>
+    [Fact]
+    public async Task No_member_grows_weaker()
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(8);
+        Dictionary<int, long> before = await Strengths();
+        for (int record = 5000; record <= 500_000; record *= 10)
+            await home.Grow(record, power: 1000);
+        Dictionary<int, long> after = await Strengths();
+        Assert.All(before, member => Assert.InRange(after[member.Key], (long)(0.97f * member.Value), long.MaxValue));
+
+        async Task<Dictionary<int, long>> Strengths() => ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!
+            .Select(save => new UserData(save)).ToDictionary(member => member.userSaveData.no, AtHome.StrengthOf);
+    }
+
     [Fact]
     public async Task Whoever_asks_to_join_has_come_far_enough_and_stands_there_as_a_member_too()
     {

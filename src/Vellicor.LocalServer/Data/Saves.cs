@@ -46,6 +46,7 @@ static class Saves
     /// <summary>How strong the player is now decides how strong others are.</summary>
     static void Measure(Call call, UserSaveDataOrgClass player, UserData whole)
     {
+        Comrades.Note(call);
         var yardstick = State.Read<Yardstick>(call);
         yardstick.Measure(player.realMaxStageLevel, Yardstick.PowerOf(whole));
         State.Keep(call, yardstick);

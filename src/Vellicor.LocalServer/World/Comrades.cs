@@ -8,14 +8,12 @@ sealed class Comrades
 {
     public Dictionary<int, long> best = [];
 
-    /// <returns>What the member has now, and never less than before.</returns>
-    public long Grow(Call call, int userNo, long power)
+    /// <summary>Notes how strong the members are. To be called before the player's history goes on: nothing else weakens them.</summary>
+    public static void Note(Call call)
     {
-        long known = best.GetValueOrDefault(userNo);
-        if (power <= known)
-            return known;
-        best[userNo] = power;
-        State.Keep(call, this);
-        return power;
+        foreach (int userNo in call.Mates)
+            if (call.People.Find(userNo) is { } citizen)
+                call.Comrades.best[userNo] = new Person(call, citizen).UsualPower;
+        State.Keep(call, call.Comrades);
     }
 }

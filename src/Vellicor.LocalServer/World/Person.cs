@@ -32,7 +32,7 @@ readonly record struct Person(Call Call, Citizen Who)
             if (isMate)
                 usual = Math.Clamp(usual, LeastOfMates * Call.Yardstick.Best, MostOfMates * Call.Yardstick.Best);
             long power = Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Who.Factor) * StepsOfPower) / StepsOfPower));
-            return isMate ? Call.Comrades.Grow(Call, Who.No, power) : power;
+            return isMate ? Math.Max(power, Call.Comrades.best.GetValueOrDefault(Who.No)) : power;
         }
     }
 
