@@ -186,8 +186,9 @@ public class SaveTests
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         Directory.CreateDirectory($"{folder}/world.db-shm");    // in the way of it
-        await using (AtHome home = await AtHome.StartAsync(folder))
-            await home.Save(await home.Load());
+        for (int run = 0; run < 2; run++)
+            await using (AtHome home = await AtHome.StartAsync(folder))
+                await home.Save(await home.Load());
         Directory.Delete(folder, recursive: true);
     }
 

@@ -14,10 +14,10 @@ sealed class Database : IDisposable
         try
         {
             connection.Open();
+            // Nobody else opens it. To share it would take memory that network folders don't lend, even to read.
+            Execute("PRAGMA locking_mode = EXCLUSIVE");
             // Before anything looks at the tables: they may hold what this version of SQLite doesn't know, and would seem damaged.
             Schema.RefuseNewer(this);
-            // Nobody else opens it. To share it would take memory that network folders don't lend.
-            Execute("PRAGMA locking_mode = EXCLUSIVE");
             // What is answered is on the disk, whatever happens to the machine.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = FULL");
