@@ -67,6 +67,7 @@ public sealed class LocalGameServer : IAsyncDisposable
     {
         await pages.StopAsync().ConfigureAwait(false);
         await pages.DisposeAsync().ConfigureAwait(false);
+        await realm.Finish().ConfigureAwait(false);
         realm.Dispose();
     }
 

@@ -145,8 +145,6 @@ public class SaveTests
             UserSaveDataOrgClass player = await home.Load();
             player.maxStageLevel = 9;
             await home.Save(player);
-            home.Time.Now += TimeSpan.FromDays(1);
-            await home.Get(eServerAPIType.JustCheckConnect);    // the day's first request makes the copy
         }
         File.WriteAllText($"{folder}/world.db", "rubbish");
         await using (AtHome home = await AtHome.StartAsync(folder))
@@ -156,6 +154,63 @@ public class SaveTests
         }
         Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_damaged_world_never_replaces_a_copy()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        DateTime day = new(2026, 3, 4);
+        using (var place = new WorldFolder(folder))
+        using (Database world = place.Open(beginAnew: false))
+        {
+            Assert.True(place.RenewCopy(world, day));
+            byte[] before = File.ReadAllBytes($"{folder}/copies/world-2026-03-04.db");
+            // The saves seem to lie where the purchases are: they can be copied, and would all be lost.
+            world.Execute("""
+                PRAGMA writable_schema = ON;
+                UPDATE sqlite_schema SET rootpage = (SELECT rootpage FROM sqlite_schema WHERE name = 'purchase') WHERE name = 'save';
+                PRAGMA writable_schema = RESET;
+                """);
+            Assert.False(place.RenewCopy(world, day));
+            Assert.Equal(before, File.ReadAllBytes($"{folder}/copies/world-2026-03-04.db"));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Somebody tidies up while the game runs.</summary>
+    [Theory]
+    [InlineData(false, "world.db")]
+    [InlineData(true, "world.db")]
+    [InlineData(false, "")]
+    public async Task A_world_that_was_deleted_during_play_is_written_anew(bool afterLastSave, string what)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no open file.");
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        await using (AtHome home = await AtHome.StartAsync(folder))
+        {
+            UserSaveDataOrgClass player = await home.Load();
+            for (player.maxStageLevel = 1; player.maxStageLevel <= 3; player.maxStageLevel++)
+            {
+                if (player.maxStageLevel == 2 && !afterLastSave)
+                    Delete();
+                await home.Save(player);
+            }
+            if (afterLastSave)
+                Delete();
+        }
+        await using (AtHome home = await AtHome.StartAsync(folder))
+            Assert.Equal((3, false), ((await home.Load()).maxStageLevel, home.IsRestored));
+        Assert.Empty(Directory.GetFiles(folder, "*.damaged*"));
+        Directory.Delete(folder, recursive: true);
+
+        void Delete()
+        {
+            if (what.Length > 0)
+                File.Delete(Path.Combine(folder, what));
+            else
+                Directory.Delete(folder, recursive: true);
+        }
     }
 
     /// <summary>The disk is full, or another program holds the file. Older copies don't take its place.</summary>
@@ -174,9 +229,14 @@ public class SaveTests
         Directory.Delete($"{folder}/world.db-wal");
         await using (AtHome home = await AtHome.StartAsync(folder))
             Assert.Equal(9, (await home.Load()).maxStageLevel);
-        File.Delete($"{folder}/world.db");    // as when the end came before a copy took its place
-        await using (AtHome home = await AtHome.StartAsync(folder))
+        for (int i = 0; i < 2; i++)
+        {
+            // As when the end came before a copy took its place.
+            File.Delete($"{folder}/world.db");
+            File.WriteAllText($"{folder}/world.db-wal", "");
+            await using AtHome home = await AtHome.StartAsync(folder);
             Assert.True(home.IsRestored);
+        }
         Directory.Delete(folder, recursive: true);
     }
 

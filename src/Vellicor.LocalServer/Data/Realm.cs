@@ -35,7 +35,7 @@ sealed class Realm : IDisposable
     public Recent<TeamKey, Team> Teams { get; } = new(kept: 64);
     public Recent<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> Ladders { get; } = new(kept: 16);
 
-    public Database Data { get; }
+    public Database Data { get; private set; }
     public ServerClock Clock { get; }
     public long Seed { get; }
 
@@ -52,6 +52,7 @@ sealed class Realm : IDisposable
     /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
     public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
     {
+        Data = folder.Hold(Data, Clock.Now);
         if (folder.KeepCopy(Data, Clock.Now))
             Account.Forget(Data, Clock.Now);
         try
@@ -63,6 +64,13 @@ sealed class Realm : IDisposable
             Players.Clear();    // they may hold what was not kept
             throw;
         }
+    });
+
+    /// <summary>After the last request: the day's copy holds all of them.</summary>
+    public Task Finish() => lane.Do(() =>
+    {
+        Data = folder.Hold(Data, Clock.Now);
+        return folder.RenewCopy(Data, Clock.Now);
     });
 
     /// <summary>False when a request that arrived later has already been here.</summary>

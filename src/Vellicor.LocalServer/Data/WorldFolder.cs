@@ -9,22 +9,24 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class WorldFolder : IDisposable
 {
-    const int Copies = 7;
+    const int CopiesKept = 7;
 
     readonly string folder;
     readonly FileStream owner;
-    string? copiedOn;
+    string? todaysCopy;
 
     public WorldFolder(string folder)
     {
         this.folder = folder;
-        Directory.CreateDirectory(Path.Combine(folder, "copies"));
+        Directory.CreateDirectory(Copies);
         owner = Own(Path.Combine(folder, "world.lock"));
     }
 
     string File => Path.Combine(folder, "world.db");
 
-    string[] CopiesFromNewest => [.. Directory.GetFiles(Path.Combine(folder, "copies"), "world-*.db").OrderDescending(StringComparer.Ordinal)];
+    string Copies => Path.Combine(folder, "copies");
+
+    string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, "world-*.db").OrderDescending(StringComparer.Ordinal)];
 
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }
@@ -48,29 +50,53 @@ sealed class WorldFolder : IDisposable
         {
             System.IO.File.Move(successor, File);
             IsRestored = true;
-            Log.Warning($"The world was damaged and has been taken from {Path.GetFileName(copy)}.");
+            Log.Warning($"The world was damaged or deleted, and has been taken from {Path.GetFileName(copy)}.");
         }
         return TryOpen(File) ?? throw new IOException("A new world can't be made here.");
+    }
+
+    /// <summary>
+    /// Outside of any change. Where somebody has deleted the file, the open world still has all that it held, and is written anew.
+    /// </summary>
+    /// <returns>The world to go on with.</returns>
+    public Database Hold(Database database, DateTime now)
+    {
+        if (System.IO.File.Exists(File) || !RenewCopy(database, now))
+            return database;
+        database.Dispose();
+        System.IO.File.Delete(File + "-wal");    // it belongs to the deleted one
+        return Open(beginAnew: false);
     }
 
     /// <summary>Once a day, outside of any change. True on the day's first call.</summary>
     public bool KeepCopy(Database database, DateTime now)
     {
-        string day = now.ToString("yyyy-MM-dd");
-        if (copiedOn == day)
+        string copy = CopyOf(now);
+        if (todaysCopy == copy)
             return false;
-        copiedOn = day;
+        todaysCopy = copy;
+        if (!System.IO.File.Exists(copy))
+            RenewCopy(database, now);
+        return true;
+    }
+
+    /// <summary>Makes the day's copy from the world as it is now. False when that fails: an older one stays.</summary>
+    public bool RenewCopy(Database database, DateTime now)
+    {
         try
         {
-            string copy = Path.Combine(folder, "copies", $"world-{day}.db");
-            if (!System.IO.File.Exists(copy) && database.IsSound)
-                MakeCopy(database, copy);
+            if (database.IsSound)
+            {
+                MakeCopy(database, CopyOf(now));
+                return true;
+            }
+            Log.Warning("The world is damaged: its copies stay as they are.");
         }
         catch (Exception failure) when (failure is SqliteException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"There is no copy of the world for {day}: {failure.Message}");
+            Log.Warning($"The world can't be copied now: {failure.Message}");
         }
-        return true;
+        return false;
     }
 
     public void Dispose() => owner.Dispose();
@@ -88,15 +114,18 @@ sealed class WorldFolder : IDisposable
         }
     }
 
+    string CopyOf(DateTime day) => Path.Combine(Copies, $"world-{day:yyyy-MM-dd}.db");
+
     void MakeCopy(Database database, string copy)
     {
         string unfinished = copy + ".new";
+        Directory.CreateDirectory(Copies);    // perhaps the whole folder was deleted
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
-        System.IO.File.Move(unfinished, copy);
+        System.IO.File.Move(unfinished, copy, overwrite: true);
         // Copies of later days are older: the clock was ahead when they were made.
         string[] all = CopiesFromNewest;
-        foreach (string old in all.TakeWhile(other => other != copy).Concat(all.SkipWhile(other => other != copy).Skip(Copies)))
+        foreach (string old in all.TakeWhile(other => other != copy).Concat(all.SkipWhile(other => other != copy).Skip(CopiesKept)))
             System.IO.File.Delete(old);
     }
 
@@ -140,10 +169,11 @@ sealed class WorldFolder : IDisposable
 
     void PutAside()
     {
+        string[] parts = ["", "-wal", "-shm"];
         int number = 1;
-        while (System.IO.File.Exists($"{File}.damaged{number}"))
+        while (Array.Exists(parts, part => System.IO.File.Exists($"{File}.damaged{number}{part}")))
             number++;
-        foreach (string part in new[] { "", "-wal", "-shm" })
+        foreach (string part in parts)
             if (System.IO.File.Exists(File + part))
                 System.IO.File.Move(File + part, $"{File}.damaged{number}{part}");
     }
