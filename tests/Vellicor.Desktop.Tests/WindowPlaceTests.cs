@@ -37,9 +37,9 @@ public sealed class WindowPlaceTests
     [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // on the second screen
     [InlineData(1800, 700,  450, 600,    1800, 700,  450, 600)]     // a part of it lies outside
     [InlineData(4000, 30,   360, 640,     780, 190,  360, 640)]     // on one that has gone
-    [InlineData(2300, 30,   900, 1600,    690, 30,   540, 960)]     // on one that was larger
+    [InlineData(2300, 30,   900, 1600,   2300, 20,   360, 640)]     // on one that was larger
     [InlineData(300, 1000,  450, 800,     735, 110,  450, 800)]     // little more than the title bar would be seen
-    [InlineData(0, 0,       1920, 1043,   690, 30,   540, 960)]     // as large as a maximised one
+    [InlineData(0, 0,       1920, 1043,     0, 0,    540, 960)]     // as large as a maximised one
     public void The_window_opens_where_the_screens_have_room_for_it(int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
     {
         var settings = new Settings();
@@ -56,5 +56,20 @@ public sealed class WindowPlaceTests
         place.Note(ordinary, default, screen);
         place.Note(second, Sdl.WindowState.Maximised, second);
         Assert.Equal(new Sdl.Box(2380, 10, 360, 640), place.FindOn(screen, second));
+    }
+
+    /// <summary>A notebook at home on a large screen, on the way without one.</summary>
+    [Theory]
+    [InlineData(0, 0,       720, 1280)]     // it never got a size of its own
+    [InlineData(600, 1100, 600, 1100)]
+    public void A_start_on_a_small_screen_leaves_the_size_for_a_large_one(int width, int height, int newWidth, int newHeight)
+    {
+        Sdl.Box small = new(0, 0, 1366, 728), large = new(0, 0, 2560, 1400);
+        var place = new WindowPlace(new Settings());
+        if (width > 0)
+            place.Note(new Sdl.Box(900, 50, width, height), default, large);
+        place.Note(place.FindOn(small) with { X = 20 }, default, small);
+        Assert.Equal((20, 360, 640), (place.FindOn(small).X, place.FindOn(small).Width, place.FindOn(small).Height));
+        Assert.Equal((newWidth, newHeight), (place.FindOn(large).Width, place.FindOn(large).Height));
     }
 }

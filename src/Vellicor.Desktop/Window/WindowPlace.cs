@@ -8,16 +8,22 @@ sealed class WindowPlace(Settings settings)
 
     public bool IsMaximised => settings.GetInt("maximised") != 0;
 
+    /// <summary>Without a size as long as the player gave it none.</summary>
+    Sdl.Box Last => new(settings.GetInt("x", int.MinValue), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
+
     /// <param name="rooms">What the screens have beside the system's own bars, the main one first.</param>
     /// <returns>The corner of the frame, and the size of what is inside.</returns>
     public Sdl.Box FindOn(params Sdl.Box[] rooms)
     {
-        var last = new Sdl.Box(settings.GetInt("x"), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
-        if (Array.Exists(rooms, room => Fits(last, room) && IsVisible(last, room)))
-            return last;
-        Sdl.Box main = rooms[0] with { Height = rooms[0].Height - Fitting.TitleBar };
-        (int width, int height) = Fits(last, main) ? (last.Width, last.Height) : Fitting.FirstSize(rooms[0].Width, rooms[0].Height);
-        return new Sdl.Box(main.X + (main.Width - width) / 2, main.Y + (main.Height - height) / 2, width, height);
+        foreach (Sdl.Box room in rooms)
+            if (IsVisible(LastOn(room), room))
+                return MoveInto(room, LastOn(room));
+        Sdl.Box main = rooms[0], window = LastOn(main);
+        return window with
+        {
+            X = main.X + (main.Width - window.Width) / 2,
+            Y = main.Y + Math.Max(0, main.Height - Fitting.TitleBar - window.Height) / 2,
+        };
     }
 
     /// <param name="room">Of the screen on which the window lies.</param>
@@ -30,13 +36,33 @@ sealed class WindowPlace(Settings settings)
         settings.SetInt("maximised", isMaximised ? 1 : 0);
         if (isMaximised)
             place = FindOn(room);
+        Sdl.Box last = LastOn(room);
         settings.SetInt("x", place.X);
         settings.SetInt("y", place.Y);
+        // The size that a screen gave it is nobody's wish, and no other screen's.
+        if ((place.Width, place.Height) == (last.Width, last.Height))
+            return;
         settings.SetInt("width", place.Width);
         settings.SetInt("height", place.Height);
     }
 
     public void Save() => settings.Save();
+
+    /// <summary>At the last corner, as large as the player made it. Where that doesn't fit, it has the first size for this screen.</summary>
+    Sdl.Box LastOn(Sdl.Box room)
+    {
+        if (Fits(Last, room))
+            return Last;
+        (int width, int height) = Fitting.FirstSize(room.Width, room.Height);
+        return Last with { Width = width, Height = height };
+    }
+
+    /// <summary>Only the player may leave a part of it outside.</summary>
+    Sdl.Box MoveInto(Sdl.Box room, Sdl.Box window) => window == Last ? window : window with
+    {
+        X = Math.Clamp(window.X, room.X, room.X + room.Width - window.Width),
+        Y = Math.Min(window.Y, room.Y + Math.Max(0, room.Height - Fitting.TitleBar - window.Height)),
+    };
 
     static bool Fits(Sdl.Box window, Sdl.Box room) =>
         window.Width > 0 && window.Height > 0 && window.Width <= room.Width && window.Height < room.Height && !Fills(window, room);
