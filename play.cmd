@@ -11,5 +11,6 @@ if not %errorlevel%==0 (
 if "%~1"=="--gallery" (
   dotnet run --project tests\Vellicor.Gallery -c Release -- %2 %3 %4 %5 %6
 ) else (
+  if not exist artifacts\bin\Vellicor.Desktop\release\Vellicor.exe echo Building Vellicor for the first time: it fetches up to 250 MB, then takes about half a minute ...
   dotnet build src\Vellicor.Desktop -c Release -v quiet -nologo && start "" artifacts\bin\Vellicor.Desktop\release\Vellicor.exe %*
 )
