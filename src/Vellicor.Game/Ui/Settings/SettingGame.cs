@@ -11,7 +11,7 @@ public sealed class SettingGame : OptionPage
         new(AutoSaveDelay,    "자동 저장 간격",     times),
         new(CombatShowText,   "데미지 표시",       ["끄기", "모두", "내 공격만", "적 공격만"]) { TurnedOnBy = ShowCombatText },
         new(CombatTextSize,   "데미지 텍스트 크기", ["보통", "작게"]),
-        new(HibernationDelay, "자동 절전 모드",     ["끄기", .. times]) { TurnedOnBy = HibernationEnable },
+        new(HibernationDelay, "자동 절전 모드\r\n(배터리 사용 시)", ["끄기", .. times]) { TurnedOnBy = HibernationEnable },
         new(HibernationScreenBright, "절전 모드\r\n화면 밝기", []),
         new(SeasonBestUserDisplay, "시즌 PvP 1위 유저\r\n표시 방법", []) { Switch = "경외심 표현 가능할때만 표시" },
         new(SwitchAppOnPause, "앱 전환 시\r\n일시 정지", []) { Switch = "일시 정지" },
