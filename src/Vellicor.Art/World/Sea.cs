@@ -70,6 +70,6 @@ static class Sea
         pen.Box(34, 76, 200, 34, Color.Of("A8C4E0"), 17);
         foreach (var (x, y, radius) in balls)
             pen.Oval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, Color.White);
-        pen.Box(40, 74, 186, 26, Color.White, 13);
+        pen.Box(40, 70, 186, 30, Color.White, 13);
     }
 }
