@@ -67,10 +67,14 @@ public sealed class CubeTests : IDisposable
         Assert.Equal(level, bag.GetItemDataList().Find(item => item.itemQuality == S)?.reinforceLevel ?? 0);
     }
 
-    [Fact]
-    public void A_transfer_offers_only_what_gains_by_it_and_asks_first()
+    /// <summary>It keeps its lock, and loses its level: only then the player is asked.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_transfer_offers_only_what_gains_by_it_and_asks_for_a_locked_item(bool isLocked)
     {
         ItemInfo source = Add(Sword, S, 21), weak = Add(Bow, S, 3);
+        source.itemLock = isLocked;
         Add(Staff, S, 17);
         Open(3);
         Put(0, source);
@@ -78,17 +82,20 @@ public sealed class CubeTests : IDisposable
         Assert.Equal([weak.GetItemNameBBCode(needShort: false)], Window.GetBelow<ListRow>().Select(row => row.Title.Text));
         Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
         Press("돌리기");
-        ShellPlay.Windows.OnClick_Confirm();
+        Assert.Equal(isLocked, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+        if (isLocked)
+            ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
         play.Server.Answer("OK");
+        play.Step(3f);
         Assert.Equal((17, 0, 8900), (weak.reinforceLevel, source.reinforceLevel, DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
     }
 
     /// <summary>In a full bag, the powder has only the place that the stones leave.</summary>
     [Theory]
     [InlineData(150, false, 300)]
-    [InlineData(37, true, 74)]
-    [InlineData(150, true, 0)]
+    [InlineData(4999, true, 9998)]
+    [InlineData(5000, true, 0)]
     public void A_stack_is_converted_as_a_whole(int count, bool isFull, int powder)
     {
         ItemInfo stones = Add(PromotionStone, A, count: count);
@@ -97,8 +104,10 @@ public sealed class CubeTests : IDisposable
         Open(2);
         Press("재료\r\n자동 선택");
         Press("돌리기");
+        Assert.Equal(powder > 0 ? 1 : 0, play.Server.Asked(eServerAPIType.JustCheckConnect));
         if (powder > 0)
             play.Server.Answer("OK");
+        play.Step(3f);
         Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
     }
 
@@ -112,8 +121,8 @@ public sealed class CubeTests : IDisposable
         Press("돌리기");
         play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
         play.Server.Answer("OK");
-        Assert.Equal((2, 2), (recipes.Chosen, bag.GetItemCount(DustOfSoul)));
         play.Step(4f);
+        Assert.Equal((2, 2), (recipes.Chosen, bag.GetItemCount(DustOfSoul)));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.5f);
         play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
@@ -135,6 +144,7 @@ public sealed class CubeTests : IDisposable
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
         play.Server.Answer("OK");
+        play.Step(3f);
         Assert.Equal((renewed, null, false), (slots[0].Item, slots[1].Item, bag.GetItemDataList().Contains(used)));
     }
 

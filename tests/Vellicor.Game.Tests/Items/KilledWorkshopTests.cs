@@ -41,7 +41,7 @@ public class KilledWorkshopTests
         SaveThen("합성");
     }
 
-    /// <summary>Twenty-one levels of a sword become seventeen of a bow.</summary>
+    /// <summary>Twenty-one levels of a sword become seventeen of a bow, once the bar has got so far.</summary>
     static void Transfer()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -54,8 +54,9 @@ public class KilledWorkshopTests
             Window.GetBelow<CubeSlot>().ElementAt(slot).Object.GetBelow<Button>().First().Click();
             Choose();
         }
-        Click("돌리기");
-        SaveThen("확인");
+        SaveThen("돌리기");
+        while (Window.GetBelow<ProgressBar>().FirstOrDefault() is not { Value: > 0.68f })
+            World.Current.Step(1f / 60f);
     }
 
     static void Forge()

@@ -29,7 +29,8 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
 
     public override bool HasRoom(ItemInfo[] placed) => true;
 
-    public override string GetLoss(ItemInfo[] placed) => Locale.Text("{0}의 강화 레벨이 사라집니다.", placed[Source].GetItemNameBBCode(needShort: false));
+    public override string GetLoss(ItemInfo[] placed) =>
+        placed[Source].GetLossText().Length > 0 ? Locale.Text("{0}의 강화 레벨이 사라집니다.", placed[Source].GetItemNameBBCode(needShort: false)) : "";
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

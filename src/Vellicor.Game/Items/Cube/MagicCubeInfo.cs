@@ -45,7 +45,7 @@ public abstract class MagicCubeInfo
 
     public virtual bool HasRoom(ItemInfo[] placed) => !Bag.IsFullInventory();
 
-    /// <summary>What the player gives up for ever, beside the price; empty when it is nothing to miss.</summary>
+    /// <summary>What is said before something goes that the player may want to keep: it is locked, enchanted or has a socket. Else empty.</summary>
     public virtual string GetLoss(ItemInfo[] placed) => "";
 
     /// <summary>Uses up what lies in the slots and hands out what comes of it. Price and materials are the caller's.</summary>

@@ -24,8 +24,8 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 
     public override bool HasRoom(ItemInfo[] placed) => true;
 
-    public override string GetLoss(ItemInfo[] placed) =>
-        $"{Locale.Text("{0} 아이템이 사라집니다.", placed[1].GetItemNameBBCode(needShort: false))}\r\n{placed[1].GetLossText()}".TrimEnd();
+    public override string GetLoss(ItemInfo[] placed) => placed[1].GetLossText() is { Length: > 0 } loss
+        ? $"{Locale.Text("{0} 아이템이 사라집니다.", placed[1].GetItemNameBBCode(needShort: false))}\r\n{loss}" : "";
 
     public override ItemInfo Make(ItemInfo[] placed)
     {
