@@ -129,6 +129,43 @@ public sealed class CubeTests : IDisposable
         Assert.Equal(0, recipes.Chosen);
     }
 
+    /// <summary>Three seconds long. At seven tenths of them all changes in one step, and shortly before nobody can call it off any more.</summary>
+    [Theory]
+    [InlineData(1.7f, true, "", false)]
+    [InlineData(1.9f, true, "", true)]
+    [InlineData(1.9f, false, "stones", false)]
+    [InlineData(1.9f, false, "gold", false)]
+    [InlineData(1.9f, false, "room", false)]
+    public void Nothing_is_paid_before_the_cube_makes_something(float seconds, bool isCalledOff, string missing, bool isMade)
+    {
+        ItemInfo stones = Add(PromotionStone, A, count: 5000);    // more powder than one place holds
+        Open(2);
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
+        play.Server.Answer("OK");
+        play.Step(seconds);
+        ShellPlay.Windows.CloseMessageBox();    // the back key waits
+        Assert.Equal((300_000, 5000), (DataManager.Instance.GetAssetAmount(eAssetType.Gold), bag.GetItemCount(PromotionStone)));
+        if (isCalledOff)
+            Press("취소");
+        Lose();
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        play.Step(1.5f);
+        Assert.Equal((isMade ? 10_000 : 0, isMade ? 20_000 : 0), (bag.GetItemCount(DustOfSoul), gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal(isMade ? eMessageBoxType.MagicCubeProgress : eMessageBoxType.MagicCube, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(missing.Length > 0, Toast.Instance.Object.GetBelow<Label>().First().Object.IsActive);
+
+        void Lose()
+        {
+            if (missing == "stones")
+                bag.RemoveItem(stones);
+            if (missing == "gold")
+                play.Give(eAssetType.Gold, -290_000);
+            while (missing == "room" && !bag.IsFullInventory())
+                Add(RingMage, S);
+        }
+    }
+
     /// <summary>Whoever isn't content with its new values goes on with the next piece.</summary>
     [Fact]
     public void A_merged_item_stays_in_the_cube_and_a_locked_one_is_asked_for()

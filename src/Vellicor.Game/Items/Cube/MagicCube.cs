@@ -158,7 +158,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!CanRun())
+        if (!IsReady() || !Payment.Test(this, Recipe.Price.Asset, Recipe.GetPrice(Placed)))
             return;
         string loss = Recipe.GetLoss([.. Placed.OfType<ItemInfo>()]);
         if (loss.Length > 0)
@@ -169,18 +169,18 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
     bool IsComplete => !Placed.Contains(null) && Array.TrueForAll(Recipe.Materials, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
 
-    /// <summary>Tells what is missing.</summary>
-    bool CanRun()
+    /// <summary>Tells what is missing beside the price.</summary>
+    bool IsReady()
     {
         ItemInfo?[] placed = Placed;
         if (!IsComplete)
             Toast.Tell(eToastMessage.NotEnoughMaterial);
         else if (!Owned.Test(placed!))
             return false;
-        else if (!Recipe.HasRoom(placed!))
-            Toast.Tell(eToastMessage.FullInventory);
+        else if (Recipe.HasRoom(placed!))
+            return true;
         else
-            return Payment.Test(this, Recipe.Price.Asset, Recipe.GetPrice(placed));
+            Toast.Tell(eToastMessage.FullInventory);
         return false;
     }
 
@@ -188,7 +188,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     {
         if (Recipe.NeedsServer)
             Run(coSpin());
-        else if (CanRun())
+        else
             Make();
     }
 
@@ -202,15 +202,24 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         yield return connection.coAsk();
         isAsking = false;
         UpdateInfo();
-        if (connection.Succeeded && Recipe == asked && CanRun())
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Make(), Seconds: 3f));
+        if (connection.Succeeded && Recipe == asked)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Seconds: 3f) { Make = Make });
     }
 
     /// <summary>Price, materials and result change in one step, and are saved at once.</summary>
-    ItemInfo Make()
+    /// <returns>Null when something is missing by now: then nothing has changed, and the player was told.</returns>
+    ItemInfo? Make()
     {
+        if (!IsReady())
+            return null;
         ItemInfo[] placed = Placed!;
-        DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -Recipe.GetPrice(placed));
+        long price = Recipe.GetPrice(placed);
+        if (!DataManager.Instance.IsEnoughAsset(Recipe.Price.Asset, price))
+        {
+            Toast.Tell(eToastMessage.NotEnoughAsset);
+            return null;
+        }
+        DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -price);
         foreach (var (material, count) in Recipe.Materials)
             InventoryManager.Instance.ConsumeItem(material, count);
         ItemInfo made = Recipe.Make(placed);

@@ -3,15 +3,18 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Shows how an item is made, and then what it has become.</summary>
-public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
+public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress, iClosed
 {
     const float CellSize = 112f;
+
+    /// <summary>Shares of the bar: up to the first the player can call it off, at the second it is done.</summary>
+    const float LastChance = 0.6f, Decision = 0.7f;
 
     ItemStep step = null!;    // bound by Build
     ItemSlot item = null!;
     ProgressBar progressBar = null!;
     Label itemName = null!;
-    KitButton button = null!;
+    KitButton button = null!, buttonCancel = null!;
 
     public bool IsRunning { get; private set; }
 
@@ -27,14 +30,17 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         Rect box = body.Take(40f);
         window.progressBar = Kit.Progress(body.Object, box with { Height = 36f });
         window.itemName = Kit.Raw(body.Object, box, "", Look.RowTitle, TextAlign.Centre);
-        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
+        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button =>
+        {
+            var place = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
+            (window.button, window.buttonCancel) = (button, Kit.Button(button.Object.Parent!, place, "취소", MessageBoxManager.Instance.OnClick_Cancel));
+        });
     }, hasClose: false);
 
     public void Show(MadeItem made)
     {
         Object.SetTitle(Locale.Text(made.Title));
         button.Caption!.Text = Locale.Text(made.IsMailed ? "메일로 받기" : "확인");
-        itemName.Text = made.Item.GetItemNameBBCode(needShort: false);
         step.Object.SetActive(made.Before is not null);
         item.Object.SetActive(made.Before is null);
         item.SetEmpty();
@@ -44,28 +50,46 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         Run(coProgress(made));
     }
 
+    /// <summary>It can be seen for a moment longer, but makes nothing any more.</summary>
+    public void OnClosed() => StopRoutines();
+
     IEnumerator coProgress(MadeItem made)
     {
-        SetRunning(true);
-        for (float time = 0f; time < made.Seconds; time += FrameTime)
+        SetRunning(true, canCallOff: made.Item is null);
+        yield return coFill(made.Seconds, from: 0f, to: Decision);
+        if ((made.Item ?? made.Make?.Invoke()) is not { } result)
         {
-            progressBar.Value = time / made.Seconds;
-            yield return null;
+            this.CloseWindow(eMessageBoxResult.Cancel);
+            yield break;
         }
-        item.SetItem(made.Item);
+        yield return coFill(made.Seconds, from: Decision, to: 1f);
+        itemName.Text = result.GetItemNameBBCode(needShort: false);
+        item.SetItem(result);
         SetRunning(false);
         if (made.IsGreat)
-            GreatMoment.Show(new GreatNews(itemName.Text) { Item = made.Item }, after: made.Before is null ? null : Close);
+            GreatMoment.Show(new GreatNews(itemName.Text) { Item = result }, after: made.Before is null ? null : Close);
+    }
+
+    IEnumerator coFill(float seconds, float from, float to)
+    {
+        for (float share = from; share < to; share += FrameTime / seconds)
+        {
+            progressBar.Value = share;
+            buttonCancel.IsEnabled = share < LastChance;
+            yield return null;
+        }
     }
 
     /// <summary>What an item has become was celebrated, and is seen behind this window.</summary>
     void Close() => this.CloseWindow(eMessageBoxResult.Confirm);
 
-    void SetRunning(bool isRunning)
+    void SetRunning(bool isRunning, bool canCallOff = false)
     {
         IsRunning = isRunning;
         progressBar.Object.SetActive(isRunning);
         itemName.Object.SetActive(!isRunning);
         button.IsEnabled = !isRunning;
+        button.Object.SetActive(!canCallOff);
+        buttonCancel.Object.SetActive(canCallOff);
     }
 }

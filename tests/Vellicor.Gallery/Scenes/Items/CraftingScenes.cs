@@ -81,10 +81,10 @@ static class CraftingScenes
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<RecipeList>().First().Choose(6);
     }
 
-    [Scene("cube, result")]
-    static void CubeResult(SceneObject canvas)
+    [Scene("cube, at work")]
+    static void CubeAtWork(SceneObject canvas)
     {
         Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Goods.BestSword, Seconds: 3f));
+        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Seconds: 3f) { Make = () => Goods.BestSword });
     }
 }
