@@ -243,6 +243,20 @@ public sealed class GuildWindowTests : IDisposable
         Assert.EndsWith("\"userID\":null,\"userNo\":78}", play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip(), StringComparison.Ordinal);
     }
 
+    /// <summary>The question covers the list.</summary>
+    [Theory]
+    [InlineData("추방")]
+    [InlineData("길드마스터\r\n위임")]
+    public void A_question_about_a_member_names_him(string button)
+    {
+        int own = DataManager.GetUserNo();
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = own, guildMemerList = [new() { userNo = own }, new() { userNo = 78, userNickName = "[u]Oak" }] });
+        ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
+        Window<GuildManage>().ShowTab(1);
+        Window<GuildManage>().Object.GetBelow<KitButton>().First(each => each.Caption?.Text == Locale.Text(button)).Button.Click();
+        Assert.Contains(Window<SimpleConfirm>().Object.GetBelow<Label>(), label => label.Text.Contains(Markup.Escape("[u]Oak"), StringComparison.Ordinal));
+    }
+
     /// <summary>Other rooms open the ranking for a kind of battle.</summary>
     [Fact]
     public void A_ranking_names_what_it_counts()

@@ -35,13 +35,13 @@ public sealed class GuildMemberItem : Component, iWWWResult
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        Question.Ask(IsOwn ? LeavingQuestion() : Locale.Text("해당 길드원을 추방할까요?"), Leave);
+        Question.Ask(IsOwn ? LeavingQuestion() : Named("해당 길드원을 추방할까요?"), Leave);
     }
 
     public void OnClick_SetGuildMasterButton()
     {
         SoundManager.PlayButtonClick();
-        Question.Ask(Locale.Text("해당 길드원에게 길드 마스터 권한을 위임할까요?"), () => Send(eServerAPIType.RequestSetGuildMaster,
+        Question.Ask(Named("해당 길드원에게 길드 마스터 권한을 위임할까요?"), () => Send(eServerAPIType.RequestSetGuildMaster,
             new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo }.ToJson()));
     }
 
@@ -73,6 +73,9 @@ public sealed class GuildMemberItem : Component, iWWWResult
             parent.RefreshGuildMember();
         }
     }
+
+    /// <summary>The question lies over the row that tells who is meant.</summary>
+    string Named(string question) => $"[b]{Markup.Escape(userInfo.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
 
     /// <summary>Says what becomes of the guild, too.</summary>
     static string LeavingQuestion()
