@@ -76,6 +76,20 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal((300, 4), (before - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Offer(GoldBuff).purchaseCount));
     }
 
+    [Fact]
+    public void Two_offers_are_taken_one_right_after_the_other()
+    {
+        User.userSaveData.finish3xSpeedTime = "";
+        StoreUI.Open(eStoreType.FreeShop);
+        eStoreItemID[] both = [AdvertisementGoldBuff, AdvertisementJewel];
+        foreach (eStoreItemID id in both)
+        {
+            Assert.True(Offer(id).IsUsableNow());
+            Touch(id);
+        }
+        Assert.DoesNotContain(both, id => Offer(id).IsUsableNow());
+    }
+
     /// <summary>The first pack after midnight makes the second one count twice.</summary>
     [Fact]
     public void Purchases_count_anew_while_the_store_is_open()
