@@ -270,6 +270,23 @@ public sealed class ItemWindowTests : IDisposable
         Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
     }
 
+    [Theory]
+    [InlineData(Staff, "분해", "아이템 분해")]
+    [InlineData(Essence, "분해", "아이템 분해")]
+    [InlineData(MagicScrollSplash, "버리기", "확인")]
+    public void What_gives_an_item_away_does_not_lie_where_its_question_has_the_yes(eItemID id, string removal, string yes)
+    {
+        InventoryUI.Instance.ShowItemInfo(Add(id, S));
+        play.Step(0.5f);
+        KitButton remove = Button(DetailItemInfo.Instance.Object, removal);
+        remove.Button.Click();
+        play.Step(0.5f);
+        Assert.False(remove.Object.BoxOnCanvas().Overlaps(Button(ShellPlay.Windows.GetCurrentMessageBoxObject()!, yes).Object.BoxOnCanvas()));
+
+        static KitButton Button(SceneObject around, string caption) =>
+            around.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+    }
+
     [Fact]
     public void What_comes_of_dismantling_is_written_out()
     {

@@ -117,15 +117,6 @@ public sealed partial class DetailItemInfo
         GreatMoment.Show(new GreatNews(item.GetItemAbilityName()) { Item = item });
     }
 
-    void OnClick_Button1()
-    {
-        SoundManager.PlayButtonClick();
-        if (item.equipped)
-            Toast.Tell("먼저 장착을 해제해주세요.");
-        else
-            MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
-    }
-
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
@@ -143,7 +134,9 @@ public sealed partial class DetailItemInfo
     void OnClick_Remove()
     {
         SoundManager.PlayButtonClick();
-        if (item.CanSellItem())
+        if (item.equipped)
+            Toast.Tell("먼저 장착을 해제해주세요.");
+        else if (item.CanSellItem())
             MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
         else
             MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));

@@ -10,7 +10,7 @@ public sealed partial class DetailItemInfo
     readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
     SceneObject root = null!, upgrades = null!, others = null!, footer = null!;    // bound by Build
     ItemSlot icon = null!;
-    KitButton lockIcon = null!, button1 = null!, button2 = null!, removeButton = null!;
+    KitButton lockIcon = null!, removeButton = null!, button2 = null!;
     DetailLines lines = null!;
     SocketRow socket = null!;
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
@@ -48,10 +48,9 @@ public sealed partial class DetailItemInfo
         others = new SceneObject("others", content);
         footer = new SceneObject("footer", content);
         Kit.Picture(footer, new Rect(Left, 0f, Inner, 2f), Kit.Atlas, "divider");
-        button1 = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Button1);
+        removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);    // where its question has the no
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
-        button1.Button.ExplainsItself = button2.Button.ExplainsItself = true;
-        removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, Inner, 84f), "분해", OnClick_Remove);
+        removeButton.Button.ExplainsItself = button2.Button.ExplainsItself = true;
     }
 
     PriceButton AddUpgrade(int place, string caption, Action clicked)

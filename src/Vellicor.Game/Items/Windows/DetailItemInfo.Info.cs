@@ -17,9 +17,9 @@ public sealed partial class DetailItemInfo
         socket.Show(item);
         upgrades.SetActive(isEquipment && !isOnMap);
         bool isWorn = item.IsHeroEquipmentItem() || item.IsRune();
-        button1.Object.SetActive(isWorn && !isOnMap);
+        removeButton.Object.SetActive(!isWorn || !isOnMap);
+        removeButton.IsEnabled = !item.equipped;
         button2.Object.SetActive(isWorn);
-        removeButton.Object.SetActive(!isWorn);
         removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
         SetOthers(OtherButtons(isEquipment, isOnMap));
         Arrange();
@@ -41,7 +41,6 @@ public sealed partial class DetailItemInfo
         Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
 
-        button1.IsEnabled = !item.equipped;
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
         button2.IsEnabled = item.equipped || item.IsRune() || CharacterInventoryUI.Instance is { } heroes && heroes.IsShow() && heroes.CanEquipItem(item);
     }
