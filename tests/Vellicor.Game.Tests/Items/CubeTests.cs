@@ -129,6 +129,20 @@ public sealed class CubeTests : IDisposable
         Assert.Equal(0, recipes.Chosen);
     }
 
+    /// <summary>The answer comes while the window is still closing.</summary>
+    [Fact]
+    public void Whoever_leaves_the_cube_has_called_it_off()
+    {
+        Add(PromotionStone, A);
+        Open(2);
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
+        ShellPlay.Windows.CloseMessageBox();
+        play.Server.Answer("OK");
+        play.Step(3f);
+        Assert.Equal((false, 1), (ShellPlay.Windows.IsActiveMessageBox(), bag.GetItemCount(PromotionStone)));
+    }
+
     /// <summary>Three seconds long. At seven tenths of them all changes in one step, and shortly before nobody can call it off any more.</summary>
     [Theory]
     [InlineData(1.7f, true, "", false)]

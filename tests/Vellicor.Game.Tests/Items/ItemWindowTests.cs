@@ -123,6 +123,19 @@ public sealed class ItemWindowTests : IDisposable
         Assert.False(ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce));
     }
 
+    /// <summary>The attempt would be decided while the window is still closing.</summary>
+    [Fact]
+    public void A_closed_run_takes_nothing_any_more()
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false).OnClick_Button();
+        play.Step(0.6f);
+        ShellPlay.Windows.CloseMessageBox();
+        play.Step(1f);
+        Assert.Equal((0, 0, 200), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(Essence)));
+    }
+
     /// <summary>A valuable item needs the server. Without it the run ends by itself, and nothing was taken.</summary>
     [Fact]
     public void A_lost_connection_ends_the_run()

@@ -194,14 +194,20 @@ public sealed class StationTests : IDisposable
             (ShellPlay.Windows.GetCurrentMessageBoxType(), Window.GetBelow<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus")));
     }
 
-    [Fact]
-    public void A_scroll_that_nobody_asked_for_is_not_made()
+    /// <summary>Another one was chosen, or the window is closing, when the answer comes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scroll_that_nobody_asked_for_is_not_made(bool isLeft)
     {
         foreach (var (id, count) in EnchantInfo.enchantList.SelectMany(enchant => enchant.materialList))
             bag.AddItem(ItemData.Instance.GetItem(id), count);
         Open(Kind.Enchantress, 0, jewels: 5000);
         Press(0);
-        Window.GetBelow<RecipeList>().First().Choose(1);
+        if (isLeft)
+            ShellPlay.Windows.CloseMessageBox();
+        else
+            Window.GetBelow<RecipeList>().First().Choose(1);
         play.Server.Answer("OK");
         Assert.Equal((5000, 0), (Jewels, DataManager.Instance.userData.mailData.mailList.Count));
     }

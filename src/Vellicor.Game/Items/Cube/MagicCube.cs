@@ -192,17 +192,15 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Make();
     }
 
-    /// <summary>Whoever leaves the cube meanwhile has called it off, even by opening it anew.</summary>
     IEnumerator coSpin()
     {
         var connection = new ConnectionCheck();
-        MagicCubeInfo asked = Recipe;
         isAsking = true;
         UpdateInfo();
         yield return connection.coAsk();
         isAsking = false;
         UpdateInfo();
-        if (connection.Succeeded && Recipe == asked)
+        if (connection.Succeeded)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Seconds: 3f) { Make = Make });
     }
 

@@ -40,7 +40,6 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     public void OnClick_Cancel()
     {
         SoundManager.PlayButtonClick();
-        StopRoutines();
         Close();
     }
 

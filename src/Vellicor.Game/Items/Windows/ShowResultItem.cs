@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>Shows how an item is made, and then what it has become.</summary>
-public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress, iClosed
+public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 {
     const float CellSize = 112f;
 
@@ -49,9 +49,6 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress, iClo
         StopRoutines();
         Run(coProgress(made));
     }
-
-    /// <summary>It can be seen for a moment longer, but makes nothing any more.</summary>
-    public void OnClosed() => StopRoutines();
 
     IEnumerator coProgress(MadeItem made)
     {

@@ -169,6 +169,9 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         OpenBox top = stack[^1];
         stack.RemoveAt(stack.Count - 1);
         top.Window.Get<iClosed>()?.OnClosed();
+        // It can be seen for a moment longer, but whoever has closed it has called off what ran there.
+        foreach (Component part in top.Window.Components)
+            part.StopRoutines();
         LoadingManager.Instance.Forget(top.Window);
         return top;
     }
