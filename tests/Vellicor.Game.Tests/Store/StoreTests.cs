@@ -26,17 +26,18 @@ public class StoreTests
             (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
     }
 
-    /// <summary>The store doesn't sell them everywhere; where the cube makes them, it is named.</summary>
+    /// <summary>The cube makes the jewels, and the far ladders drop the powder, only on some main servers.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(19, false)]
     [InlineData(20, true)]
     [InlineData(30, false)]
-    public void Reinforced_blessing_jewels_name_the_place_that_has_them(int mainServer, bool isNamed)
+    public void Late_materials_name_a_place_only_where_it_has_them(int mainServer, bool isNamed)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Assert.Equal(isNamed, ItemData.Instance.GetItem(eItemID.ReinforcedBlessingJewel)!.tooltip.Contains("[sub]", StringComparison.Ordinal));
+        Assert.All([eItemID.ReinforcedBlessingJewel, eItemID.MagicPowder],
+            id => Assert.Equal(isNamed, ItemData.Instance.GetItem(id)!.tooltip.Contains("[sub]", StringComparison.Ordinal)));
     }
 
     [Fact]
