@@ -126,6 +126,22 @@ public class DungeonBattleTests
         Assert.Equal(40, Swamp.maxClearLevel);
     }
 
+    /// <summary>Whoever looks at the damage beside the result isn't sent home meanwhile.</summary>
+    [Fact]
+    public void The_damage_meter_can_be_used_beside_the_result()
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
+        Touch(play, Row(0).Button.Object);
+        play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
+        Game.GiveUp();
+        play.Step(0.7f);    // until the banner is open
+        bool isOn = DPSManager.Instance.IsOn;
+        Touch(play, DPSUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "pause").Object);
+        Assert.NotEqual(isOn, DPSManager.Instance.IsOn);
+        play.Step(6f);
+        Assert.True(DungeonInfoUI.Instance.IsShow());
+    }
+
     /// <summary>The power fails while the banner is shown, or in the middle of the fight; or the player closes the window there.</summary>
     [Theory]
     [InlineData("won", 1, 2, 1)]

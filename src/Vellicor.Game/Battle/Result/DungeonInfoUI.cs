@@ -24,6 +24,9 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     float sumTime, openTime;
     bool stopAutoClose, justShow;
 
+    /// <summary>When the frame began, a window lay over it.</summary>
+    bool isCovered;
+
     static SceneObject Build()
     {
         // Below the windows: one that opens with it tells more of the battle.
@@ -31,19 +34,15 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         DungeonInfoUI screen = root.Add<DungeonInfoUI>();
         screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         screen.cover.TakesAllTouches = true;
-        screen.cover.Object.Add<Button>().Clicked = screen.StopCountdown;
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
-        screen.banner.Object.Add<Button>().Clicked = screen.StopCountdown;
+        screen.banner.Object.Add<Button>();    // what lies behind it isn't touched
         SceneObject content = screen.banner.Object;
         screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
         screen.plate = Kit.Plate(content, new Rect(0f, 0f, Width, 0f), "window");
         screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
         screen.title = Kit.Raw(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MostRewards; i++)
-        {
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
-            screen.rewardItem[i].Object.Need<Button>().Clicked += screen.StopCountdown;
-        }
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
@@ -96,17 +95,15 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFrame()
     {
+        // The touch that opened it, for a swept level, doesn't count; nor does one on a window over it.
+        if (World.Pointer.WentDown && openTime > 0f && !isCovered)
+            StopCountdown();
+        isCovered = MessageBoxManager.Instance.IsActiveMessageBox();
         if (openTime >= OpenTime)
-        {
-            if (justShow && World.Pointer.WentDown)
-                StopCountdown();
             return;
-        }
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
         Grow(Curves.Open(openTime / OpenTime));
-        // The next level can be swept at once.
-        if (openTime >= OpenTime)
-            cover.Object.SetActive(!justShow);
+        cover.Object.SetActive(openTime < OpenTime);
     }
 
     protected override void OnFixedStep()
