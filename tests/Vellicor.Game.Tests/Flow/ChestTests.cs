@@ -53,17 +53,20 @@ public class ChestTests
         Assert.False(chest.IsShow());
     }
 
-    [Fact]
-    public void The_time_for_a_chest_rests_in_a_pause()
+    [Theory]
+    [InlineData(ePauseReason.Guide, true)]
+    [InlineData(ePauseReason.Player, false)]
+    public void The_time_for_a_chest_rests_only_while_it_is_covered(ePauseReason reason, bool rests)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = Show(stage: 1);
         play.Step(3f);
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: true);
+        GameManager.Instance.SetPause(reason, pause: true);
         play.Step(10f);
-        GameManager.Instance.SetPause(ePauseReason.Window, pause: false);
+        Assert.Equal(rests, chest.IsShow());
+        GameManager.Instance.SetPause(reason, pause: false);
         play.Step(3.9f);
-        Assert.True(chest.IsShow());
+        Assert.Equal(rests, chest.IsShow());
         play.Step(0.2f);
         Assert.False(chest.IsShow());
     }

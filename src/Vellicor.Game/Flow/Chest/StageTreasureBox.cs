@@ -20,7 +20,7 @@ public sealed class StageTreasureBox : Component
     eAssetType currentAsset;
     long currentAmount;
 
-    /// <summary>Seconds that the player has had to open it. In a pause it can't be touched.</summary>
+    /// <summary>Seconds that the player has had to open it.</summary>
     float offeredFor;
 
     /// <summary>How the chest looks, what it brings, and as how many icons.</summary>
@@ -44,6 +44,10 @@ public sealed class StageTreasureBox : Component
     public bool IsOpened { get; private set; }
 
     public bool IsShow() => Object.ActiveSelf;
+
+    /// <summary>Something lies over the battle, so it can't be touched. In the player's own pause it can.</summary>
+    static bool IsCovered =>
+        MessageBoxManager.Instance.IsActiveMessageBox() || MainMenu.HidesBattle || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
 
     public void Show()
     {
@@ -121,7 +125,7 @@ public sealed class StageTreasureBox : Component
 
     protected override void OnFrame()
     {
-        if (IsOpened || GameManager.Instance.IsPause())
+        if (IsOpened || IsCovered)
             return;
         offeredFor += FrameTime;
         if (offeredFor >= TimeToOpen)
