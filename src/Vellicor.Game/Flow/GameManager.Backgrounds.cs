@@ -29,11 +29,6 @@ public sealed partial class GameManager
     int curBgIndex, changedBGCount;
     eStageMode currentBGMode;
 
-    /// <summary>Where the dungeons' pictures stand.</summary>
-    public int curInfinityBgIndex { get; private set; }
-    public int curMaterialBgIndex { get; private set; }
-    public int curBasementBgIndex { get; private set; }
-
     /// <summary>A main screen stands round the battle. Headless battles have none, so nothing is written on it.</summary>
     internal bool hasScreen { get; private set; }
 
@@ -82,15 +77,6 @@ public sealed partial class GameManager
         SetBGSprite(index);
         ActiveRandomEnv((eBGTheme)index);
     });
-
-    public IEnumerator coChangeInfinityDungeonBG(int index) => coSlide(next: true, 1f / gameSpeed,
-        () => ActiveRandomEnv((eBGTheme)(curInfinityBgIndex = Show(dungeonPictures, index))));
-
-    public IEnumerator coChangeMaterialDungeonBG(int index) => coSlide(next: true, 1f / gameSpeed,
-        () => ActiveRandomEnv((eBGTheme)(curMaterialBgIndex = Show(dungeonPictures, index))));
-
-    public IEnumerator coChangeBasementDungeonBG(int index) => coSlide(next: true, 1f,
-        () => ActiveRandomEnv((eBGTheme)(curBasementBgIndex = Show(minePictures, index))));
 
     public void AllEnvDeactive() => bgEnvironment = "";
 

@@ -10,24 +10,18 @@ public sealed partial class GameManager : iMessageBox
 
     const int MostClearsOfBasement = 5;
 
-    int currentStage = 1, currentInfinityStage = 1, currentMaterialStage = 1, currentBasementStage = 1;
+    int currentStage = 1;
 
     /// <summary>The stage number of what is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
     {
-        eGameType.InfinityDungeon => currentInfinityStage,
-        eGameType.MaterialDungeon => currentMaterialStage,
-        eGameType.BasementDungeon => currentBasementStage,
+        eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon => floors.Floor,
         eGameType.Training => trainingInfo.stageLevel,
         _ => currentStage,
     };
 
     /// <summary>The game has started, and the time away is still to be paid. A save would end it.</summary>
     public bool OwesTimeAway { get; private set; }
-
-    public int GetCurrentInfinityDungeonStage() => currentInfinityStage;
-    public int GetCurrentInfinityStageLevel() => currentInfinityStage;
-    public int GetCurrentMaterialStageLevel() => currentMaterialStage;
 
     /// <summary>Sets the stage number of what is being fought. On the ladder, the stage below counts as cleared.</summary>
     public void SetCurrentStage(int stage)
@@ -36,16 +30,12 @@ public sealed partial class GameManager : iMessageBox
         sumtimeForBattle = 0.0;
         switch (currentGameType)
         {
-            case eGameType.InfinityDungeon:
-                currentInfinityStage = stage;
-                ShowStage(Locale.Text("DUNGEON"), stage);
-                break;
-            case eGameType.MaterialDungeon:
-                currentMaterialStage = stage;
+            case eGameType.InfinityDungeon or eGameType.MaterialDungeon:
+                floors.Floor = stage;
                 ShowStage(Locale.Text("DUNGEON"), stage);
                 break;
             case eGameType.BasementDungeon:
-                currentBasementStage = stage;
+                floors.Floor = stage;
                 ShowStage(Locale.Text("DUNGEON"), stage, MostClearsOfBasement);
                 break;
             default:

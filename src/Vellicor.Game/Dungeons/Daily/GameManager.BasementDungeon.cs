@@ -18,16 +18,11 @@ public sealed partial class GameManager
 
     UserData? nextOpponent;
 
-    /// <summary>Of the run, as far as the storage had room.</summary>
-    int gainedBoxes;
-
     /// <summary>Uses up the day.</summary>
     /// <param name="opponent">On the first floor.</param>
     public void StartBasementDungeon(UserData opponent)
     {
         nextOpponent = opponent;
-        currentBasementStage = 1;
-        clearedFloors = gainedBoxes = 0;
         DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
         BeginMode(eGameType.BasementDungeon);
     }
@@ -38,14 +33,14 @@ public sealed partial class GameManager
         SlidesBack = true,
         GiveUp = () => Instance.LeaveBasementDungeon(isFighting: !Instance.stopBattle),
         Quit = Instance.QuitBasementDungeon,
-        Leave = FloorGains.Hide,
+        Leave = Instance.LeaveFloors,
     };
 
     IEnumerator coStartBasementDungeon() => coEnterMode(
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{MostClearsOfBasement}", minePictures[0], eBGTheme.None);
-            curBasementBgIndex = Show(minePictures, 0);
+            Show(minePictures, 0);
             FloorGains.Show(Kit.Icons, "chest");
         },
         createTeams: ContinueBasementDungeon,
@@ -74,7 +69,7 @@ public sealed partial class GameManager
         units.CreateAllBasementUnit();
         while (!units.IsAllReadyToBattle())
             yield return null;
-        if (currentBasementStage < MostClearsOfBasement)
+        if (floors.Floor < MostClearsOfBasement)
         {
             nextOpponent = null;
             SeekNextOpponent();
@@ -97,7 +92,7 @@ public sealed partial class GameManager
     void SeekNextOpponent()
     {
         Routine? waiting = startingWave;
-        BasementSearch.Begin(currentBasementStage + 1, opponent =>
+        BasementSearch.Begin(floors.Floor + 1, opponent =>
         {
             // The player has left meanwhile, or is in another run.
             if (startingWave != waiting || waiting is { IsRunning: false })
@@ -106,23 +101,22 @@ public sealed partial class GameManager
             if (opponent is not null)
                 return;
             Toast.Tell(eToastMessage.OccurError);
-            if (clearedFloors > 0 && World.Chance.Range(0, LostDay) != 0)
+            if (HasGains && World.Chance.Range(0, LostDay) != 0)
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             LeaveBasementDungeon(isFighting: false);
         });
     }
 
-    /// <summary>Before the first fight that is no defeat.</summary>
     void QuitBasementDungeon()
     {
-        if (clearedFloors == 0 && stopBattle)
+        if (!HasGains && stopBattle)
             GiveUp();
     }
 
-    /// <summary>A run that ended before its first fight may be tried again.</summary>
+    /// <summary>Who has found nobody to fight may try again today.</summary>
     void LeaveBasementDungeon(bool isFighting)
     {
-        if (!isFighting && clearedFloors == 0)
+        if (!isFighting && !HasGains)
         {
             DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             ReturnPotions();
@@ -134,24 +128,20 @@ public sealed partial class GameManager
     void FinishBasementDungeon(eBattleResult result)
     {
         if (result == eBattleResult.Win)
-            clearedFloors = currentBasementStage;
-        if (result == eBattleResult.Win && currentBasementStage < MostClearsOfBasement)
+            floors.Clear();
+        if (result == eBattleResult.Win && floors.Floor < MostClearsOfBasement)
         {
-            if (DataManager.Instance.userData.materialStorageData.AddNewitem(currentBasementStage, BasementFactor))
-                FloorGains.Count(++gainedBoxes);
-            DataManager.Instance.SaveNow();
+            floors.StoreBox(BasementFactor);
             Delay(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
             return;
         }
         EndMode();
-        DungeonInfoUI.Instance.Show(clearedFloors > 0 ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
     }
 
     void SetNextBasementDungeonStage()
     {
-        LeaveFloor();
-        Run(coChangeBasementDungeonBG(curBasementBgIndex + 1));
-        SetCurrentStage(currentBasementStage + 1);
+        GoToNextFloor(minePictures, 1f);
         UpdateBuffLabel(eBuffInfo.EnemyHeroStatBuff);
         ContinueBasementDungeon();
     }

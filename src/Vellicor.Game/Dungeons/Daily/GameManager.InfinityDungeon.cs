@@ -10,29 +10,18 @@ public sealed partial class GameManager
     /// <summary>From here on, each floor pays the same.</summary>
     const int LastRise = 30;
 
-    /// <summary>Of the run through a dungeon with several floors.</summary>
-    int clearedFloors;
-
-    /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
-    public bool HasGains => clearedFloors > 0 && currentGameType is eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon;
-
     /// <summary>What so many cleared floors pay.</summary>
     public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
         (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;
 
-    public void StartInfinityDungeon()
-    {
-        currentInfinityStage = 1;
-        clearedFloors = 0;
-        BeginMode(eGameType.InfinityDungeon);
-    }
+    public void StartInfinityDungeon() => BeginMode(eGameType.InfinityDungeon);
 
     [BattleMode(eGameType.InfinityDungeon)]
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
         Quit = Instance.QuitInfinityDungeon,
-        Leave = FloorGains.Hide,
+        Leave = Instance.LeaveFloors,
         Return = WorldMap.Instance.WayBack(),
     };
 
@@ -40,7 +29,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
-            curInfinityBgIndex = Show(dungeonPictures, 0);
+            Show(dungeonPictures, 0);
         },
         createTeams: () => StartFloor(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
         begin: () =>
@@ -53,8 +42,8 @@ public sealed partial class GameManager
     {
         if (result == eBattleResult.Win)
         {
-            clearedFloors = currentInfinityStage;
-            FloorGains.Count(GetInfinityDungeonRewardAmount(clearedFloors));
+            floors.Clear();
+            FloorGains.Count(GetInfinityDungeonRewardAmount(floors.Cleared));
             Delay(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
             return;
         }
@@ -62,7 +51,7 @@ public sealed partial class GameManager
         UserData user = DataManager.Instance.userData;
         user.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
         List<AssetInfoClass> rewards = [];
-        if (GetInfinityDungeonRewardAmount(clearedFloors) is > 0 and var gold)
+        if (GetInfinityDungeonRewardAmount(floors.Cleared) is > 0 and var gold)
         {
             rewards.Add(Reward.Asset(eAssetType.Gold, gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease())));
             Util.SendMail("던전 클리어 보상", [.. rewards]);
@@ -75,32 +64,18 @@ public sealed partial class GameManager
     /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>
     void QuitInfinityDungeon()
     {
-        if (clearedFloors > 0)
+        if (HasGains)
             GiveUp();
     }
 
     /// <summary>Heroes that still stand go on as they are.</summary>
     void SetNextInfinityDungeonStage()
     {
-        LeaveFloor();
-        Run(coChangeInfinityDungeonBG(curInfinityBgIndex + 1));
-        SetCurrentStage(currentInfinityStage + 1);
+        GoToNextFloor(dungeonPictures, 1f / gameSpeed);
         StartFloor(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
             UnitManager.Instance.CreateInfinityDungeonMonster();
         });
-    }
-
-    void LeaveFloor()
-    {
-        stopBattle = true;
-        BulletManager.Instance.DestroyGroundEffect();
-    }
-
-    void StartFloor(Action createUnits)
-    {
-        UnitManager.Instance.StopProcess(justStop: true);
-        StartWave(createUnits);
     }
 }

@@ -8,8 +8,6 @@ public sealed partial class GameManager
     /// <summary>Uses up the day.</summary>
     public void StartMaterialDungeon()
     {
-        currentMaterialStage = 1;
-        clearedFloors = gainedBoxes = 0;
         DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
         BeginMode(eGameType.MaterialDungeon);
     }
@@ -18,14 +16,14 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
-        Leave = FloorGains.Hide,
+        Leave = Instance.LeaveFloors,
     };
 
     IEnumerator coStartMaterialDungeon() => coEnterMode(
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
-            curMaterialBgIndex = Show(dungeonPictures, 0);
+            Show(dungeonPictures, 0);
             FloorGains.Show(Kit.Icons, "chest");
         },
         createTeams: () => StartFloor(() =>
@@ -57,23 +55,19 @@ public sealed partial class GameManager
     {
         if (result == eBattleResult.Win)
         {
-            clearedFloors = currentMaterialStage;
-            if (DataManager.Instance.userData.materialStorageData.AddNewitem(currentMaterialStage, 1))
-                FloorGains.Count(++gainedBoxes);
-            DataManager.Instance.SaveNow();
+            floors.Clear();
+            floors.StoreBox(factor: 1);
             Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;
         }
         EndMode();
-        DungeonInfoUI.Instance.Show(clearedFloors > 0 ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
     }
 
     /// <summary>Heroes that still stand go on as they are.</summary>
     void SetNextMaterialDungeonStage()
     {
-        LeaveFloor();
-        Run(coChangeMaterialDungeonBG(curMaterialBgIndex + 1));
-        SetCurrentStage(currentMaterialStage + 1);
+        GoToNextFloor(dungeonPictures, 1f / gameSpeed);
         StartFloor(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);

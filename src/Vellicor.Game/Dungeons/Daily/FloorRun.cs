@@ -1,0 +1,28 @@
+namespace Vellicor.Game;
+
+/// <summary>One run through a dungeon with several floors.</summary>
+sealed class FloorRun
+{
+    /// <summary>As far as the storage had room.</summary>
+    int boxes;
+
+    /// <summary>The one that is being fought for.</summary>
+    public int Floor { get; set; } = 1;
+
+    /// <summary>What these floors have brought is the player's, however the run ends.</summary>
+    public int Cleared { get; private set; }
+
+    /// <summary>Of the place behind the battle.</summary>
+    public int Picture { get; set; }
+
+    public void Clear() => Cleared = Floor;
+
+    /// <summary>Puts the reward for this floor into the temporary storage.</summary>
+    /// <param name="factor">Multiplies the materials in it.</param>
+    public void StoreBox(int factor)
+    {
+        if (DataManager.Instance.userData.materialStorageData.AddNewitem(Floor, factor))
+            FloorGains.Count(++boxes);
+        DataManager.Instance.SaveNow();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Vellicor.Game;
+
+/// <summary>What the dungeons with several floors share: the way from one floor to the next.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>Without a run, one that has just begun.</summary>
+    FloorRun floors = new();
+
+    /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
+    public bool HasGains => floors.Cleared > 0;
+
+    /// <summary>Of the infinity dungeon. Bosses of its rank also guard islands, as strong as on its first floor.</summary>
+    public int GetCurrentInfinityDungeonStage() => floors.Floor;
+
+    void LeaveFloors()
+    {
+        FloorGains.Hide();
+        floors = new();
+    }
+
+    /// <param name="pictures">Of the dungeon; the next one slides in.</param>
+    /// <param name="duration">Seconds for that.</param>
+    void GoToNextFloor(PictureSet pictures, float duration)
+    {
+        stopBattle = true;
+        BulletManager.Instance.DestroyGroundEffect();
+        Run(coSlide(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floors.Picture = Show(pictures, floors.Picture + 1)))));
+        SetCurrentStage(floors.Floor + 1);
+    }
+
+    void StartFloor(Action createUnits)
+    {
+        UnitManager.Instance.StopProcess(justStop: true);
+        StartWave(createUnits);
+    }
+}
