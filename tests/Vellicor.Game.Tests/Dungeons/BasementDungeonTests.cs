@@ -42,6 +42,19 @@ public class BasementDungeonTests
         Assert.True(Data.userData.CanEnterBasementDungeon());
     }
 
+    /// <summary>Nobody looks at one opponent after another until he finds a weak one.</summary>
+    [Fact]
+    public void Who_leaves_in_sight_of_the_opponent_has_lost()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        Open().OnClick_BattleStart();
+        play.StepUntil(IsFighting, seconds: 12f);
+        play.Step(0.1f);
+        Assert.Equal(1f, UnitManager.Instance.GetEnemyList()[0].GetHPRatio());
+        Game.GiveUp();
+        Assert.False(Data.userData.CanEnterBasementDungeon());
+    }
+
     /// <summary>It is looked at while the dungeon is closed, too.</summary>
     [Fact]
     public void The_window_promises_no_second_fight_on_a_day()

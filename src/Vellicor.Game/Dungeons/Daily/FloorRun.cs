@@ -9,6 +9,9 @@ sealed class FloorRun
     /// <summary>The one that is being fought for.</summary>
     public int Floor { get; set; } = 1;
 
+    /// <summary>Somebody has stood up to the player: to leave now is a defeat.</summary>
+    public bool HasBegun { get; set; }
+
     /// <summary>What these floors have brought is the player's, however the run ends.</summary>
     public int Cleared { get; private set; }
 

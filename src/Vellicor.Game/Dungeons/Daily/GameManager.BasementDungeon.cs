@@ -31,7 +31,7 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        GiveUp = () => Instance.LeaveBasementDungeon(isFighting: !Instance.stopBattle),
+        GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,
     };
@@ -83,6 +83,7 @@ public sealed partial class GameManager
                 yield return null;
             }
         }
+        floors.HasBegun = true;
         yield return Wait.Seconds(TimeToMeet);
         units.ResetAllUnitAttackSumTime();
         sumtimeForBattle = 0.0;    // The search may have taken long.
@@ -103,20 +104,20 @@ public sealed partial class GameManager
             Toast.Tell(eToastMessage.OccurError);
             if (HasGains && World.Chance.Range(0, LostDay) != 0)
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
-            LeaveBasementDungeon(isFighting: false);
+            LeaveBasementDungeon();
         });
     }
 
     void QuitBasementDungeon()
     {
-        if (!HasGains && stopBattle)
+        if (!floors.HasBegun)
             GiveUp();
     }
 
     /// <summary>Who has found nobody to fight may try again today.</summary>
-    void LeaveBasementDungeon(bool isFighting)
+    void LeaveBasementDungeon()
     {
-        if (!isFighting && !HasGains)
+        if (!floors.HasBegun)
         {
             DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             ReturnPotions();
