@@ -84,6 +84,20 @@ public class JourneyTests
         play.TouchToStart();
     }
 
+    /// <summary>The game asks by itself until the server is back. Nobody has to touch anything.</summary>
+    [Fact]
+    public void The_first_heartbeat_that_is_answered_leads_on()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        bool isBack = false;
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
+        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
+        play.Step(60f);
+        isBack = true;
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 7f);
+        Assert.Null(FindFailure(play.World));
+    }
+
     [Fact]
     public void The_back_key_leads_out_of_the_titles_lists_before_it_asks_to_quit()
     {

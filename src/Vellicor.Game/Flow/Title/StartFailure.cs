@@ -8,7 +8,7 @@ public sealed class StartFailure : Component
     /// <param name="why">Source text.</param>
     /// <param name="choice">Source text of what can be done about it.</param>
     /// <param name="what">Names of what it is about, as they are.</param>
-    public static void Show(SceneObject title, string why, string choice, Action tryAgain, string what = "")
+    public static SceneObject Show(SceneObject title, string why, string choice, Action tryAgain, string what = "")
     {
         Panel cover = Kit.Panel(title, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
@@ -22,6 +22,7 @@ public sealed class StartFailure : Component
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(choice, window.OnClick_TryAgain);
         }).SetParent(cover.Object);
+        return cover.Object;
     }
 
     public void OnClick_TryAgain()

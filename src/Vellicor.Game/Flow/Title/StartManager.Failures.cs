@@ -12,7 +12,8 @@ public sealed partial class StartManager
 
     /// <summary>The start can't go on: says why, until the player tries again or quits.</summary>
     /// <param name="why">Source text.</param>
-    internal void ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
+    /// <returns>The message.</returns>
+    internal SceneObject ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
 
     public void ShowClosedFiles(IReadOnlyList<string> files, Action goOn) =>
         StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", "계속", goOn, string.Join('\n', files));

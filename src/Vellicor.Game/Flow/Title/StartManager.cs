@@ -121,23 +121,12 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         }
     }
 
-    /// <summary>The game begins at the server's time. The clock asks again by itself; when that doesn't help soon, the player is told.</summary>
+    /// <summary>The game begins at the server's time.</summary>
     internal IEnumerator coSetClock()
     {
         TimeManager clock = TimeManager.Instance;
         clock.DoPing(needToResume: false);
-        for (float waited = 0f; clock.result != eLoadingDataResult.Done; waited += WaitingTime)
-        {
-            yield return null;
-            if (waited < CheckDelay)
-                continue;
-            bool tryAgain = false;
-            ShowFailure(NoServer, () => tryAgain = true);
-            yield return Wait.Until(() => tryAgain);
-            if (clock.result != eLoadingDataResult.Done)
-                clock.DoPing(needToResume: false);
-            waited = 0f;
-        }
+        return coAskOn(() => clock.result == eLoadingDataResult.Done, () => clock.DoPing(needToResume: false));
     }
 
     IEnumerator coLoginGameService()
@@ -203,21 +192,26 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     IEnumerator coCheckConnect()
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
+        yield return coAskOn(heartbeat.IsFinishCheck, () => heartbeat.CheckConnect(forceCheck: true));
+        status.Show(Loading);
+        ServerAccountManager.Instance.Init();
+    }
+
+    /// <summary>The server has been asked once, and is asked again until it answers. Meanwhile the player is told; the message goes by itself.</summary>
+    IEnumerator coAskOn(Func<bool> isAnswered, Action ask)
+    {
+        SceneObject? message = null;
         int asked = 1;
-        for (float waited = 0f; !heartbeat.IsFinishCheck(); waited += WaitingTime)
+        for (float waited = 0f; !isAnswered(); waited += WaitingTime)
         {
             yield return null;
             if (waited < CheckDelay)
                 continue;
             waited = 0f;
-            if (++asked > MostChecks && !SystemPopupManager.IsShow())
-            {
-                ShowFailure(NoServer, ShowSelectServer);
-                yield break;
-            }
-            heartbeat.CheckConnect(forceCheck: true);
+            ask();
+            if (++asked > MostChecks && !message.Exists() && !SystemPopupManager.IsShow())
+                message = ShowFailure(NoServer, ask);
         }
-        status.Show(Loading);
-        ServerAccountManager.Instance.Init();
+        message?.Destroy();
     }
 }
