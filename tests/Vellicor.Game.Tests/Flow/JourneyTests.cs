@@ -31,8 +31,9 @@ public class JourneyTests
         Assert.Equal(3, StorageManager.Instance.GetItemDataList().Where(item => item.IsOre()).Sum(item => item.count));
 
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
+        Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
+        Assert.True(player.TakeMail(reward));
         Assert.Equal(gold + 100 + 120 * 2 * 23, player.GetAssetAmount(eAssetType.Gold));
-        Assert.DoesNotContain(reward, player.GetMailList());
         int stage = GameManager.Instance.GetCurrentStage();
         later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }

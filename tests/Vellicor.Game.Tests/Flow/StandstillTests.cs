@@ -61,8 +61,8 @@ public class StandstillTests
         play.World.Pointer.Move(new(300f, 300f));
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
         Windows.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
-        Assert.Equal((wealth, wealth), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
-        Assert.NotEqual(gold, wealth);
+        Assert.Equal((wealth, gold), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal(2, User.GetMailList().Count(mail => mail.title == "자동 전투 보상"));
         play.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());
     }
@@ -128,7 +128,7 @@ public class StandstillTests
         return play;
     }
 
-    static void ShowReward() => Windows.Show(null, Kind.AutoBattleResult, new AwayReward(new TimeAway(0, 0, 0, 0), new long[AwayReward.Assets.Length], [], []));
+    static void ShowReward() => Windows.Show(null, Kind.AutoBattleResult, new AwayReward(new TimeAway(0, 0, 0, 0), new long[AwayReward.Assets.Length], []));
 
     static void QuitInVain(Headless play)
     {

@@ -2,21 +2,17 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already; a touch opens the mail, and
-/// what it holds flies to its counters.
-/// </summary>
+/// <summary>Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already.</summary>
 public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 {
     const int Columns = 8;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
 
     readonly List<ProgressBar> progress = [];
-    readonly List<(Sprite Icon, Label Amount)> gains = [];
+    readonly List<Label> gains = [];
     Label time = null!;    // bound by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
-    AwayReward reward = null!;    // set by Show
 
     [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
@@ -27,7 +23,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         window.AddBars(body);
         Kit.Text(body.Object, body.Take(28f), "월드맵 자원(* 창고에 보관)", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
-        body.MainButton("받기", window.OnClick_Get, button => window.buttonFrame = button);
+        body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 
     /// <summary>After a start: the record tells how long nobody played.</summary>
@@ -36,14 +32,14 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     public void Show(AwayReward reward)
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
-        (this.reward, buttonFrame.IsEnabled) = (reward, true);
+        buttonFrame.IsEnabled = true;
         TimeAway away = reward.Away;
         long[] shares = [away.Total, away.Double, away.Triple, away.DoubleGold];
         for (int i = 0; i < shares.Length; i++)
             progress[i].Value = shares[i] / (float)TimeAway.Most;
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < gains.Count; i++)
-            gains[i].Amount.Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
+            gains[i].Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
         grid.Clear();
         foreach (var kind in reward.Found.GroupBy(item => (item.itemID, item.itemQuality)))
             MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(kind.Key.itemID, kind.Key.itemQuality, kind.Sum(item => item.count)));
@@ -54,14 +50,6 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     {
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
-        for (int i = 0; i < gains.Count; i++)
-            if (reward.Amounts[i] > 0)
-                GettingAssetEffect.ShowOnCanvas(gains[i].Icon.Object.BoxOnCanvas().Centre, AwayReward.Assets[i]);
-        UserData player = DataManager.Instance.userData;
-        foreach (MailInfo mail in reward.Mails)
-            player.TakeMail(mail);
-        if (player.GetMailList().Count == 0)
-            UIManager.Instance.SetShowNew(eAlramType.Mail, isNew: false);
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
         this.CloseWindow(eMessageBoxResult.Confirm);
     }
@@ -95,10 +83,9 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         {
             SceneObject tile = Kit.Place(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
             Kit.Plate(tile, new Rect(0f, 0f, width, TileHeight), "well");
-            Sprite icon = Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            Label amount = Kit.Raw(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre);
+            Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+            gains.Add(Kit.Raw(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre));
             Kit.Raw(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Look.Hint, TextAlign.Centre);
-            gains.Add((icon, amount));
         }
     }
 }

@@ -2,9 +2,8 @@ namespace Vellicor.Game;
 
 /// <summary>What the heroes earned in a time away. When this has been made, it lies in the mail box and in the storage.</summary>
 /// <param name="Amounts">Of <see cref="Assets"/>.</param>
-/// <param name="Mails">One for each time away.</param>
 /// <param name="Found">Ore, wood and flowers.</param>
-public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo[] Mails, ItemInfo[] Found)
+public sealed record AwayReward(TimeAway Away, long[] Amounts, ItemInfo[] Found)
 {
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
@@ -18,7 +17,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo[] Mails,
 
     /// <summary>Both, for a player who hears of them at once.</summary>
     public AwayReward With(AwayReward later) =>
-        new(Away.With(later.Away), [.. Amounts.Zip(later.Amounts, (first, second) => first + second)], [.. Mails, .. later.Mails], [.. Found, .. later.Found]);
+        new(Away.With(later.Away), [.. Amounts.Zip(later.Amounts, (first, second) => first + second)], [.. Found, .. later.Found]);
 
     public static AwayReward Give(TimeAway away)
     {
@@ -37,7 +36,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, MailInfo[] Mails,
         List<ItemInfo> found = Draw(away.Total);
         foreach (ItemInfo item in found)
             StorageManager.Instance.AddItem(item, item.count);
-        return new(away, amounts, [mail], [.. found]);
+        return new(away, amounts, [.. found]);
     }
 
     static List<ItemInfo> Draw(long seconds)
