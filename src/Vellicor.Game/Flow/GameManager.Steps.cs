@@ -25,7 +25,7 @@ public sealed partial class GameManager
 
     protected override void OnFixedStep()
     {
-        if (!inited || StandsStill)
+        if (!inited)
             return;
         DataManager.Instance.ForceUpdate();
         if (IsPause())

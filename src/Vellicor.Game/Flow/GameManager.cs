@@ -54,7 +54,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
-    /// <summary>Nothing goes on, not even what others earn for the player: this counts as time away.</summary>
+    /// <summary>Nobody fights, and perhaps nobody is there: this counts as time away, but for the mines and boxes, which go on.</summary>
     public bool StandsStill => IsPausedFor(ePauseReason.Unattended);
 
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;

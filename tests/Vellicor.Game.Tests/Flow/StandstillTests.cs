@@ -19,27 +19,30 @@ public class StandstillTests
         StorageManager.Instance.GetItemDataList().Sum(item => item.count),
     ];
 
-    public static TheoryData<string, Func<Headless, Headless>> Standstills => new()
+    /// <summary>Where the program runs on, mines and boxes do too.</summary>
+    public static TheoryData<string, bool, Func<Headless, Headless>> Standstills => new()
     {
-        { "asleep", play => Frame(play) },
+        { "asleep", false, play => Frame(play) },
         // Some machines stop their clock with themselves: the server tells how late it is.
-        { "asleep without a clock", play => { TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour); return play; } },
-        { "out of sight", play => Hide(play, isHidden: true, then: () => Hide(play, isHidden: false, then: null)) },
-        { "killed with a save on its way", play => { DataManager.Instance.SaveNow(); play.World.Step(Hour); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
-        { "asleep in the middle of a start", play => { play = StartHalf(play, hoursLater: 0f); play.World.Step(Hour); play.StepUntil(() => GameManager.allInited, seconds: 5f); return play; } },
-        { "killed in the middle of a start", play => { play = StartHalf(play, hoursLater: 1f); DataManager.Instance.SaveNow(); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
-        { "closed while out of sight", play => Hide(play, isHidden: true, then: play.CloseWindow).StartAgain(hoursLater: 0f) },
+        { "asleep without a clock", false, play => { TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour); return play; } },
+        { "out of sight", true, play => Hide(play, isHidden: true, then: () => Hide(play, isHidden: false, then: null)) },
+        { "killed with a save on its way", false, play => { DataManager.Instance.SaveNow(); play.World.Step(Hour); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
+        { "asleep in the middle of a start", false, play => { play = StartHalf(play, hoursLater: 0f); play.World.Step(Hour); play.StepUntil(() => GameManager.allInited, seconds: 5f); return play; } },
+        { "killed in the middle of a start", false, play => { play = StartHalf(play, hoursLater: 1f); DataManager.Instance.SaveNow(); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
+        { "closed while out of sight", true, play => Hide(play, isHidden: true, then: play.CloseWindow).StartAgain(hoursLater: 0f) },
         // What comes by itself and waits for somebody who has left.
-        { "with a page of the guide", play => Leave(play, () => GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete3), GuideManager.Instance.SetHide) },
-        { "with the reward of an absence", play => Leave(play, ShowReward, Windows.CloseAll) },
-        { "with the question whether to close it unsaved", play => Leave(play, () => QuitInVain(play), () => Windows.CloseMessageBox(eMessageBoxResult.Cancel)) },
-        { "without a server", play => Leave(play, () => SystemPopupManager.Instance.ShowPopup(new(eSystemPopupType.NeedToReLogin, "", "", "", "", "")), SystemPopupManager.Instance.ClosePopup) },
+        { "with a page of the guide", true, play => Leave(play, () => GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete3), GuideManager.Instance.SetHide) },
+        { "with the reward of an absence", true, play => Leave(play, ShowReward, Windows.CloseAll) },
+        { "with the question whether to close it unsaved", true, play => Leave(play, () => QuitInVain(play), () => Windows.CloseMessageBox(eMessageBoxResult.Cancel)) },
+        { "without a server", true, play => Leave(play, () => SystemPopupManager.Instance.ShowPopup(new(eSystemPopupType.NeedToReLogin, "", "", "", "", "")), SystemPopupManager.Instance.ClosePopup) },
     };
 
     [Theory, MemberData(nameof(Standstills))]
-    public void Time_in_which_the_game_stood_still_counts_as_time_away(string what, Func<Headless, Headless> standStill)
+    public void Time_in_which_the_game_stood_still_counts_as_time_away(string what, bool runsOn, Func<Headless, Headless> standStill)
     {
         long[] away = Gain(play => { play.CloseWindow(); return play.StartAgain(hoursLater: 1f); });
+        if (runsOn)
+            away[^1] = Gain(play => Leave(play, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false)))[^1];
         long[] still = Gain(standStill);
         for (int i = 0; i < away.Length; i++)
             Assert.True(still[i] >= away[i] * 0.95 && still[i] <= away[i] * 1.05 + 1, $"{what}: {string.Join(", ", still)} in place of {string.Join(", ", away)}");

@@ -19,7 +19,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, ItemInfo[] Found)
     public AwayReward With(AwayReward later) =>
         new(Away.With(later.Away), [.. Amounts.Zip(later.Amounts, (first, second) => first + second)], [.. Found, .. later.Found]);
 
-    public static AwayReward Give(TimeAway away)
+    /// <param name="worked">Seconds of it in which the boxes on the map filled as usual.</param>
+    public static AwayReward Give(TimeAway away, long worked = 0)
     {
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -33,7 +34,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, ItemInfo[] Found)
         ];
         var mail = new MailInfo { title = "자동 전투 보상", assetList = [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
         player.AddMail(mail, Util.MailDays);
-        List<ItemInfo> found = Draw(away.Total);
+        List<ItemInfo> found = Draw(away.Total - worked);
         foreach (ItemInfo item in found)
             StorageManager.Instance.AddItem(item, item.count);
         return new(away, amounts, [.. found]);

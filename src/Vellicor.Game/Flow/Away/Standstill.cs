@@ -14,6 +14,9 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     DateTime seen;
     string end2x = "", end3x = "", endGold = "";
 
+    /// <summary>Seconds since then in which mines and boxes went on. For these they aren't paid again.</summary>
+    double worked;
+
     /// <summary>What the player hasn't heard of. The window stops the battle: it comes when somebody is there, not when the machine wakes by itself.</summary>
     AwayReward? untold;
 
@@ -21,7 +24,7 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     public void See()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        (seen, end2x, end3x, endGold) = (TimeManager.Time, save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime);
+        (seen, end2x, end3x, endGold, worked) = (TimeManager.Time, save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime, 0.0);
     }
 
     /// <summary>Pays for the time in which the game stood still. Null when it ran, or stopped for moments.</summary>
@@ -30,9 +33,10 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         if (seen == default || (TimeManager.Time - seen).TotalMinutes < TimeAway.LeastMinutes)
             return null;
         TimeAway away = TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold);
+        long worked = Math.Min((long)this.worked, away.Total);
         See();
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(away.Total);
-        var reward = AwayReward.Give(away);
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(away.Total - worked);
+        var reward = AwayReward.Give(away, worked);
         DataManager.Instance.SaveNow();
         return reward;
     }
@@ -54,10 +58,15 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.allInited || GameManager.Instance.StandsStill || !World.Every(CheckInterval))
+        if (!GameManager.allInited)
             return;
-        Pay();
-        See();
+        if (GameManager.Instance.StandsStill)
+            worked += World.DeltaTime;
+        else if (World.Every(CheckInterval))
+        {
+            Pay();
+            See();
+        }
     }
 
     void Tell()

@@ -26,7 +26,7 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || GameManager.Instance.StandsStill)
+        if (!GameManager.inited)
             return;
         foreach (WorldMapObjectItem item in worldMapObjectItem)
             item.UpdateProductionItem();
