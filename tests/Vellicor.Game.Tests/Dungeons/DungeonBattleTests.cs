@@ -140,6 +140,8 @@ public class DungeonBattleTests
         Assert.NotEqual(isOn, DPSManager.Instance.IsOn);
         play.Step(6f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
+        Touch(play, DPSUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "exit").Object);
+        Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
     /// <summary>The power fails while the banner is shown, or in the middle of the fight; or the player closes the window there.</summary>

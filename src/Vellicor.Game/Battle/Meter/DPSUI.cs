@@ -116,7 +116,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
             item.SetSelect(item.GetHero() == hero);
     }
 
-    /// <summary>On the ladder the list of heroes comes back. Any other battle is given up, if the player means it.</summary>
+    /// <summary>On the ladder the list of heroes comes back. Any other battle is left, or given up, if the player means it.</summary>
     public void DoClose()
     {
         if (game.IsOnLadder)
@@ -124,6 +124,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
         else if (game.CanGiveUp)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
                 Locale.Text("전투를 포기하고 나갈까요?") + (game.HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : ""));
+        else
+            DungeonInfoUI.Instance.DoExit();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
