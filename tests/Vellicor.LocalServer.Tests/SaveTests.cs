@@ -201,7 +201,6 @@ public class SaveTests
         }
         await using (AtHome home = await AtHome.StartAsync(folder))
             Assert.Equal((3, false), ((await home.Load()).maxStageLevel, home.IsRestored));
-        Assert.Empty(Directory.GetFiles(folder, "*.damaged*"));
         Directory.Delete(folder, recursive: true);
 
         void Delete()

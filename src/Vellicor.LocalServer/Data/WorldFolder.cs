@@ -64,7 +64,6 @@ sealed class WorldFolder : IDisposable
         if (System.IO.File.Exists(File) || !RenewCopy(database, now))
             return database;
         database.Dispose();
-        System.IO.File.Delete(File + "-wal");    // it belongs to the deleted one
         return Open(beginAnew: false);
     }
 
