@@ -59,10 +59,16 @@ public sealed class SelectArrowTests : IDisposable
         Assert.Equal(0f, list.Offset);
     }
 
-    /// <summary>Many place a new hero before they take the reward for buying it, and are asked to place one afterwards.</summary>
-    [Fact]
-    public void Where_everybody_has_a_place_the_arrow_leads_to_the_button_that_saves_it()
+    /// <summary>Many place their new heroes before they are asked to, until there is nobody left, or no place.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(Formation.Places + 1)]
+    public void Where_nobody_can_be_placed_the_arrow_leads_to_the_button_that_saves_the_team(int heroes)
     {
+        DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Take(heroes).ToList().ForEach(hero => hero.purchased = true);
+        var team = new Formation();
+        team.SetAutoPosition();
+        team.Apply();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();

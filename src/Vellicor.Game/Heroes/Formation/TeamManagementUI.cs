@@ -18,7 +18,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
         if (IsMission)
-            ShowQuestArrow(heroList.NewHero ?? applyFrame);
+            ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyFrame);
         else if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
     }
