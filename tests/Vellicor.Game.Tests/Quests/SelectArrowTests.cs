@@ -59,6 +59,26 @@ public sealed class SelectArrowTests : IDisposable
         Assert.Equal(0f, list.Offset);
     }
 
+    /// <summary>Many have put on all that they found. While the window is open, the party finds nothing new.</summary>
+    [Fact]
+    public void The_arrow_leads_to_taking_gear_apart_once_there_is_some()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemExtract))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        SceneObject hammer = InventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("분해")).Object;
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.PointsAt(hammer));
+        play.Touch(hammer);
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        ShellPlay.Windows.CloseMessageBox();
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(hammer));
+    }
+
     /// <summary>Many place their new heroes before they are asked to, until there is nobody left, or no place.</summary>
     [Theory]
     [InlineData(5)]

@@ -83,7 +83,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             eMissionID.AutoEquipItem => characterInventoryMenu.Object,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
-            eMissionID.ItemExtract => itemExtractMenu.Object,
+            eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
             eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)),
             _ => null,
         };
@@ -114,7 +114,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         foreach (KitButton button in closedWhileDressing)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
         // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.
-        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemReinforce
+        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
             ShowQuestArrow();
         if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))

@@ -50,7 +50,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
 
     void ShowItemExtractQuestArrow()
     {
-        if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
             SelectArrow.Instance.DoShow(SellButton.Object);
     }
 }
