@@ -134,6 +134,7 @@ public class BadServerTests
         var server = new BadServer(web);
         play.World.Provide<IWeb>(server);
         server.Answer(prompt.Mode, fault);
+        play.Step(0.1f);    // the game may have asked by itself just before, and doesn't ask twice at a time
         string trouble = Ask(play, server, prompt);
         if (fault == Fault.Late)
         {

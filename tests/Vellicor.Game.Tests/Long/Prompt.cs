@@ -53,13 +53,13 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         new(Api.RequestOtherStageUserClearStageUpdate, LookAtMap, IsAwaited: false),
         new(Api.RequestGuildInfo,                      _ => Guild.RequestGuildInfo(needToForceUpdate: true), IsAwaited: false),
         new(Api.RequestGuildResearchInfo,              _ => Guild.RequestGuildResearchInfo(), IsAwaited: false),
-        new(Api.RequestGuildArmy,                      _ => Guild.army.GetAllyData()),
         new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.UpdateChatList(), IsAwaited: false),
         new(Api.RequestChatList,                       _ => NormalChatManager.Instance.UpdateChatList(), IsAwaited: false),
         new(Api.SendEventInfo,                         Use("rebirth"), IsAwaited: false),
 
         // Somebody waits.
         new(Api.SaveUserData,                          _ => Save()),
+        new(Api.RequestGuildArmy,                      _ => Guild.army.AwaitTeams()),
         new(Api.JustCheckConnect,                      Use("dungeon")),
         new(Api.SearchPvP,                             Use("match")),
         new(Api.SendPvPWin,                            play => Win(play, "match"), BooksOf: "match"),
