@@ -26,18 +26,29 @@ public class StoreTests
             (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
     }
 
-    /// <summary>The cube makes the jewels, and the far ladders drop the powder, only on some main servers.</summary>
+    /// <summary>The store doesn't sell them everywhere; where the cube makes them, it is named.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(19, false)]
     [InlineData(20, true)]
     [InlineData(30, false)]
-    public void Late_materials_name_a_place_only_where_it_has_them(int mainServer, bool isNamed)
+    public void Reinforced_blessing_jewels_name_the_place_that_has_them(int mainServer, bool isNamed)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Assert.All([eItemID.ReinforcedBlessingJewel, eItemID.MagicPowder],
-            id => Assert.Equal(isNamed, ItemData.Instance.GetItem(id)!.tooltip.Contains("[sub]", StringComparison.Ordinal)));
+        Assert.Equal(isNamed, ItemData.Instance.GetItem(eItemID.ReinforcedBlessingJewel)!.tooltip.Contains("[sub]", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(1, eStageMode.IceKingdom)]
+    [InlineData(2, eStageMode.Hellfire)]
+    [InlineData(20, eStageMode.Hellfire)]
+    public void Far_materials_name_the_ladder_that_drops_them(int mainServer, eStageMode ladder)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
+        IEnumerable<ItemInfo> found = Enumerable.Range(0, 300).Select(_ => ItemData.Instance.GetRandomMaterial(eItemQuality.A)!);
+        Assert.Contains(Util.GetStageModeTitle(ladder), found.First(item => item.itemID == eItemID.MagicPowder).tooltip, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -94,9 +94,9 @@ static class ItemTooltips
     static string Refines(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
-    /// <summary>Only some main servers have these ladders.</summary>
-    static string FromFarStages(string use) => !DataManager.CanOpenNewContent() ? use
-        : FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
+    /// <summary>A rebirth leads to these ladders on every main server.</summary>
+    static string FromFarStages(string use) =>
+        FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
 
     static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", place)}[/sub]";
 
