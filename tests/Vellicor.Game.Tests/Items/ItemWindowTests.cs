@@ -102,8 +102,11 @@ public sealed class ItemWindowTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_leaves_a_run_hears_how_the_last_attempt_ended(bool byKey)
+    public void Whoever_leaves_a_run_hears_how_the_last_attempt_ended_and_it_counts_for_the_mission(bool byKey)
     {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
@@ -115,8 +118,9 @@ public sealed class ItemWindowTests : IDisposable
             DeviceManager.Instance.CloseActivePopup();
         else
             ShellPlay.Windows.CloseMessageBox();
-        play.Step(1f);
+        play.Step(2f);    // the mission's end is told first
         Assert.Equal((1, false, byKey), (staff.reinforceLevel, window.IsRunning, ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce)));
+        Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
         Assert.Contains((byKey ? window.Object : Toast.Instance.Object).GetBelow<Label>(),
             label => label.Text.Contains(byKey ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다."), StringComparison.Ordinal));
         DeviceManager.Instance.CloseActivePopup();

@@ -91,7 +91,6 @@ public sealed partial class ContinuityReinforce
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
         attempt = null;
-        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
     }
 
     /// <summary>"[{0}] +8 …: 55%", and what failed attempts have added to the chance.</summary>

@@ -39,6 +39,7 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
             Succeeded = Reinforcing.Attempt(Item, Jewels, Host);
             if (Succeeded is null)
                 yield break;
+            MissionManager.Instance.Complete(eMissionID.ItemReinforce);
             if (!Reinforcing.NeedToCheckItem(valued))
                 continue;
             yield return Reinforcing.coSave();

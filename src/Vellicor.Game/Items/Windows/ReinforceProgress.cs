@@ -62,7 +62,6 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Report(attempt.Item, level, succeeded);
         if (succeeded)
             Reinforcing.Celebrate(attempt.Item, level);
-        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
         yield return Wait.Seconds(ReadTime);
         this.CloseWindow(eMessageBoxResult.Confirm);
     }
