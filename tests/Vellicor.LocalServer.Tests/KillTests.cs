@@ -52,6 +52,27 @@ public class KillTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Somebody tidies up while the game runs, and then the power fails.</summary>
+    [Theory]
+    [InlineData("world.db")]
+    [InlineData("world.db-wal")]
+    public async Task A_killed_server_keeps_what_it_has_answered_since_a_file_was_deleted(string file)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no open file.");
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        for (int run = 0; run < 2; run++)
+        {
+            using SeparateServer server = await SeparateServer.StartAsync(folder);
+            using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+            UserSaveDataOrgClass player = await forms.Load();
+            Assert.Equal(run == 0 ? 1 : 9, player.maxStageLevel);
+            File.Delete(Path.Combine(folder, file));
+            player.maxStageLevel = 9;
+            await forms.Save(player);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static async Task Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;

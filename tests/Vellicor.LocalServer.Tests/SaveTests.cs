@@ -136,8 +136,11 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
-    [Fact]
-    public async Task A_damaged_world_is_taken_from_its_copy_and_kept_aside()
+    /// <summary>A failing disk also leaves files without anything in them, newer copies among them.</summary>
+    [Theory]
+    [InlineData("rubbish")]
+    [InlineData("")]
+    public async Task A_damaged_world_is_taken_from_its_copy_and_kept_aside(string damage)
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         await using (AtHome home = await AtHome.StartAsync(folder))
@@ -146,13 +149,14 @@ public class SaveTests
             player.maxStageLevel = 9;
             await home.Save(player);
         }
-        File.WriteAllText($"{folder}/world.db", "rubbish");
+        File.WriteAllText($"{folder}/world.db", damage);
+        File.WriteAllText($"{folder}/copies/world-2026-03-05.db", damage);
         await using (AtHome home = await AtHome.StartAsync(folder))
         {
             Assert.Equal(9, (await home.Load()).maxStageLevel);
             Assert.True(home.IsRestored);
         }
-        Assert.Equal("rubbish", File.ReadAllText($"{folder}/world.db.damaged1"));
+        Assert.Equal(damage, File.ReadAllText($"{folder}/world.db.damaged1"));
         Directory.Delete(folder, recursive: true);
     }
 

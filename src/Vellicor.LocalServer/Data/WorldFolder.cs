@@ -36,7 +36,7 @@ sealed class WorldFolder : IDisposable
     public Database Open(bool beginAnew)
     {
         // Copies without a world: the last start was cut off below.
-        bool isGone = !System.IO.File.Exists(File) && CopiesFromNewest.Length > 0;
+        bool isGone = IsEmpty(File) && CopiesFromNewest.Length > 0;
         if (!isGone && TryOpen(File) is { } sound)
             return sound;
         string? copy = CopiesFromNewest.FirstOrDefault(IsSound);
@@ -56,14 +56,16 @@ sealed class WorldFolder : IDisposable
     }
 
     /// <summary>
-    /// Outside of any change. Where somebody has deleted the file, the open world still has all that it held, and is written anew.
+    /// Outside of any change. Where somebody has deleted one of the files, the open world still has all that it held, and is written anew.
     /// </summary>
     /// <returns>The world to go on with.</returns>
     public Database Hold(Database database, DateTime now)
     {
-        if (System.IO.File.Exists(File) || !RenewCopy(database, now))
+        // The second holds what is new.
+        if ((System.IO.File.Exists(File) && System.IO.File.Exists(File + "-wal")) || !RenewCopy(database, now))
             return database;
         database.Dispose();
+        PutAside();    // what is left is older than the copy
         return Open(beginAnew: false);
     }
 
@@ -117,7 +119,7 @@ sealed class WorldFolder : IDisposable
 
     void MakeCopy(Database database, string copy)
     {
-        string unfinished = copy + ".new";
+        string unfinished = Path.Combine(Copies, "unfinished.db");
         Directory.CreateDirectory(Copies);    // perhaps the whole folder was deleted
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
@@ -130,9 +132,12 @@ sealed class WorldFolder : IDisposable
 
     static bool IsSound(string copy)
     {
-        using Database? database = TryOpen(copy);
+        using Database? database = IsEmpty(copy) ? null : TryOpen(copy);
         return database is not null;
     }
+
+    /// <summary>Also when there is none. It would open as a new world.</summary>
+    static bool IsEmpty(string file) => new FileInfo(file) is not { Exists: true, Length: > 0 };
 
     /// <summary>Null for a damaged file.</summary>
     /// <exception cref="IOException">The file may be sound, but can't be had now.</exception>
