@@ -63,6 +63,20 @@ public sealed class PictureNameTests
         Assert.Empty(asked.Names.Except([.. SoundBook.Names, ""]));
     }
 
+    /// <summary>Windows, jingles and music call theirs by name.</summary>
+    [Fact]
+    public void All_sounds_that_the_code_names_exist()
+    {
+        string root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "Vellicor.slnx")))
+            root = Path.GetDirectoryName(root)!;
+        string[] names = [.. Directory.GetFiles(Path.Combine(root, "src/Vellicor.Game"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(File.ReadLines).Where(line => line.Contains("PlaySound(") || line.Contains(" ButtonClick = ") || line.Contains(" tracks = "))
+            .SelectMany(line => line.Split('"').Where((_, part) => part % 2 == 1))];
+        Assert.Empty(((string[])["Button Click", "battle_lose", "fanfare-short", "music_6"]).Except(names));
+        Assert.Empty(names.Except(SoundBook.Names));
+    }
+
     sealed class AskedSounds : ISounds
     {
         public List<string> Names { get; } = [];
