@@ -40,10 +40,10 @@ sealed class NamePlate
 
     /// <summary>Where buttons would cover it, it climbs.</summary>
     /// <param name="buttons">Their upper edge on the canvas.</param>
-    public void StayAbove(float buttons, float mostWay)
+    public void StayAbove(float buttons, float mostWay, float leastWay = 0f)
     {
         float covered = parent.PictureMatrix.M32 + y + plate.Height + Gap - buttons;
-        plate.Object.Y = label.Object.Y = y - Math.Clamp(covered, 0f, mostWay);
+        plate.Object.Y = label.Object.Y = y - Math.Clamp(covered, leastWay, mostWay);
     }
 
     public void MoveTo(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A building's name. It stands below the building, and climbs up on it where buttons would cover it.</summary>
+/// <summary>A building's name. It stands below the building, and climbs up on it where buttons or faces would cover it.</summary>
 sealed class PlaceName : Component
 {
     /// <summary>How far it reaches down from the building's foot.</summary>
@@ -10,7 +10,12 @@ sealed class PlaceName : Component
 
     NamePlate plate = null!;    // bound by Build
 
-    public Rect Room => plate.Room;
+    /// <summary>How far it has climbed above faces.</summary>
+    float way;
+
+    public Rect Room => plate.Room with { Y = plate.Room.Y - way };
+
+    float MostWay => Object.Need<Panel>().Height - Depth;
 
     /// <param name="foot">The middle of the building's lower edge.</param>
     public static void Build(Panel building, string name, float foot)
@@ -21,5 +26,14 @@ sealed class PlaceName : Component
         made.plate.MoveTo(Math.Clamp(foot, -edge, edge) - foot);
     }
 
-    protected override void OnFrame() => plate.StayAbove(WorldMapUI.BottomY, Object.Need<Panel>().Height - Depth);
+    /// <summary>It stays below where the whole building is covered.</summary>
+    public void StayClearOf(List<Rect> faces)
+    {
+        for (way = 0f; way <= MostWay; way += Depth)
+            if (!faces.Exists(Room.Overlaps))
+                return;
+        way = 0f;
+    }
+
+    protected override void OnFrame() => plate.StayAbove(WorldMapUI.BottomY, MostWay, way);
 }

@@ -63,17 +63,21 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// From the highest stage down, each name lies where it hides least of the faces, and nothing else that is read. It is left out only where
-    /// others lie all around.
+    /// The buildings' names keep clear of all markers. Then, from the highest stage down, each player's name lies where it hides least of the
+    /// faces, and nothing else that is read. It is left out only where others lie all around.
     /// </summary>
     void ArrangeNames()
     {
         List<Rect> faces = [.. stageOtherUserList.Select(army => army.Face)], names =
         [
             myArmy.Pin, myArmy.NameRoom,
-            .. forest.Land.GetBelow<PlaceName>().Select(name => name.Room),
             .. forest.Land.GetBelow<RemainProgressItem>().Select(badge => badge.Room),
         ];
+        foreach (PlaceName place in forest.Land.GetBelow<PlaceName>())
+        {
+            place.StayClearOf([.. names, .. faces]);
+            names.Add(place.Room);
+        }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
             army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => faces.Sum(face => Area(room.Cut(face)))).FirstOrDefault();

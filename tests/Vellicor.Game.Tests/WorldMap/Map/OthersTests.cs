@@ -55,6 +55,15 @@ public sealed class OthersTests : IDisposable
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
     }
 
+    /// <summary>Somebody stands before each building.</summary>
+    [Fact]
+    public void Nobodys_face_lies_over_a_buildings_name()
+    {
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
+        Rect[] names = [.. map.main.GetBelow<PlaceName>().Where(name => name.Object.IsActive).Select(name => name.Room)];
+        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(names, army.Face.Overlaps));
+    }
+
     [Fact]
     public void The_view_goes_with_the_player_until_somebody_moves_it()
     {
