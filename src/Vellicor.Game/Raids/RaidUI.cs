@@ -153,6 +153,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
     {
         if (GameManager.Instance.CanGiveUp)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("전투를 포기하고 나갈까요?"));
+        else
+            DungeonInfoUI.Instance.DoExit();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

@@ -102,9 +102,9 @@ public class RaidBattleTests
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
 
-    /// <summary>Whoever reads what a reward is isn't sent home meanwhile.</summary>
+    /// <summary>Whoever reads what a reward is isn't sent home meanwhile. The raid's own exit leads there.</summary>
     [Fact]
-    public void A_touched_reward_keeps_the_result()
+    public void A_touched_reward_keeps_the_result_until_the_player_leaves()
     {
         using Headless play = Begin(heroes: 12, heroLevel: 100_000, raidLevel: 1);
         Enter(play);
@@ -114,6 +114,9 @@ public class RaidBattleTests
         play.World.Pointer.Release();
         play.Step(8f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
+        play.World.Pointer.Press(RaidUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Release();
+        Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
     /// <summary>Not only the small switch at its end.</summary>
