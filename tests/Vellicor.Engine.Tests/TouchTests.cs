@@ -51,15 +51,16 @@ public sealed class TouchTests : IDisposable
         for (int i = 0; i < 10; i++)
             Tap(50f, 30f);
         Assert.Equal(10, clicks.Count);
+        for (int i = 0; i < 10; i++)
+            Tap(50f, 30f);    // who goes on means it
+        Assert.InRange(clicks.Count, 15, 20);
 
         clicks.Clear();
         AddButton("second", world.Root, 200f, 0f);
         Tap(250f, 30f);
         Tap(50f, 30f);
         AddButton("new", world.Root, 0f, 0f);
-        world.Pointer.Press(new Vector2(54f, 30f));
-        Assert.False(world.Pointer.IsDown);
-        world.Pointer.Release();
+        Tap(54f, 30f);
         world.Step(0.4f);
         Tap(50f, 30f);
         Assert.Equal(["second", "first", "new"], clicks);
@@ -116,6 +117,9 @@ public sealed class TouchTests : IDisposable
         grid.Object.Child(1).SetActive(false);
         grid.Reposition();
 
+        Tap(50f, 200f);
+        clicks.Clear();
+        world.Pointer.Forget();    // a touch that is too hasty for a click can still drag
         world.Pointer.Press(new Vector2(50f, 200f));
         for (float y = 200f; y >= 60f; y -= 20f)
         {

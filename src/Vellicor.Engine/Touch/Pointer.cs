@@ -18,7 +18,9 @@ public sealed class Pointer(World world)
     TouchTarget? held, hovered;
     Vector2 start;
     bool dragging;
-    (TouchTarget? Target, object? Offer) hit;
+    /// <summary>A hasty touch of something new may only drag or hold it.</summary>
+    bool clicks;
+    object? hit;
     TimeSpan hastyUntil;
 
     public Vector2 Place { get; private set; }
@@ -35,14 +37,10 @@ public sealed class Pointer(World world)
     public void Press(Vector2 place)
     {
         TouchTarget? target = Touches.At(world, place);
-        var found = (target, target?.Offers?.Invoke());
-        if (world.RunTime < hastyUntil && Vector2.Distance(place, start) < SamePlace && !found.Equals(hit))
-        {
-            Forget();    // nothing counts here until the hand has rested
-            hastyUntil = world.RunTime + haste;
-            return;
-        }
-        hit = found;
+        object? found = target?.Offers?.Invoke() ?? target;
+        clicks = world.RunTime >= hastyUntil || Vector2.Distance(place, start) >= SamePlace || Equals(found, hit);
+        if (clicks)
+            hit = found;
         Place = start = previous = place;
         Moved = Vector2.Zero;   // the way to this place was not pressed
         IsDown = WentDown = true;
@@ -53,8 +51,8 @@ public sealed class Pointer(World world)
         held?.OnPress(place);
     }
 
-    /// <summary>All that lies below a hasty hand is new to it, though it may be the same thing.</summary>
-    public void Forget() => hit = default;
+    /// <summary>From now on all that lies below a hasty hand is new to it, though it may be the same thing.</summary>
+    public void Forget() => (hit, hastyUntil) = (null, world.RunTime + haste);
 
     public void Move(Vector2 place)
     {
@@ -76,11 +74,14 @@ public sealed class Pointer(World world)
         if (!IsDown)
             return;
         IsDown = false;
-        hastyUntil = Vector2.Distance(Place, start) < SamePlace ? world.RunTime + haste : default;    // after a drag each touch is meant
+        if (Vector2.Distance(Place, start) >= SamePlace)
+            hastyUntil = default;    // after a drag each touch is meant
+        else if (clicks)
+            hastyUntil = world.RunTime + haste;
         TouchTarget? released = held;
         held = null;
         if (released.Exists())
-            released.OnRelease(Place, inside: Touches.At(world, Place) == released);    // something may have opened over it
+            released.OnRelease(Place, inside: clicks && Touches.At(world, Place) == released);    // something may have opened over it
     }
 
     public void Wheel(float lines)

@@ -11,7 +11,10 @@ public abstract class TouchTarget : Component
     /// <summary>Switched off, it lets touches pass to what lies behind.</summary>
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>What a touch gets at this moment. Once that is something else, a hasty second touch doesn't count for it.</summary>
+    /// <summary>
+    /// What a touch gets at this moment, if that is not just the target itself. Once it is something else, a hasty second touch doesn't count
+    /// for it; targets that offer the same are one to a hasty hand.
+    /// </summary>
     public Func<object?>? Offers { get; set; }
 
     /// <summary>The box that is touched, in the object's own units, at least <see cref="LeastSize"/> wide and tall.</summary>

@@ -9,7 +9,7 @@ namespace Vellicor.Game.Tests;
 public sealed class HastyHandTests : IDisposable
 {
     /// <param name="Button">What is touched again and again.</param>
-    /// <param name="State">What may change by the first touch, and by no other before the hand has rested.</param>
+    /// <param name="State">What may change by the first touch, and not by one that follows at once.</param>
     /// <param name="Answer">What the first touch has asked the server.</param>
     sealed record Place(SceneObject Button, Func<object> State, Action<ServerPlay>? Answer = null);
 
@@ -130,16 +130,31 @@ public sealed class HastyHandTests : IDisposable
         play.TouchAtOnce(centre);
         place.Answer?.Invoke(play.Server);
         object state = place.State();
-        for (int i = 0; i < 5; i++)
+        play.Step(0.2f);
+        play.TouchAtOnce(centre);
+        Assert.Equal(state, place.State());
+
+        // Whoever goes on touching means it, however fast he is.
+        for (int i = 0; i < 15 && state.Equals(place.State()); i++)
         {
             play.Step(0.2f);
             play.TouchAtOnce(centre);
         }
-        Assert.Equal(state, place.State());
-
-        for (int i = 0; i < 5 && state.Equals(place.State()); i++)
-            play.Touch(centre);
         Assert.NotEqual(state, place.State());
+    }
+
+    [Fact]
+    public void Mails_are_taken_as_fast_as_a_hand_touches_them()
+    {
+        const int count = 20;
+        for (int i = 0; i < count; i++)
+            Util.SendMail("일일 퀘스트 보상", new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 });
+        ShellPlay.Windows.Show(null, Kind.MailBox);
+        play.Step(0.5f);
+        Vector2 centre = Button(Top, "받기").BoxOnCanvas().Centre;
+        for (int i = 0; i < count; i++)
+            play.TouchAtOnce(centre);
+        Assert.Empty(User.GetMailList());
     }
 
     static long Asset(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);

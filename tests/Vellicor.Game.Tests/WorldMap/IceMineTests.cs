@@ -110,8 +110,8 @@ public sealed class IceMineTests : IDisposable
         for (; mine.GetLevel() < 20; rounds++)
         {
             Assert.True(rounds < 1000);
-            Wait(hours: 49f);
             ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mine);
+            Wait(hours: 49f);
             Press("수거");
             Answer("OK");
             play.Step(0.3f);
