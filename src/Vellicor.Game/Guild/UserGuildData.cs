@@ -8,8 +8,8 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Without a guild its number is 0.</summary>
     public UserGuildInfo guildInfo = new();
 
-    /// <summary>The members' teams, for battles.</summary>
-    public GuildArmy army { get; } = new();
+    /// <summary>The members' teams, for battles. Each guild has its own: nothing of the old one, however late it comes, may fight for the next.</summary>
+    public GuildArmy army { get; private set; } = new();
 
     GuildResearch held = new(guildNo: 0);
     float sumTime;
@@ -109,7 +109,7 @@ public sealed partial class UserGuildData : iWWWResult
         SetOwnName(DataManager.Instance.userData.GetNickName());    // the server learns a new one with the next save
         KeepInSave();
         if (isOther)
-            army.Clear();
+            army = new GuildArmy();
         HashSet<int> members = [.. GetGuildMemberList().Select(member => member.userNo)];
         if (IsJoinedGuild())
         {

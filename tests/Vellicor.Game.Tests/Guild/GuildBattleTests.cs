@@ -67,8 +67,35 @@ public class GuildBattleTests
         Answer(play, eServerAPIType.RequestGuildArmy, error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         play.Step(1f);
         Assert.Equal((true, false), (search.IsEnabled, LoadingManager.Instance.Object.ActiveSelf));
+    }
 
-        static bool IsErrorTold() => Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
+    /// <summary>Its teams were on their way when the player came into another guild.</summary>
+    [Fact]
+    public void Nobody_of_the_old_guild_fights_for_the_next_one()
+    {
+        using var play = new ShellPlay();
+        LookAtBattles(tickets: 3);
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
+        play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy)).Call.End(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
+        play.Step(0.2f);
+        Assert.Null(guild.army.allyArmyData);
+    }
+
+    /// <summary>The places are changed once more before the server has answered.</summary>
+    [Fact]
+    public void Each_formation_that_gets_lost_is_told_of()
+    {
+        using var play = new ShellPlay();
+        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
+        army.SetPosition([1]);
+        army.SetPosition([2]);
+        ServerPlay.Request[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
+        saves[0].Call.End(error: null, "OK");
+        play.Step(0.2f);
+        saves[1].Call.End("gone", "");
+        play.Step(0.2f);
+        Assert.True(IsErrorTold());
     }
 
     /// <summary>Nobody knows yet how the guild stands, which is not the same as taking no part.</summary>
@@ -142,6 +169,8 @@ public class GuildBattleTests
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         return [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("검색"))];
     }
+
+    static bool IsErrorTold() => Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
 
     static void Answer(ShellPlay play, eServerAPIType mode, string? error, string text)
     {

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// What the guild's battles need: its standing, the members' teams, and who stands where. The screens show it, and ask it to be renewed.
+/// What the battles of one guild need: its standing, the members' teams, and who stands where. The screens show it, and ask it to be renewed.
 /// </summary>
 public sealed class GuildArmy : iWWWResult
 {
@@ -57,13 +57,6 @@ public sealed class GuildArmy : iWWWResult
             }, failed);
     }
 
-    /// <summary>The player has left: nothing of the old guild may fight for the next one.</summary>
-    public void Clear()
-    {
-        (guildCurrentBattleInfo, allyArmyData) = (null, null);
-        others.Clear();
-    }
-
     /// <summary>Everybody, the player first.</summary>
     public IEnumerable<int> GetUserNumbers() =>
         [DataManager.GetUserNo(), .. others.Select(member => member.UserNo)];
@@ -94,7 +87,7 @@ public sealed class GuildArmy : iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         asked.Remove(apiType);
-        bool isWanted = wanted.Remove(apiType);
+        bool isWanted = wanted.Remove(apiType) || apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
             IsStandingLost = result != eServerResult.OK;
         else if (apiType == eServerAPIType.RequestGuildArmy)
@@ -120,11 +113,7 @@ public sealed class GuildArmy : iWWWResult
         WWWManager.Instance.CallServerAPI(this, mode, request);
     }
 
-    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position)
-    {
-        wanted.Add(mode);
-        Ask(mode, position.ToJson());
-    }
+    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
 
     void SetArmy(GuildArmyInfoClass army)
     {
