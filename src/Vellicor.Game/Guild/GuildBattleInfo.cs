@@ -48,9 +48,13 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         if (apiType != eServerAPIType.GetGuildBattleInfo)
             return;
         request = false;
+        int[] before = seasonCount;
         if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
             (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
         else
             SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, "", "", "", "", "");
+        // The guild's place has ended with its season.
+        if (before.Any(count => count > 0) && !before.SequenceEqual(seasonCount) && DataManager.Instance.userData.userGuildData is var guild && guild.IsJoinedGuild())
+            guild.army.RefreshCurrentBattleInfo();
     }
 }

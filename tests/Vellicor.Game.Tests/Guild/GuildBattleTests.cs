@@ -69,6 +69,19 @@ public class GuildBattleTests
         Assert.Equal((true, false), (search.IsEnabled, LoadingManager.Instance.Object.ActiveSelf));
     }
 
+    /// <summary>One of the seasons ends while the player looks on.</summary>
+    [Fact]
+    public void How_the_guild_stands_is_asked_for_in_each_season()
+    {
+        using var play = new ShellPlay();
+        LookAtBattles(tickets: 3);
+        int asked = play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo);
+        foreach (int season in (ReadOnlySpan<int>)[6, 6, 7, 7])
+            DataManager.Instance.commonData.guildBattleInfo.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK,
+                new GuildBattleInfoClass { seasonCount = [season, 6, 6] });
+        Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo));
+    }
+
     /// <summary>Its teams were on their way when the player came into another guild.</summary>
     [Fact]
     public void Nobody_of_the_old_guild_fights_for_the_next_one()
