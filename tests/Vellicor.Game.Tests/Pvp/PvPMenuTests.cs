@@ -68,23 +68,25 @@ public class PvPMenuTests
         }
     }
 
-    /// <summary>It may know no next one, and there are many players. Only a lost answer is asked for again.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    public void The_end_of_a_season_is_one_reason_to_ask_the_server(int lost)
+    /// <summary>Answers get lost, and a server whose clock is a little behind tells of the old season once more.</summary>
+    [Fact]
+    public void The_next_season_is_asked_for_until_it_is_known()
     {
         using var play = new ShellPlay();
-        string seasons = Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(30), 7)] }).ToZip();
-        Answer(play, eServerAPIType.GetPvPInfo, seasons);
+        string old = Season(ending: 30), next = Season(ending: 900);
+        Answer(play, eServerAPIType.GetPvPInfo, old);
         int asked = play.Server.Asked(eServerAPIType.GetPvPInfo);
-        for (int i = 0; i < 20; i++)
+        play.Step(30f);
+        foreach (string? answer in (ReadOnlySpan<string?>)[null, old, next])
         {
-            play.Step(5f);
-            if (play.Server.Asked(eServerAPIType.GetPvPInfo) is var now && now > asked)
-                Answer(play, eServerAPIType.GetPvPInfo, seasons, now <= asked + lost ? "gone" : null);
+            play.Step(25f);
+            Assert.Equal(++asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
+            Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
         }
-        Assert.Equal(asked + lost + 1, play.Server.Asked(eServerAPIType.GetPvPInfo));
+        play.Step(25f);
+        Assert.Equal(asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
+
+        static string Season(int ending) => Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(ending), 7)] }).ToZip();
     }
 
     /// <summary>The daily season ends while the player looks on; the long one runs on.</summary>

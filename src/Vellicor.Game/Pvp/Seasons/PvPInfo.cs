@@ -3,39 +3,42 @@ namespace Vellicor.Game;
 /// <summary>The running seasons of the matches between players.</summary>
 public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
-    /// <summary>Frames until a season's end is noticed, and until a lost answer is asked for again.</summary>
+    /// <summary>Frames until a season's end is noticed, and until the next one is asked for again.</summary>
     const int Soon = 60, Later = 600;
 
-    /// <summary>The last end before the question that is under way, and before the one that was answered last; null when there is none.</summary>
-    string? asked, answered;
+    bool request;
     int pause = Soon;
 
     public PvPInfo() => UpdatePvPInfo();
 
-    /// <summary>Of the seasons that are over; empty while all run.</summary>
-    string LastEnd => seasonFinishDate.Where(finish => !string.IsNullOrEmpty(finish) && SecondsUntil(finish) < 0).Max(StringComparer.Ordinal) ?? "";
+    /// <summary>Nothing is known yet, or a season has ended.</summary>
+    bool IsOutdated =>
+        seasonFinishDate.Where(finish => !string.IsNullOrEmpty(finish)).Min(StringComparer.Ordinal) is not { } first || SecondsUntil(first) < 0;
 
-    /// <summary>The ranking can be opened from anywhere, and shows the running season first. Each end is a reason to ask until there is an answer.</summary>
+    /// <summary>The ranking can be opened from anywhere, and shows the running season first. A server whose clock is behind still tells of the old one.</summary>
     public void Update()
     {
-        if (World.Current.Every(pause) && string.CompareOrdinal(LastEnd, answered) > 0 && ServerAddress.IsReachable(DataManager.URL))
+        if (!World.Current.Every(pause))
+            return;
+        bool isDue = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
+        pause = isDue ? Later : Soon;
+        if (isDue)
             UpdatePvPInfo();
     }
 
     public void UpdatePvPInfo()
     {
-        if (asked is not null)
+        if (request)
             return;
-        asked = LastEnd;
+        request = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetPvPInfo);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        (string? end, asked, pause) = (asked, null, result == eServerResult.OK ? Soon : Later);
+        request = false;
         if (result != eServerResult.OK || data is not PvPInfoClass answer)
             return;
-        answered = end;
         int[] before = seasonCount;
         (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
         ePvPType[] begun = [.. Enumerable.Range(0, before.Length)
