@@ -121,9 +121,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     void ShowNext()
     {
-        bool isOther = waiting.Count > 0;
-        Message next = isOther ? waiting[0] : default;
-        waiting.Remove(next);
+        Message next = waiting.FirstOrDefault();
+        bool isOther = waiting.Remove(next);
         if (!isOther && pauseText is not null)
             (next, isOther) = (new Message(pauseText, Seconds: 0f), shown.Text != pauseText);
         (shown, sumTime) = (next, 0f);
