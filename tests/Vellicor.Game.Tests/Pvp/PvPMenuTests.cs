@@ -79,11 +79,12 @@ public class PvPMenuTests
         play.Step(30f);
         foreach (string? answer in (ReadOnlySpan<string?>)[null, old, next])
         {
-            play.Step(25f);
+            for (int second = 0; second < 65 && play.Server.Asked(eServerAPIType.GetPvPInfo) == asked; second++)
+                play.Step(1f);
             Assert.Equal(++asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
             Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
         }
-        play.Step(25f);
+        play.Step(65f);
         Assert.Equal(asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
 
         static string Season(int ending) => Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(ending), 7)] }).ToZip();

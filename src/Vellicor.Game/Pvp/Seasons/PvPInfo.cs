@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
     /// <summary>Frames until a season's end is noticed, and until the next one is asked for again.</summary>
-    const int Soon = 60, Later = 600;
+    const int Soon = 60, Later = 1800;
 
     bool request;
     int pause = Soon;
