@@ -134,6 +134,7 @@ public sealed class InventoryTests : IDisposable
         knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
         SelectItemInfo ring = Assert.Single(inventory.GetEquipAbleItemInfoList(knight));
         Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.item.toEquipSlotType));
+        Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));
     }
 
     [Fact]

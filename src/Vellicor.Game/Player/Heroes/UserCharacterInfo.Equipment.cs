@@ -20,10 +20,10 @@ public sealed partial class UserCharacterInfo
         && (!item.IsWeapon() || item.weaponType == Util.GetWeaponType(GetJob()))
         && (!item.IsArmor() || item.armorType <= Util.GetArmorType(GetJob()));
 
-    /// <summary>A ring goes to the first free finger, else to the first.</summary>
+    /// <summary>A ring goes to the first free finger, else to the one with the weaker ring.</summary>
     public eEquipSlotType GetEquipmentSlotType(ItemInfo item) => item.equipmentType switch
     {
-        eEquipmentType.Ring => GetItem(eEquipSlotType.Ring1) is not null && GetItem(eEquipSlotType.Ring2) is null ? eEquipSlotType.Ring2 : eEquipSlotType.Ring1,
+        eEquipmentType.Ring => new[] { eEquipSlotType.Ring1, eEquipSlotType.Ring2 }.MinBy(finger => GetItem(finger)?.GetItemBattlePower() ?? -1),
         > eEquipmentType.Weapon and < eEquipmentType.Ring => (eEquipSlotType)(item.equipmentType - eEquipmentType.Weapon),
         _ => eEquipSlotType.Weapon,
     };
