@@ -68,8 +68,9 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         SceneObject hammer = InventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("분해")).Object;
+        MainMenu.Instance.ShowQuestArrow(eMainManu.Inventory);
         play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.PointsAt(hammer));
+        Assert.False(SelectArrow.Instance.IsShow());
         play.Touch(hammer);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
@@ -77,6 +78,22 @@ public sealed class SelectArrowTests : IDisposable
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.PointsAt(hammer));
+    }
+
+    /// <summary>Many have put on every weapon. Any gear counts for the mission.</summary>
+    [Fact]
+    public void Without_a_weapon_in_the_bag_the_arrow_leads_to_armour_that_can_be_reinforced()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).ShallowCopy(needToReset: false);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        InventoryManager.Instance.AddNewItem(helmet);
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(CellOf(helmet)));
     }
 
     /// <summary>Many place their new heroes before they are asked to, until there is nobody left, or no place.</summary>

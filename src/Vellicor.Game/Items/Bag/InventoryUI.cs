@@ -76,18 +76,23 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void ShowQuestArrow()
     {
-        if (!Object.IsActive)
+        eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
+        if (!Object.IsActive || MissionPlace.Of(mission).Menu != eMainManu.Inventory)
             return;
         InventoryManager bag = InventoryManager.Instance;
-        SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
+        SceneObject? target = mission switch
         {
             eMissionID.AutoEquipItem => characterInventoryMenu.Object,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
-            eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)),
+            // All weapons may be worn.
+            eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
+                ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)),
             _ => null,
         };
-        if (target is not null && !SelectArrow.Instance.PointsAt(target))
+        if (target is null)
+            SelectArrow.Instance.DoHide();    // it pointed at this tab
+        else if (!SelectArrow.Instance.PointsAt(target))
             SelectArrow.Instance.DoShow(target);
     }
 
