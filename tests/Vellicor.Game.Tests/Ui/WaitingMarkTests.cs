@@ -61,15 +61,15 @@ public class WaitingMarkTests
         play.Step(1f);
         Badge mark = UIManager.Instance.AlramIcons[eAlramType.Archivement];
         Player.archivementData.IncreaseCount(eArchivementID.RebirthCount, 3);
-        Assert.False(mark.HasNews);
+        Assert.False(mark.Object.ActiveSelf);
         UIManager.Instance.OnClick_Archivement();
         Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 500);
-        Assert.False(mark.HasNews);
+        Assert.False(mark.Object.ActiveSelf);
         MessageBoxManager.Instance.CloseAll();
         Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
-        Assert.True(mark.HasNews);
+        Assert.True(mark.Object.ActiveSelf);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);    // from the settings
-        Assert.False(mark.HasNews);
+        Assert.False(mark.Object.ActiveSelf);
     }
 
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);

@@ -25,7 +25,7 @@ public sealed partial class UIManager
     });
 
     /// <summary>Open, the menu shows its marks itself.</summary>
-    void MarkMenu() => menuIcon.Show(isNew: !showMore && alramIcons[eAlramType.Archivement].HasNews);
+    void MarkMenu() => menuIcon.Show(isNew: !showMore && alramIcons[eAlramType.Archivement].Object.ActiveSelf);
 
     /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
     protected override void OnFixedStep()

@@ -17,9 +17,6 @@ public sealed class Badge : Component
         }
     }
 
-    /// <summary>There is something to say, perhaps later.</summary>
-    public bool HasNews => label.Text.Length > 0;
-
     public void Show(string text)
     {
         Object.SetActive(text.Length > 0 && !isResting);
