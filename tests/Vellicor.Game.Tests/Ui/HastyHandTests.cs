@@ -89,6 +89,16 @@ public sealed class HastyHandTests : IDisposable
             ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
             return new(Top.GetBelow<MaterialCell>().First().Object.GetBelow<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
         },
+        ["an item that is sure to rise, and then its next level"] = play =>
+        {
+            ItemInfo staff = Add(Staff, B);
+            Add(staff.GetBlessingJewelItemID(), A, 100);
+            foreach (var (material, _) in Reinforcing.Materials(staff))
+                Add(material.itemID, material.itemQuality, 100);
+            ShellPlay.Windows.Show(play, Kind.ItemReinforce, staff, false);
+            Button(Top, "최대").Need<Button>().Click();
+            return new(Button(Top, "즉시 강화"), () => staff.reinforceLevel);
+        },
         ["a question, and then another one"] = _ =>
         {
             var insistent = new Insistent();
