@@ -38,21 +38,22 @@ public class ProfileTests
         Assert.Equal(left, BlockListManager.Instance.GetBlockList().Count);
     }
 
-    /// <summary>Also before the first visit to the matches. Later looks ask nothing.</summary>
+    /// <summary>Also before the first visit to the matches, and after the player has climbed.</summary>
     [Fact]
     public void The_own_profile_knows_the_place_in_the_ranking()
     {
         using var people = new PeoplePlay();
-        int place = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
-        var line = new BrokenLine(people.Play.World.Service<IWeb>(), breaks: _ => false, eServerAPIType.GetMyPvPInfo);
-        people.Play.World.Provide<IWeb>(line);
         for (int look = 0; look < 2; look++)
         {
             PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
             people.Play.Step(0.5f);
+            int place = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
             Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
+            PeoplePlay.Windows.CloseAll();
+            DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 5000);
+            DataManager.Instance.SaveNow();
+            people.Play.Step(5f);
         }
-        Assert.Equal(1, line.Asked);
     }
 
     /// <summary>From the guild's own page, too: it comes to the top.</summary>

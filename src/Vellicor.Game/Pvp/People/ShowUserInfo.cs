@@ -62,10 +62,10 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
             ShowIdentity();
     }
 
-    /// <summary>Only as long as the player's places aren't known: the matches and the rankings renew them.</summary>
+    /// <summary>The player climbs, and so do others.</summary>
     void AskForStanding()
     {
-        if (userData!.userSaveData.GetRanking(ePvPType.Max) > 0 || !UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
+        if (!UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
         profiles.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, standing =>
         {
