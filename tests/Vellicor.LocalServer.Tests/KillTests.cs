@@ -73,6 +73,27 @@ public class KillTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The power fails each time, and at last the newest changes are lost. Who began to play today isn't a beginner again.</summary>
+    [Fact]
+    public async Task A_killed_server_that_lost_its_journal_is_back_at_the_last_start()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        foreach (int stage in new[] { 1, 2, 2 })
+        {
+            using (SeparateServer server = await SeparateServer.StartAsync(folder))
+            {
+                using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+                UserSaveDataOrgClass player = await forms.Load();
+                Assert.Equal(stage, player.maxStageLevel);
+                player.maxStageLevel++;
+                await forms.Save(player);
+            }
+            if (stage == 2)
+                File.Delete($"{folder}/world.db-wal");
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static async Task Kill(int times)
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;

@@ -76,6 +76,7 @@ sealed class WorldFolder : IDisposable
         if (todaysCopy == copy)
             return false;
         todaysCopy = copy;
+        database.Execute("PRAGMA wal_checkpoint");    // what was played before outlasts a lost journal
         if (!System.IO.File.Exists(copy))
             RenewCopy(database, now);
         return true;
