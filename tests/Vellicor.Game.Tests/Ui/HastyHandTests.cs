@@ -99,6 +99,17 @@ public sealed class HastyHandTests : IDisposable
             Button(Top, "최대").Need<Button>().Click();
             return new(Button(Top, "즉시 강화"), () => staff.reinforceLevel);
         },
+        ["a window's cross, and then a hero behind it"] = play =>
+        {
+            DeviceManager.Instance.InitOption();    // with it comes what takes touches on the field
+            UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[1];
+            Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, -1);
+            ShellPlay.Windows.Show(null, Kind.MailBox);
+            play.Step(0.5f);
+            SceneObject cross = Top.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
+            unit.SetCurPos(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(cross.BoxOnCanvas().Centre)));
+            return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
+        },
         ["a question, and then another one"] = _ =>
         {
             var insistent = new Insistent();

@@ -7,9 +7,9 @@ sealed class FieldTouch : TouchTarget
 {
     public override Rect TouchBox => new(0f, 0f, Canvas.Width, BackgroundView.PictureHeight);
 
-    protected override void OnPress(Vector2 place)
+    protected override void OnRelease(Vector2 place, bool inside)
     {
-        if (GameManager.inited)
+        if (inside && GameManager.inited)
             UnitManager.Instance.PickUnit(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(place)));
     }
 }
