@@ -36,6 +36,7 @@ loads() { [ -z "$(LD_PRELOAD=$1 env true 2>&1)" ]; }
 need_letters() {
   need 'fc-list :lang=ko | grep .' fonts-nanum
   need 'fc-list :lang=th | grep .' fonts-thai-tlwg
+  need 'fc-list :lang=ja | grep .' fonts-droid-fallback    # has the Chinese ones, too
 }
 
 need_screen() { need 'command -v Xvfb' xvfb; }
