@@ -74,7 +74,7 @@ public sealed partial class ItemInfo
         IsRune() ? "룬" :
         IsWeapon() ? "무기" :
         IsArmor() ? "방어구" :
-        IsAccessory() ? "장신구" : "");
+        IsAccessory() ? "장신구@전체" : "");
 
     public string GetWeaponTypeString() => Word(weaponTypeWords, (int)weaponType);
     public string GetArmorTypeString() => Word(armorTypeWords, (int)armorType);

@@ -15,7 +15,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     [Window(eMessageBoxType.AllEquipment)]
     public static SceneObject Build() => Kit.Window<AllEquipment>("장비 아이템 도감", (window, body) =>
     {
-        window.kinds = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전체", "무기", "방어구", "장신구");
+        window.kinds = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
         window.grades = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
         window.list = Kit.LongList(body.Object, body.Take(680f), RowHeight + 8f, window.BuildRow);
         window.kinds.Init(window, Kinds);

@@ -7,7 +7,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 {
     const int KindTabs = 0, GradeTabs = 1;
 
-    static readonly string[] kinds = ["무기", "방어구", "장신구", "재료"];
+    static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
 
     readonly List<ExcludeItemSettingItem> includeItemList = [], subItemList = [];
     readonly TabControl[] tabs = new TabControl[2];    // bound by Build

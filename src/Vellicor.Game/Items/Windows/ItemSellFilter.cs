@@ -10,7 +10,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 {
     const int Simple = 0, Advanced = 1, Grades = 4;
 
-    static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구", "재료"];
+    static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
     readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
     TabControl settings = null!;    // bound by Build
