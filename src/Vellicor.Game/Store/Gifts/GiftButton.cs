@@ -29,7 +29,7 @@ public sealed class GiftButton : Component
         gift.button = button;
         gift.shade = Kit.Picture(button.Face, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
         (gift.shade.Color, gift.shade.FillDirection) = (Look.Ink.Fade(0.6f), FillDirection.Up);
-        gift.leftTime = Kit.Raw(button.Face, new Rect(2f, Size - 24f, Size - 4f, 20f), "", Look.Small, TextAlign.Centre);
+        gift.leftTime = Kit.Raw(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
         gift.badge = Kit.Badge(button.Object, new(Size, 0f));
         gift.Show(left: 0, whole: 1, isKnown: false);
         return gift;
@@ -51,6 +51,7 @@ public sealed class GiftButton : Component
             return;
         shownStep = step;
         leftTime.Text = step > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
+        button.Icon!.Object.Y = step > 0 ? 3f : (Size - button.Icon.Height) / 2f;    // the time stands below it
         badge.Show(isNew: isKnown && left <= 0);
     }
 }

@@ -154,7 +154,7 @@ static class StoreScenes
     {
         Play.Start();
         EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.GetAddTime(-4 * 3600) });
-        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddTime(-1200) });
+        RandomADManager.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddTime(-3300) });
         AttendanceUI.Instance.Show();
     }
 
