@@ -68,17 +68,22 @@ public sealed partial class StoreInfo : iWWWResult
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
             return;
-        (int jewels, int honor) = GetDailyShare();
+        (int jewels, int honor) = DailyShare;
         Util.SendMail("매일 보석 패키지", [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
         DataManager.Instance.SaveNow();
     }
 
-    /// <summary>What a daily package pays each day: the first share here, the others by the server's mail.</summary>
-    (int Jewels, int Honor) GetDailyShare() => storeItemID == DailyJewelPackage
-        ? (IsExistReward() ? CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2,
-            CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT)
-        : (IsExistReward() ? CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT : CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2,
-            CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+    (int Jewels, int Honor) DailyShare => GetDailyShare(storeItemID, DataManager.GetMainServer(), DataManager.GetSystemLanguage());
+
+    /// <summary>What a daily package pays each day. The server for playing alone asks here, too.</summary>
+    public static (int Jewels, int Honor) GetDailyShare(eStoreItemID package, int mainServer, eSupportLanguage language) =>
+        (package, IsExistReward(mainServer, language)) switch
+        {
+            (DailyJewelPackage, true) => (400, 20),
+            (DailyJewelPackage, _)    => (200, 20),
+            (_, true)                 => (200, 10),
+            _                         => (50, 10),
+        };
 
     /// <summary>Thirty more days: from the end on, or from now when that has passed.</summary>
     void StartDailyPackage(ref string finishTime, int packageType)

@@ -101,8 +101,8 @@ public sealed partial class StoreInfo
 
     string GetDailyShareText()
     {
-        (int jewels, int honor) = GetDailyShare();
-        return $"{Locale.Text("30일간 매일 보석 {0}개", jewels)} + {Phrase.Amount(eAssetType.HonorPoint, honor)}";
+        (int jewels, int honor) = DailyShare;
+        return Locale.Text("30일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor);
     }
 
     string GetStarterText(string weapons)

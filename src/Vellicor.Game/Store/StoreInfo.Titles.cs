@@ -49,8 +49,7 @@ public sealed partial class StoreInfo
     {
         _ when names.TryGetValue(storeItemID, out string? name) => GetName(name),
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
-        eAssetType.DungeonTicket => GetMaximumTitle(user.userSaveData.maxDungeonTicketCount),
-        eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.maxPvPTicketCount),
+        eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
         eAssetType.Item =>
             Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
         eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.Pair(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",

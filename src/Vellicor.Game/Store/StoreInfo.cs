@@ -67,12 +67,9 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     /// <summary>Old players of the first main servers get more for their money.</summary>
-    public static bool IsExistReward() => DataManager.GetMainServer() switch
-    {
-        20 => true,
-        < 20 => DataManager.GetSystemLanguage() == eSupportLanguage.Korean,
-        _ => false,
-    };
+    public static bool IsExistReward() => IsExistReward(DataManager.GetMainServer(), DataManager.GetSystemLanguage());
+
+    static bool IsExistReward(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
 
     /// <summary>Every second purchase in half a month counts twice.</summary>
     internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;

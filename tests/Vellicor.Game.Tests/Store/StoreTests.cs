@@ -86,6 +86,20 @@ public class StoreTests
         Assert.True(item.IsEnable() && item.IsRemainTime());
     }
 
+    /// <summary>Two of the player's own, and one by the guild's research.</summary>
+    [Fact]
+    public void The_store_counts_the_tickets_that_the_guild_lets_one_hold()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        User.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        User.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
+        {
+            masterResearchList = [new() { index = (int)eMasterResearchType.PvPTicketMaxHoldIncrease, level = 1 }],
+        });
+        Assert.EndsWith("3 → 4", User.storeData.GetStoreInfo(IncreaseMaxCountForPvPTicket)!.GetItemTitle(justTitle: false), StringComparison.Ordinal);
+        Assert.EndsWith("2 → 3", User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(justTitle: false), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("", "2026-02-04 09:00:00")]
     [InlineData("2025-12-01 09:00:00", "2026-02-04 09:00:00")]
