@@ -35,7 +35,9 @@ public class BattleMenuTests
         Assert.Equal((200, before - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
-    /// <summary>Newer main servers show the raid's levels late; to enter one, a thousand stages are needed everywhere.</summary>
+    /// <summary>
+    /// Newer main servers show the raid's levels late; to enter one, a thousand stages are needed everywhere. Nobody is offered tickets before.
+    /// </summary>
     [Theory]
     [InlineData(20, 0, true, false)]
     [InlineData(20, 1000, true, true)]
@@ -45,14 +47,16 @@ public class BattleMenuTests
     {
         using Headless play = Open(mainServer);
         Data.userData.SetClearedStageLevel(stage);
-        Data.UpdateAsset(DungeonTicket, 2);
+        long tickets = enters ? 2 : 0;
+        Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         Click<KitButton>(DungeonItem.Build(PvPUI.Instance.Object, raid).Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         Assert.Equal(opens, levels.IsActive);
         if (opens)
             Click<PriceButton>(levels);
-        Assert.Equal((enters, 2), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
+        Assert.Equal((enters, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
+        Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
     }
 
     [Fact]

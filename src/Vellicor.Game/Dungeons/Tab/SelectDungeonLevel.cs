@@ -102,7 +102,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.Test(this, DungeonTicket, dungeon.TicketPrice))
+        if (!dungeon.isDungeon && !(DungeonItem.HasCleared(CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE) && dungeon.CanEnterRaid())
+            || !Payment.Test(this, DungeonTicket, dungeon.TicketPrice))
             return;
         bool isSwept = level < dungeon.maxClearLevel;
         if (!dungeon.isDungeon)
@@ -125,8 +126,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     /// <summary>A raid that is fought costs nothing until its heroes are chosen.</summary>
     void EnterRaid(int level, bool isSwept)
     {
-        if (!DungeonItem.HasCleared(CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE) || !dungeon.CanEnterRaid())
-            return;
         (Raid.Instance.dungeon, Raid.Instance.level) = (dungeon, level);
         if (isSwept)
             Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
