@@ -23,9 +23,8 @@ public sealed class GuildWindowTests : IDisposable
     [InlineData("", "", "길드명이 너무 짧습니다.")]
     [InlineData("길", "길", "길드명이 너무 짧습니다.")]
     [InlineData("길드", "길드", null)]
-    [InlineData("LanternOaken", "LanternOaken", null)]
-    [InlineData("LanternOakens", "LanternOakens", "길드명이 너무 깁니다.")]
-    public void A_name_is_accepted_or_told_why_not(string typed, string left, string? wrong)
+    [InlineData("BurningLanterns", "BurningLanterns", null)]    // the server has a guild of this name
+    public void A_search_is_accepted_or_told_why_not(string typed, string left, string? wrong)
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.SearchGuild);
         SearchGuild search = Window<SearchGuild>();
@@ -35,6 +34,16 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Equal(wrong is null, play.Told.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
         if (wrong is not null)
             Assert.True(IsTold(wrong));
+    }
+
+    [Theory]
+    [InlineData("LanternOaken", 1)]
+    [InlineData("LanternOakens", 0)]
+    public void A_new_guilds_name_is_short(string name, int asked)
+    {
+        Found(name);
+        Assert.Equal(asked, Asked(eServerAPIType.CreateGuild));
+        Assert.Equal(asked == 0, IsTold("길드명이 너무 깁니다."));
     }
 
     /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let the player in meanwhile.</summary>
@@ -317,13 +326,13 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Equal(left, input.Text);
     }
 
-    CreateGuild Found()
+    CreateGuild Found(string name = "LanternOak")
     {
         play.Give(eAssetType.Jewel, Price - Jewels);
         ShellPlay.Windows.Show(play, eMessageBoxType.CreateGuild);
         CreateGuild founding = Window<CreateGuild>();
         foreach (Input field in founding.Object.GetBelow<Input>())
-            field.Text = "LanternOak";
+            field.Text = name;
         founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 3;
         founding.OnClick_Create();
         return founding;

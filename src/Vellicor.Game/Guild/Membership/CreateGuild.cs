@@ -42,8 +42,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildWords.AcceptName(guildNameInput, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다.") || !settings.Accept()
-            || !Payment.Test(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!GuildWords.AcceptName(guildNameInput) || !settings.Accept() || !Payment.Test(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
         button.Button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass

@@ -7,8 +7,14 @@ static class GuildWords
 
     const float ShortestText = 20f, LongestName = 114f, LongestWelcome = 300f;
 
-    public static bool AcceptName(Input input, string hasBlanks, string hasSpecialLetters) =>
-        TypedWord.Accept(input, out string name, hasBlanks, hasSpecialLetters) && AcceptWidth(input, name, LongestName, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다.");
+    /// <summary>For a new guild.</summary>
+    public static bool AcceptName(Input input) =>
+        TypedWord.Accept(input, out string name, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다.")
+            && AcceptWidth(input, name, LongestName, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다.");
+
+    /// <summary>A part of a name, or all of it. The server's own guilds have longer ones than a new guild may get.</summary>
+    public static bool AcceptSearch(Input input) =>
+        TypedWord.Accept(input, out string part) && TypedWord.Test(input, Kit.PrintedWidth(part) >= ShortestText, "길드명이 너무 짧습니다.");
 
     public static bool AcceptWelcome(Input input) =>
         AcceptWidth(input, TypedWord.FirstLine(input), LongestWelcome, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다.");

@@ -26,7 +26,7 @@ public sealed class SearchGuild : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (GuildWords.AcceptName(searchInput, "공백은 포함될 수 없습니다.", "특수 문자는 입력할 수 없습니다."))
+        if (GuildWords.AcceptSearch(searchInput))
             this.CloseWindow(eMessageBoxResult.Confirm);
     }
 }
