@@ -8,6 +8,9 @@ public sealed partial class WorldMap
     /// <summary>Seconds after a gift in which a touch opens no profile: the next gift may lie just beside it.</summary>
     const float TouchDelay = 5f;
 
+    /// <summary>Seconds from a gift until the server hears that it is taken. By then a save holds the gold, wherever the game ends.</summary>
+    const float TimeToSave = 1f;
+
     /// <summary>In stages: from one pin to the next, and how far others keep away from the player's own.</summary>
     const float Apart = 16f, FromPlayer = 24f;
 
@@ -31,16 +34,12 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Picks up all gifts. Players who haven't climbed far enough for one keep their count.</summary>
-    public void GetAllGold()
-    {
-        GetGold(stageOtherUserList.FindAll(army => army.HasGift));
-        UpdateOtherUserStageClearCount();
-    }
+    public void GetAllGold() => GetGold(stageOtherUserList.FindAll(army => army.HasGift));
 
     internal void GetGold(OtherArmy army)
     {
         GetGold([army]);
-        sumTimeForTouchDelay = sumTimeForStageCountUpdate = TouchDelay;
+        sumTimeForTouchDelay = TouchDelay;
     }
 
     internal void ShowUserInfo(int userNo)
@@ -57,7 +56,8 @@ public sealed partial class WorldMap
         foreach (OtherArmy army in givers)
             army.ProcessGetGold();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        DataManager.Instance.SaveNow();    // soon the server hears that it is taken
+        DataManager.Instance.SaveNow();
+        sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - TimeToSave;
         SoundManager.Instance.PlaySound("gold");
         Toast.Say(Phrase.Gained(eAssetType.Gold, gold));
     }

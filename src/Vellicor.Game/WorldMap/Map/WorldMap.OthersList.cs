@@ -49,8 +49,10 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Tells the server what was counted for the others.</summary>
     public void UpdateOtherUserStageClearCount()
     {
+        if (uploaded.Count > 0)
+            return;
         sumTimeForStageCountUpdate = 0f;
-        if (uploaded.Count > 0 || GetUpdatedOtherUserList() is not { Count: > 0 } updated)
+        if (GetUpdatedOtherUserList() is not { Count: > 0 } updated || !ServerAddress.IsReachable(DataManager.URL))
             return;
         uploaded = updated;
         foreach (OtherArmy army in updated)
@@ -90,6 +92,8 @@ public sealed partial class WorldMap : iWWWResult
         sumTimeForSendStageProgress += time;
         restForList -= time;
         sumTimeForTouchDelay -= time;
+        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
+            UpdateOtherUserStageClearCount();
         if (IsShow() && currentMapMode == eWorldMapMode.Forest && !MessageBoxManager.Instance.IsActiveMessageBox())
             Update_WorldMapMode();
     }
@@ -101,8 +105,6 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForUpdate = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserUpdate);
         }
-        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
-            UpdateOtherUserStageClearCount();
         if (sumTimeForSendStageProgress >= UPDATE_DELAY)
         {
             sumTimeForSendStageProgress = 0f;

@@ -24,4 +24,26 @@ public class CrowdTests
         Assert.All(names, name => Assert.Single(names, name.Overlaps));    // itself
         Assert.All(others, army => Assert.Single(others, other => Vector2.Distance(army.Face.Centre, other.Face.Centre) < 25f));
     }
+
+    /// <summary>The player goes on elsewhere, and then the game is cut off.</summary>
+    [Fact]
+    public void Gold_that_was_taken_lies_there_no_more_after_the_next_start()
+    {
+        Headless play = Headless.NewGame(seed: 1);
+        play.TouchToStart();
+        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        OtherArmy[] others = [.. WorldMap.Instance.main.GetBelow<OtherArmy>()];
+        foreach (OtherArmy army in others)
+            (army.userData.clearedStageCount, army.needToUpdate) = (army.GetMaxCount(), true);
+        WorldMap.Instance.UpdateOtherUserStageClearCount();
+        play.Step(1f);
+        WorldMap.Instance.GetGold(others[0]);
+        WorldMap.Instance.GetGold(others[1]);
+        play.Step(3f);
+        play = play.StartAgain(hoursLater: 1f);
+        play.TouchToStart();
+        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        Assert.Equal(others.Length - 2, WorldMap.Instance.main.GetBelow<OtherArmy>().Count(army => army.HasGift));
+        play.Dispose();
+    }
 }

@@ -150,11 +150,13 @@ public sealed class OthersTests : IDisposable
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.GetBattleFriendList().Select(friend => (friend.userNo, friend.clearedStageCount)));
     }
 
+    /// <summary>Also while the player looks at something else.</summary>
     [Fact]
     public void A_count_that_got_lost_on_its_way_is_sent_again()
     {
         play.Step(61f);
         Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 45)));
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         foreach (string? error in new[] { "gone", null })
         {
             play.Step(21f);
