@@ -37,7 +37,7 @@ public class PvPMenuTests
         Assert.Equal([Normal, Season], Rows.Where(CanSearch).Select(row => row.PvPType));
     }
 
-    /// <summary>The player's places are asked for every half minute for which they are seen, and the season's leader once.</summary>
+    /// <summary>The player's places are asked for every half minute for which they are seen, and the season's leader at each look.</summary>
     [Fact]
     public void Looks_at_the_matches_cost_the_server_little()
     {
@@ -54,7 +54,9 @@ public class PvPMenuTests
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
             Look(seconds: 5f);
         }
-        Assert.Equal((1, 1, 90f), (play.Server.Asked(eServerAPIType.GetMyPvPInfo), play.Server.Asked(eServerAPIType.RequestSeasonBestUser), list.Offset));
+        Assert.Equal((1, 6, 90f), (play.Server.Asked(eServerAPIType.GetMyPvPInfo), play.Server.Asked(eServerAPIType.RequestSeasonBestUser), list.Offset));
+        Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 6, nickname = "Olgan" }).ToZip());
+        Assert.Contains(list.Object.GetBelow<Label>(), label => label.Text == "Olgan");
         Look(seconds: 10f);
         Assert.Equal(2, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
 

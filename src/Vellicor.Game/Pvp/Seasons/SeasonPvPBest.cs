@@ -27,11 +27,10 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 
     public int GetBestUserNo() => bestUser?.userNo ?? 0;
 
-    /// <summary>Whoever led when the player first looked stays for the run.</summary>
     public void Show()
     {
         Object.SetActive(CanDisplay());
-        if (bestUser is null && MissionManager.Instance.CompletedAllMission())
+        if (MissionManager.Instance.CompletedAllMission())
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSeasonBestUser);
     }
 
