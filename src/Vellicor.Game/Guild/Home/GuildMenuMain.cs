@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's yard: its members, what the master wrote for them, and their talk.</summary>
-public sealed class GuildMenuMain : Component, iGuildMenu
+/// <summary>The guild's yard: its members, what the master wrote for them, and their talk. The player chooses the hero that stands there for them.</summary>
+public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
 {
     readonly RareQuestion news = new(looksPerQuestion: 5);
     GuildHeader header = null!;    // bound by Build
@@ -19,10 +19,15 @@ public sealed class GuildMenuMain : Component, iGuildMenu
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuMain));
         GuildMenuMain menu = root.Add<GuildMenuMain>();
-        menu.yard = GuildYard.Build(root, page.X, page.Y, isHome: true);
-        menu.header = GuildHeader.Build(root, page with { Width = page.Width - 2f * (buttonSize + gap) });
-        Kit.SquareButton(root, new Rect(page.Right - 2f * buttonSize - gap, page.Y + 2f, buttonSize, buttonSize), "book", menu.OnClick_GuildExpLog, "button secondary");
-        Kit.SquareButton(root, new Rect(page.Right - buttonSize, page.Y + 2f, buttonSize, buttonSize), "search", menu.OnClick_ShowGuildList, "button secondary");
+        menu.yard = GuildYard.Build(root, page.X, page.Y);
+        (string Icon, Action Clicked)[] buttons = [("hero", menu.OnClick_ChangeHero), ("book", menu.OnClick_GuildExpLog), ("search", menu.OnClick_ShowGuildList)];
+        float x = page.Right - buttons.Length * (buttonSize + gap);
+        menu.header = GuildHeader.Build(root, page with { Width = x - page.X });
+        foreach (var (icon, clicked) in buttons)
+        {
+            Kit.SquareButton(root, new Rect(x + gap, page.Y + 2f, buttonSize, buttonSize), icon, clicked, "button secondary");
+            x += buttonSize + gap;
+        }
         menu.message = GuildMessage.Build(root, page.X + 40f, page.Y + GuildHeader.Height + 2f, page.Width - 80f);
         float talkY = page.Y + GuildYard.Height + gap;
         menu.talk = GuildTalk.Build(root, page with { Y = talkY, Height = page.Bottom - talkY });
@@ -39,8 +44,15 @@ public sealed class GuildMenuMain : Component, iGuildMenu
         GuildChatManager.Instance.UpdateChatList();
     }
 
+    public void OnClick_ChangeHero() => Open(eMessageBoxType.ChangeRepresentationHero);
     public void OnClick_GuildExpLog() => Open(eMessageBoxType.Guildlnfo);
     public void OnClick_ShowGuildList() => Open(eMessageBoxType.GuildList);
+
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        if (messageBoxType == eMessageBoxType.ChangeRepresentationHero)
+            UpdateInfo();
+    }
 
     /// <summary>News of the guild come every two minutes, and whenever the player changes something.</summary>
     protected override void OnFrame()
@@ -61,6 +73,6 @@ public sealed class GuildMenuMain : Component, iGuildMenu
     void Open(eMessageBoxType window)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, window);
+        MessageBoxManager.Instance.Show(this, window);
     }
 }

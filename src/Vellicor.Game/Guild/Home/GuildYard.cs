@@ -21,15 +21,14 @@ public sealed class GuildYard : Component
 
     readonly List<WorldMapHero> heroList = [];
 
-    /// <param name="isHome">The player may choose here which hero stands among the others.</param>
-    public static GuildYard Build(SceneObject parent, float x, float y, bool isHome)
+    public static GuildYard Build(SceneObject parent, float x, float y)
     {
         Panel panel = Kit.Panel(parent, "yard", new Rect(x, y, Width, Height));
         GuildYard yard = panel.Object.Add<GuildYard>();
         Kit.Picture(panel.Object, new Rect(0f, 0f, Width, Height), pictures, "guild yard");
         SceneObject crowd = new("crowd", panel.Object), names = new("names", panel.Object);
         foreach (Vector2 place in places)
-            yard.heroList.Add(WorldMapHero.Build(crowd, names, place, looksLeft: place.X > Width / 2f, isHome));
+            yard.heroList.Add(WorldMapHero.Build(crowd, names, place, looksLeft: place.X > Width / 2f));
         return yard;
     }
 

@@ -30,7 +30,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, 0);
         Rect page = body.Take(PageHeight);
-        window.yard = GuildYard.Build(body.Object, page.X, page.Y, isHome: false);
+        window.yard = GuildYard.Build(body.Object, page.X, page.Y);
         float scale = page.Width / GuildYard.Width, below = GuildYard.Height * scale + 8f;
         window.yard.Object.LocalScale = new Vector3(scale, scale, 1f);
         window.lists[HomeTab] =
