@@ -52,14 +52,14 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (!Info.CanEnter())
+        if (!Info.CanEnter() || !Payment.Test(caller: null, DungeonTicket, 1))
             return;
         int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
         if (chosen < TEAM_MEMBER_COUNT)
             Toast.Tell(ChooseThree);
         else if (chosen > TEAM_MEMBER_COUNT)
             Toast.Tell("3명만 선택 가능합니다.");
-        else if (Payment.Test(caller: null, DungeonTicket, 1))
+        else
         {
             SetRunning(true);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
