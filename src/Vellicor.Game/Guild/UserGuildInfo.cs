@@ -75,7 +75,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public int GetLevelUpInfoValue(int level, bool checkCanReward) =>
         levelRewards.ElementAtOrDefault(level - 1) is { } reward && (!checkCanReward || CanRewardGuildLevel(level)) ? reward.Value : 0;
 
-    /// <summary>The value as a share.</summary>
+    /// <summary>The value as a share: 5 and 10 give a hair less than 0.05 and 0.1, which decides some roundings.</summary>
     public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
 
     public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "");

@@ -3,10 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Dungeon and PvP tickets come back one by one until their maximum is held.</summary>
 public sealed partial class UserSaveData
 {
-    const int TIME_TO_CREATE_TICKET = 1800, TimeInGuild = 1710;
-
-    /// <summary>The guild level whose reward is a shorter wait.</summary>
-    const int FasterTicketsLevel = 10;
+    const int TIME_TO_CREATE_TICKET = 1800;
 
     static DataManager data => DataManager.Instance;
 
@@ -54,7 +51,7 @@ public sealed partial class UserSaveData
 
     /// <summary>Seconds for one ticket.</summary>
     public int GetTimeToCreateTicketTime() =>
-        data.userData.userGuildData.guildInfo.CanRewardGuildLevel(FasterTicketsLevel) ? TimeInGuild : TIME_TO_CREATE_TICKET;
+        TIME_TO_CREATE_TICKET - (int)Util.ToLong(TIME_TO_CREATE_TICKET * data.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
 
     public float GetProgressToCreateTicket(eAssetType ticket) =>
         IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);

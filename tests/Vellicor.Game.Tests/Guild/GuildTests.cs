@@ -38,6 +38,33 @@ public class GuildTests
         Assert.Equal(attendanceGold, Guild.guildInfo.GetAttendanceGoldGain());
     }
 
+    /// <summary>In percent of the hero's stats without a guild.</summary>
+    [Theory]
+    [InlineData(9, 1800, 100, 100)]
+    [InlineData(10, 1710, 100, 100)]
+    [InlineData(11, 1710, 100, 110)]
+    [InlineData(13, 1710, 105, 110)]
+    public void High_levels_bring_tickets_sooner_and_help_on_the_islands(int level, int secondsForTicket, int attack, int defence)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
+        hero.level = 10_000;
+        Guild.guildInfo.guildLevel = level;
+        Assert.Equal((secondsForTicket, attack, defence),
+            (DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime(), OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
+
+        long OnIsland(eStatType stat) => (long)MathF.Round(100f * Total(stat, eUserInfoType.Island) / Total(stat, eUserInfoType.Normal));
+        long Total(eStatType stat, eUserInfoType where) => hero.GetTotalStatLongValue(stat, 0, 0f, where);
+    }
+
+    /// <summary>A hair less than the tenth and the twentieth part: with them, half points fall.</summary>
+    [Fact]
+    public void Shares_are_as_single_precision_makes_them()
+    {
+        var guild = new UserGuildInfo { guildLevel = 15 };
+        Assert.Equal((0.099999994f, 0.049999997f), (guild.GetIslandHeroDefenceIncrease(), guild.GetIslandHeroAttackIncrease()));
+    }
+
     [Fact]
     public void Research_waits_for_its_parent_and_stays_with_its_guild()
     {

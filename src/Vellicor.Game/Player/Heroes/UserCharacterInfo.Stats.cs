@@ -7,9 +7,6 @@ public sealed partial class UserCharacterInfo
 {
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
-    /// <summary>Guild levels whose rewards help on the islands.</summary>
-    const int DefenceOnIslands = 11, AttackOnIslands = 13;
-
     /// <summary>By grade, from 1 on.</summary>
     static readonly int[] gradeFactors = [1, 2, 4, 6, 8];
 
@@ -140,14 +137,13 @@ public sealed partial class UserCharacterInfo
     static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
         || GameManager.Instance.Kind.Has(eBattleTrait.Island);
 
-    /// <summary>The shares lie a hair below 0.05 and 0.1, which decides some roundings.</summary>
     static float GuildHelpOnIslands(eStatType stat)
     {
         UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
         return stat switch
         {
-            Attack when guild.CanRewardGuildLevel(AttackOnIslands) => 0.049999997f,
-            Defence when guild.CanRewardGuildLevel(DefenceOnIslands) => 0.099999994f,
+            Attack => guild.GetIslandHeroAttackIncrease(),
+            Defence => guild.GetIslandHeroDefenceIncrease(),
             _ => 0f,
         };
     }
