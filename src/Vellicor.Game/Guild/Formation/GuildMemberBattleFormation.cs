@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How another member lines the guild up.</summary>
+/// <summary>How a member lines the guild up.</summary>
 public sealed class GuildMemberBattleFormation : Component, iShow<int>
 {
     Inquiry inquiry = null!;    // bound by Build
@@ -26,14 +26,21 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         Army.Await(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
     }
 
-    void Ask(int userNo) => inquiry.Ask<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,
-        new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(), SetFormation, failed: () => note.ShowFailure(() => Show(userNo)));
+    /// <summary>The player's own is known already.</summary>
+    void Ask(int userNo)
+    {
+        if (userNo == DataManager.GetUserNo())
+            SetFormation(Army.GetAllyPosition());
+        else
+            inquiry.Ask<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation, new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(),
+                answer => SetFormation(answer.position?.positionList ?? []), failed: () => note.ShowFailure(() => Show(userNo)));
+    }
 
-    void SetFormation(GuildMemberFormationInfoClass answer)
+    void SetFormation(int[] places)
     {
         note.Object.SetActive(false);
         board.Object.SetActive(true);
-        board.Formation.Load(answer.position?.positionList ?? [], Army.GetAllyHeroList());
+        board.Formation.Load(places, Army.GetAllyHeroList());
         board.UpdateInfo();
     }
 }
