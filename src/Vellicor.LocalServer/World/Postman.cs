@@ -12,13 +12,8 @@ static class Postman
     {
         Mails.Send(call, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
         PayMatches(call);
-        // The store promises more on the main server that is offered at home.
-        (int jewels, int liteJewels) = call.Main == MainServers.Offered
-            ? (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT)
-            : (CommonDefinition.DAILY_JEWEL_PACKAGE_AMOUNT2, CommonDefinition.LITE_DAILY_JEWEL_PACKAGE_AMOUNT2);
-        SharePackage(call, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime, jewels, CommonDefinition.DAILY_HONOR_PACKAGE_AMOUNT);
-        SharePackage(call, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime,
-            liteJewels, CommonDefinition.LITE_DAILY_HONOR_PACKAGE_AMOUNT);
+        SharePackage(call, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, call.Player.dailyJewelPackageFinishTime);
+        SharePackage(call, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, call.Player.liteDailyJewelPackageFinishTime);
         if (GuildModes.Own(call) is { } guild)
             PayGuild(call, guild);
         RememberLeading(call);
@@ -45,12 +40,13 @@ static class Postman
     /// Thirty shares for each package, one a day from its delivery on. All that aren't for days to come are due: those of days on which the player
     /// was away come in one mail, whatever was bought since.
     /// </summary>
-    static void SharePackage(Call call, string product, string finishTime, int jewels, int honour)
+    static void SharePackage(Call call, eStoreItemID package, string product, string finishTime)
     {
         int left = DaysOfPackage * StoreModes.CountDelivered(call, product);
         if (left == 0)
             return;
-        left -= Mails.SumSent(call, product) / jewels;
+        (int jewels, int honour) = StoreInfo.GetDailyShare(package, call.Main, Enum.TryParse(call.Player.language, out eSupportLanguage language) ? language : default);
+        left -= HonourSent(call, product) / honour;
         int today = call.Realm.Clock.Now.DayNumber();
         // The package ends in the course of a day that is no longer its own.
         int toCome = finishTime.Length == 0 ? 0 : Math.Max(0, finishTime.ToDateTime().DayNumber() - 1 - today);
@@ -60,6 +56,10 @@ static class Postman
         if (days > 0)
             Mails.Send(call, hasToday ? $"{reason} {left}" : reason, "매일 보석 패키지", Asset(eAssetType.Jewel, days * jewels), Asset(eAssetType.HonorPoint, days * honour));
     }
+
+    /// <summary>Of a package. Its jewels count for nothing here: a player may get more of them in another language.</summary>
+    static int HonourSent(Call call, string product) => call.Data.Read(
+        "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'", row => row.GetInt32(0), call.Account.No, product)[0];
 
     static void PayGuild(Call call, Guild guild)
     {
