@@ -1,13 +1,11 @@
 namespace Roveru77;
 
-/// <summary>What client and server have agreed on, whole: what is not used here is counted with at another place.</summary>
+/// <summary>Numbers and limits on which client and server have agreed.</summary>
 public static class CommonDefinition
 {
     // PvP and ranking.
     public const int PVP_WIN_RATING = 5;
     public const int PVP_LOSE_RATING = 3;
-    public const int PVP_WIN_HORNOR_POINT = 3;
-    public const int PVP_LOSE_HORNOR_POINT = 2;
     public const int NORMAL_PVP_WIN_GOLD_AMOUNT = 20_000;
     public const int HONOR_POINT_AMOUNT_FOR_RESPECT = 10;
     public const int RANKING_PAGING = 30;
@@ -19,20 +17,12 @@ public static class CommonDefinition
     // Sizes and limits.
     public const int MAX_RUNE_COL_COUNT = 6;
     public const int MAX_INVENTORY_ROW_COUNT = 25;
-    public const int MAX_STORAGE_ROW_COUNT = 10;
     public const int MAX_ARTIFACT_ROW_COUNT = 12;
     public const int MAX_ATTENDANCE_COUNT = 10;
     public const int MAX_BASE_SILVER_LEVEL_UP = 1_000;
     public const int MAX_ICE_KINGDOM_MINE_LEVEL = 20;
-    public const int BASE_ICE_KINGDOM_MINING_MIN = 60;
 
     // Packages, fees and chances.
-    public const int LITE_DAILY_JEWEL_PACKAGE_AMOUNT = 200;
-    public const int LITE_DAILY_JEWEL_PACKAGE_AMOUNT2 = 50;
-    public const int LITE_DAILY_HONOR_PACKAGE_AMOUNT = 10;
-    public const int DAILY_JEWEL_PACKAGE_AMOUNT = 400;
-    public const int DAILY_JEWEL_PACKAGE_AMOUNT2 = 200;
-    public const int DAILY_HONOR_PACKAGE_AMOUNT = 20;
     public const int STARTER_PACKAGE_A_JEWEL_AMOUNT = 2_000;
     public const int STARTER_PACKAGE_B_JEWEL_AMOUNT = 8_000;
     public const int BLESSING_JEWEL_SUCCESS_PERCENTAGE = 3;
@@ -40,18 +30,9 @@ public static class CommonDefinition
     public const int CHANGE_NICKNAME_FEE = 500;
     public const int NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET = 500;
 
-    // Servers and attendance.
+    // Servers.
     public const int BEGINNER_SERVER_PLAY_DAY = 30;
     public const int EVENT_SERVER_APPLY_DAY = 30;
-    public const bool ENABLE_AUTO_ATTENDANCE = true;
-
-    // Item levels.
-    public const int BEFORE_MAX_S_QUALITY_REINFORCE_LEVEL = 30;
-    public const int CURRENT_MAX_S_QUALITY_EQUIPMENT_LEVEL = 80;
-    public const int MAX_ETC_ITEM_S_QUALITY_REINFORCE_LEVEL = 40;
-    public const int CURRENT_MAX_S_QUALITY_WEAPON_LEVEL = 80;
-    public const int CURRENT_MAX_S_QUALITY_ARMOR_LEVEL = 80;
-    public const int CURRENT_MAX_S_QUALITY_REINFORCE_LEVEL = 60;
 
     // Guilds.
     public const int MAX_GUILD_LEVEL = 15;
@@ -71,13 +52,9 @@ public static class CommonDefinition
     public const int CAN_ENTER_HELLFIRE = 7_000;
     public const int CAN_ENTER_RAID_CLEAR_STAGE = 1_000;
 
-    // Dungeons and raid items.
+    // Dungeons.
     public const int MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY = 80;
     public const int BASEMENT_DUNGEON_MIN_HERO_COUNT = 5;
-    public const int RAID_WEAPON_STAT_RANDOM_MIN_VALUE = 1;
-    public const int RAID_WEAPON_STAT_RANDOM_MAX_VALUE = 50;
-    public const int RAID_ARMOR_STAT_RANDOM_MIN_VALUE = 1;
-    public const int RAID_ARMOR_STAT_RANDOM_MAX_VALUE = 80;
 
     public static int GetGuildIncreaseExpAmount(eGuildExperienceLogType guildExpLogType) => guildExpLogType switch
     {
