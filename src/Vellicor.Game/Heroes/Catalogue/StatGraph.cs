@@ -56,7 +56,7 @@ public sealed class StatGraph : Component
             var (stat, _, corner) = stats[i];
             statValue[i].Text = Util.IsLongValueType(stat)
                 ? (share == 1f ? hero.GetDefaultStatLongValue(stat) : (long)(hero.GetDefaultStatLongValue(stat) * (double)share)).ToNumberFormat()
-                : Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * share).ToDecimalPointFormat(0));
+                : Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * share).ToDecimalPointFormat(1));
             statPolygon.Corners[corner] = StatPolygon.Corner(corner, Radius * share * hero.baseStatGrade[(int)stat] / 5f);
         }
     }

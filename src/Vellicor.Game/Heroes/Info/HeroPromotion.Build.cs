@@ -6,15 +6,12 @@ public sealed partial class HeroPromotion
 {
     const float StepHeight = 76f, SkillSize = 60f;
 
-    /// <summary>What the four main stats are multiplied by from the second grade on.</summary>
-    static readonly int[] growth = [2, 4, 6, 8];
-
     /// <summary>Gold needs more room than the two materials.</summary>
     static readonly float[] costX = [0f, 236f, 418f, 600f];
 
     readonly List<Sprite> steps = [];
     /// <summary>Every other grade brings a skill.</summary>
-    readonly SkillItem?[] skillIcon = new SkillItem?[growth.Length];
+    readonly SkillItem?[] skillIcon = new SkillItem?[UserCharacterInfo.GradeFactors.Length - 1];
     readonly PromotionCost[] costs = new PromotionCost[3];
     GradeChange change = null!;    // bound by Build
     KitButton okButton = null!;
@@ -23,7 +20,7 @@ public sealed partial class HeroPromotion
     public static SceneObject Build() => Kit.Window<HeroPromotion>("영웅 승급", (window, body) =>
     {
         window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
-        for (int i = 0; i < growth.Length; i++)
+        for (int i = 0; i < window.skillIcon.Length; i++)
             window.AddStep(body.Object, i, body.Take(StepHeight));
         Rect box = body.Take(PromotionCost.Height);
         Action[] buy = [window.OnClick_Gold, () => window.OnClick_Item(hero => hero.GetUpgradeEssence()),
@@ -44,10 +41,10 @@ public sealed partial class HeroPromotion
         Kit.Raw(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Look.RowTitle);
         string stats = Phrase.List(Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Stamina, combineAttack: true),
             Util.GetStatName(eStatType.Defence, combineAttack: true), Util.GetStatName(eStatType.MagicDefence, combineAttack: true));
-        string text = $"{stats} {Locale.Text("{0}배 증가", growth[index])}";
+        int growth = 100 * UserCharacterInfo.GradeFactors[index + 1] / UserCharacterInfo.GradeFactors[index] - 100;
         bool hasSkill = index % 2 == 1;
         Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f),
-            text, Look.Value with { Size = 18f }, fit: TextFit.Wrap);
+            $"{stats} +{Phrase.Percent(growth)}", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
         if (hasSkill)
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
     }

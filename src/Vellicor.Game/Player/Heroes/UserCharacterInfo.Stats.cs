@@ -7,11 +7,10 @@ public sealed partial class UserCharacterInfo
 {
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
-    /// <summary>By grade, from 1 on.</summary>
-    static readonly int[] gradeFactors = [1, 2, 4, 6, 8];
+    /// <summary>By so much the stars multiply what level, gear and runes give: by grade, from 1 on.</summary>
+    internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
 
-    /// <summary>By so much the stars multiply what level, gear and runes give.</summary>
-    public int GradeFactor => gradeFactors[GetGrade() - 1];
+    public int GradeFactor => GradeFactors[GetGrade() - 1];
 
     static readonly Dictionary<eStatType, eItemSpecialAbility> raisingAbilities = new()
     {
