@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
 
@@ -131,5 +132,69 @@ public sealed class GrowthTests : IDisposable
             .Select(label => label.Text)];
         Click("스텟 최대화");
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promised);
+    }
+
+    /// <summary>Whoever has enough for several steps, and touches twice where he means once.</summary>
+    [Theory]
+    [InlineData(Kind.HeroLevelPowerUp)]
+    [InlineData(Kind.SkillInfo)]
+    [InlineData(Kind.None)]    // a place of the formation: the next touch sends away who stands there
+    public void A_double_click_takes_one_step(eMessageBoxType window)
+    {
+        SkillData skill = hero.GetSkillList()[0];
+        GiveAll();
+        if (window == Kind.SkillInfo)
+            ShellPlay.Windows.Show(play, window, skill, true);
+        else if (window == Kind.HeroLevelPowerUp)
+            ShellPlay.Windows.Show(play, window);
+        else
+            HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        play.Step(0.5f);
+        PositionItem[] places = [.. HeroUI.Instance.Object.GetBelow<PositionItem>()];
+        if (window == Kind.None)
+            play.Touch(HeroUI.Instance.Object.GetBelow<TeamManagementItem>().First().Object);
+        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetBelow<PriceButton>().Last().Object).BoxOnCanvas().Centre;
+        (int, int, int) State() => (DataManager.Instance.userData.GetLevelUpPower(), skill.level, places.Count(place => place.IsEmpty()));
+
+        play.TouchAtOnce(button);
+        var first = State();
+        play.Step(0.2f);
+        play.TouchAtOnce(button);
+        Assert.Equal(first, State());
+        play.Step(0.2f);
+        play.TouchAtOnce(button);
+        Assert.NotEqual(first, State());
+    }
+
+    /// <summary>Else a game that is cut off within half a minute takes it back.</summary>
+    [Theory]
+    [InlineData(Kind.HeroPromotion, "승급")]
+    [InlineData(Kind.HeroLevelPowerUp, "업그레이드")]
+    [InlineData(Kind.AllHeroList, "무료")]
+    [InlineData(Kind.RebirthConfirm, "환생")]
+    public void What_a_window_sells_is_saved_in_the_same_step(eMessageBoxType window, string offer)
+    {
+        GiveAll();
+        if (window == Kind.HeroPromotion)
+            ShellPlay.Windows.Show(play, window, hero);
+        else if (window == Kind.AllHeroList)
+            ShellPlay.Windows.Show(play, window, DataManager.Instance.userData.userCharacterData.GetCharacterList().First(hero => !hero.purchased));
+        else
+            ShellPlay.Windows.Show(play, window);
+        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        UIManager.Instance.SetPause(true);    // it puts off only saves that can wait
+        play.Server.Requests.Clear();
+        Window.GetBelow<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(offer)).Button.Click();
+        Assert.Equal(1, play.Server.Asked(eServerAPIType.JustCheckConnect));
+    }
+
+    void GiveAll()
+    {
+        foreach (eAssetType asset in (eAssetType[])[eAssetType.Gold, eAssetType.HonorPoint])
+            play.Give(asset, 1_000_000_000);
+        foreach (eItemID id in (eItemID[])[StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead])
+            Add(id, 1000);
+        Util.AddItem(Reward.Item(Essence, eItemQuality.S, 1000));
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
     }
 }

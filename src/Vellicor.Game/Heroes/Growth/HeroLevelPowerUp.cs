@@ -34,7 +34,11 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
         body.Space(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button =>
+        {
+            window.button = button;
+            button.Button.Button.Offers = () => (button, Player.GetLevelUpPower());    // the next power has another price
+        });
     }, WindowSize.Medium);
 
     public void Show()
@@ -58,8 +62,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         return [.. items.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 
-    /// <summary>The first power adds nothing.</summary>
-    static string Text(int power, Func<int, int> percentage) => power == 1 ? Phrase.ShortLevel(1) : $"{Phrase.ShortLevel(power)}\n+{Phrase.Percent(percentage(power).ToNumberFormat())}";
+    static string Text(int power, Func<int, int> percentage) => $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(percentage(power).ToNumberFormat())}";
 
     void UpdateInfo()
     {
@@ -79,6 +82,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         foreach (var (item, count) in cost)
             InventoryManager.Instance.ConsumeItem(item, count);
         Player.IncreaseLevelUpPower();
+        DataManager.Instance.SaveNow();
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, level.Icon, EffectTime);
         HeroUI.Instance.UpdateAll();
         Show();

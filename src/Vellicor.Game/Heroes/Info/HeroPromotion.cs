@@ -65,6 +65,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         MissionManager.Instance.Complete(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
+        DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, power);
     }
 

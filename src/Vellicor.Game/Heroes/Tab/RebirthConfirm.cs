@@ -101,7 +101,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();
-        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        data.SaveNow();
         long total = data.GetAssetAmount(RebirthPoint);
         var moment = new GreatNews(Locale.Text("환생"))
         {
