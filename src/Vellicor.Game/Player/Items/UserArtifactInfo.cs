@@ -22,6 +22,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
             eArtifactType.MagicTimer => Math.Clamp(value, 0f, MostSpeed),
             eArtifactType.StageJump => level,
+            eArtifactType.WorldMapDungeonTimer => MathF.BitDecrement(value),    // it is rounded up to minutes: 15.000001 would be 16
             _ => value,
         };
     }
@@ -37,15 +38,16 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         float value = GetValue();
         return artifactType switch
         {
-            eArtifactType.WorldMapDungeonTimer => Phrase.Pair(Locale.Text(row.Description), Locale.Text("{0}분", Whole(value))),
+            eArtifactType.WorldMapDungeonTimer => Phrase.Pair(Locale.Text(row.Description), Locale.Text("{0}분", Points(value))),
             eArtifactType.StageJump => Locale.Text(row.Description, value),
             eArtifactType.HerosBook =>
                 Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.GoldenFishingNeedle or eArtifactType.MagesHand => Locale.Text(row.Description, Whole(value)),
+            eArtifactType.MagesHand => Locale.Text(row.Description, Points(value)),
+            eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ((long)MathF.Floor(value * 100f)).ToNumberFormat()),    // as the quest does
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
-        static string Whole(float value) => ((long)MathF.Floor(value * 100f)).ToNumberFormat();
+        static string Points(float value) => Util.ToLong(value * 100f).ToNumberFormat();
     }
 
     /// <summary>With a remark on where it counts, if there is one.</summary>
