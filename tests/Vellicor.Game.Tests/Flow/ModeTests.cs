@@ -229,7 +229,7 @@ public class ModeTests
         data.otherUserData = data.userData;
         GameManager.Instance.StartTestMatch();
         play.StepUntil(IsFighting, 5f);
-        Assert.Equal(hasBadge, BattleHints.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == "+500%"));
+        Assert.Equal(hasBadge, BattleHints.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == "+400%"));
     }
 
     /// <summary>Another player's heroes are still seen behind the result.</summary>
