@@ -91,6 +91,28 @@ public class BoosterTests
     }
 
     [Fact]
+    public void What_ended_while_its_window_was_open_cannot_be_switched_on()
+    {
+        using var play = new ShellPlay();
+        BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3, is3xSpeed: false);
+        booster.SetEnable(enable: false, showMessage: true);
+        booster.OnClick_Item();
+        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        Assert.Contains(window.GetBelow<KitButton>(), button => button.Caption?.Text == Locale.Text("활성화") && button.IsEnabled);
+        play.Step(5f);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        Assert.True(InventoryManager.Instance.AddNewItem(sword));
+        window.Need<BuffItemControl>().OnClick_Enable();
+        Assert.False(booster.IsEnable());
+        Assert.Contains(window.GetBelow<Label>(), label => label.Text == Locale.Text("{0}초", 0));
+        Assert.DoesNotContain(window.GetBelow<KitButton>(), button => button.Caption is not null && button.IsEnabled);
+        ShellPlay.Windows.CloseAll();
+        play.Step(1f);
+        Assert.Contains(sword, InventoryManager.Instance.GetItemDataList());
+    }
+
+    [Fact]
     public void What_is_never_to_be_dismantled_stays_over_a_restart()
     {
         Headless play = Headless.NewGame(seed: 5);

@@ -20,10 +20,23 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         buffItem = item;
         Toast.Instance.Hide(hideAll: true);
-        type.Value.Text = item.GetBuffName();
-        time.Value.Text = item.GetRemainTime();
-        disable.IsEnabled = item.IsEnable();
-        enable.IsEnabled = !item.IsEnable();
+        UpdateInfo();
+    }
+
+    /// <summary>The time goes on meanwhile, and may end.</summary>
+    protected override void OnFrame()
+    {
+        if (World.Every(30))
+            UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        type.Value.Text = buffItem.GetBuffName();
+        time.Value.Text = buffItem.GetRemainTime();
+        bool isRunning = buffItem.IsRemainTime();
+        disable.IsEnabled = isRunning && buffItem.IsEnable();
+        enable.IsEnabled = isRunning && !buffItem.IsEnable();
     }
 
     public void OnClick_Disable() => Set(enable: false);
@@ -32,8 +45,10 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     void Set(bool enable)
     {
         SoundManager.PlayButtonClick();
-        buffItem.SetEnable(enable, showMessage: true);
         buffItem.UpdateTimeInfo();
+        if (!buffItem.IsRemainTime())
+            return;
+        buffItem.SetEnable(enable, showMessage: true);
         this.CloseWindow(eMessageBoxResult.Close);
     }
 }
