@@ -8,9 +8,13 @@ public sealed partial class UserData
     /// <summary>On the first main server there are no steps.</summary>
     static bool HasNoSteps => DataManager.GetMainServer() == 1;
 
+    /// <summary>The step that reaches the highest limit.</summary>
+    internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
+
+    internal static int LimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
+
     /// <summary>The limit so many steps from here.</summary>
-    public int GetReinforceLimitLevelValue(int increaseLevel) =>
-        Math.Clamp((userSaveData.limitReinforceLevel + increaseLevel) * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
+    public int GetReinforceLimitLevelValue(int increaseLevel) => LimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();

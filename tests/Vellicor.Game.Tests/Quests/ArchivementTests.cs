@@ -34,6 +34,28 @@ public class ArchivementTests
         }
     }
 
+    /// <summary>The sixth island, the limit of 80, the last artifact. Some stand beyond already.</summary>
+    [Theory]
+    [InlineData(IslandOccupation, 7, 0, "6", 0)]
+    [InlineData(IslandOccupation, 5, 2, "6", 1300)]
+    [InlineData(IncreaseLimitReinforceLevel, 27, 0, "80", 0)]
+    [InlineData(IncreaseLimitReinforceLevel, 25, 2, "80", 5100)]
+    [InlineData(IncreaseLimitReinforceLevel, 30, 1, "80", 2600)]
+    [InlineData(ArtifactList, 1, 1, "", 100)]
+    public void A_goal_ends_when_all_of_it_is_done(eArchivementID id, int level, int count, string last, long owed)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
+        string rows = string.Join(',', Enumerable.Repeat($$"""{"level":{{level}},"accumulateCount":{{count}}}""", (int)Max));
+        Archivements.SetData($"[{rows}]");
+        ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];
+        long paid = 0;
+        for (; archivement.CanReward(); paid += archivement.DoClaim().amount)
+            Assert.False(archivement.IsComplete);
+        Assert.Equal((true, owed, 1f), (archivement.IsComplete, paid, archivement.GetProgress()));
+        Assert.Contains(last, archivement.GetTitle(), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(49, 0)]
     [InlineData(50, 1)]

@@ -16,7 +16,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <summary>After every change of the level.</summary>
     public void UpdateInfo(bool skipTitleUpdate)
     {
-        row = ArchivementRow.Find(archivementID, level);
+        row = ArchivementRow.Find(archivementID, Math.Min(level, LastLevel));
         if (!skipTitleUpdate)
             title = row?.Title ?? "";
     }
@@ -41,6 +41,10 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     }
 
     public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
+
+    /// <summary>There is no more of it, and all that waited has been claimed.</summary>
+    public bool IsComplete => !CanReward() && (level > LastLevel
+        || archivementID == eArchivementID.ArtifactList && DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Count == 0);
 
     public void DoLevelUp()
     {
@@ -78,8 +82,8 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <summary>What the next claim takes.</summary>
     public int GetMaxCount() => row is null ? 0 : row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
 
-    public long GetCurrentCount() => accumulateCount;
-    public float GetProgress() => (float)accumulateCount / GetMaxCount();
+    public long GetCurrentCount() => IsComplete ? GetMaxCount() : accumulateCount;
+    public float GetProgress() => (float)GetCurrentCount() / GetMaxCount();
     public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.MaxCountPerLevel) + level;
 
     public eArchivementID GetArchivementID() => archivementID;
@@ -94,6 +98,13 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <summary>The others are counted only until the game is closed, and nobody sees them.</summary>
     internal bool IsListed => archivementID is not
         (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
+
+    int LastLevel => archivementID switch
+    {
+        eArchivementID.IslandOccupation => IslandData.MAX_ISLAND_LEVEL,
+        eArchivementID.IncreaseLimitReinforceLevel => UserData.LastLimitStep,
+        _ => int.MaxValue,
+    };
 
     /// <summary>The news are a level that was reached. All levels up to it may then be claimed.</summary>
     bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;

@@ -9,7 +9,7 @@ public sealed class ArchivementItem : Component
     internal static ArchivementItem Build(SceneObject list, ArchivementInfo archivement)
     {
         ArchivementItem? item = null;
-        RewardRow row = RewardRow.Build(list, archivement.CanGetOneButton() ? "모두 받기" : "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
+        RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
         item = row.Object.Add<ArchivementItem>();
         (item.row, item.archivement) = (row, archivement);
         row.Progress.Object.SetActive(true);
@@ -26,6 +26,7 @@ public sealed class ArchivementItem : Component
         row.ShowRewards(archivement.GetReward());
         row.ButtonGet.IsEnabled = archivement.CanReward();
         row.ButtonGet.Kind = archivement.CanReward() ? "button price" : "button secondary";
+        row.ButtonGet.Caption!.Text = Locale.Text(archivement.IsComplete ? "완료" : archivement.CanGetOneButton() ? "모두 받기" : "받기");
     }
 
     public void OnClick_GetReward()

@@ -75,6 +75,26 @@ static class QuestScenes
     [Scene("window achievements")]
     static void Archivements(SceneObject canvas) => OpenArchivements();
 
+    [Scene("window achievements, done")]
+    static void Done(SceneObject canvas)
+    {
+        OpenArchivements();
+        for (int island = 1; island <= IslandData.MAX_ISLAND_LEVEL; island++)
+            Done(eArchivementID.IslandOccupation, island);
+        for (int step = 1; !Player.IsMaxSystemReinforceLevel(); step++)
+        {
+            Player.userSaveData.limitReinforceLevel = step;
+            Done(eArchivementID.IncreaseLimitReinforceLevel, step);
+        }
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ScrollPanel>().First().MoveTo(9000f);
+    }
+
+    static void Done(eArchivementID archivement, int level)
+    {
+        Player.archivementData.IncreaseCount(archivement, level);
+        Player.archivementData.normalArchivementList[(int)archivement].DoClaim();
+    }
+
     [Scene("window achievements, stages")]
     static void Stages(SceneObject canvas)
     {
