@@ -20,7 +20,7 @@ public class SkillTimingTests
         using World world = OnServer.Start(mainServer: 7);
         SkillData skill = Skill(world, LightningBolt);
         skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodLust });
-        Assert.Equal(39f, skill.GetJustCoolTime());
+        Assert.Equal(34f, skill.GetJustCoolTime());
         Assert.Equal(seconds, skill.GetCoolTime(), 0.001f);
     }
 

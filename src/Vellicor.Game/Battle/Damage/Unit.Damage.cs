@@ -7,7 +7,10 @@ namespace Vellicor.Game;
 /// <summary>Every hit and every heal. Nobody dies here: a unit without health falls at its next step.</summary>
 public abstract partial class Unit
 {
-    const float MostIgnoredArmor = 0.8f, LeastShare = 0.05f, MostEvasion = 0.8f;
+    const float MostIgnoredArmor = 0.8f, MostEvasion = 0.8f;
+
+    /// <summary>The share of a hero's armour that counts, and that of the damage which always comes through.</summary>
+    internal const float HeroArmor = 1f - MostIgnoredArmor, LeastShare = 0.05f;
 
     /// <summary>One hit on this unit, or one heal, with nothing special about it.</summary>
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
@@ -99,10 +102,9 @@ public abstract partial class Unit
 
     long PassArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        // Of a hero's armour an ordinary hit meets a fifth, and one that cleaves armour whatever it leaves.
+        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
-            ignoreArmorRate = Math.Clamp(ignoreArmorRate, 0f, MostIgnoredArmor);
-        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : ignoreArmorRate;
+            factor *= HeroArmor;
         factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MostIgnoredArmor);
         hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
         if (damageType == MagicDamage && hit > 0)

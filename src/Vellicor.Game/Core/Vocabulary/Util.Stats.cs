@@ -4,25 +4,26 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, bool HasLeastDamage = false);
+    /// <param name="Numbers">Those of the rules that the description tells.</param>
+    readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, object[]? Numbers = null, bool HasLeastDamage = false);
 
-    const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", LeastDamage = "최소 데미지: 공격력의 10%";
+    const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", LeastDamage = "최소 데미지: 공격력의 {0}%";
 
     /// <summary>The last row stands for battle power, the sum of the first four.</summary>
     static readonly StatWords[] statWords =
     [
         new(Attack, AttackName,
             "공격력은 공격 시 상대의 방어도에 차감되어 데미지로 적용됩니다.",
-            "예) 내 공격력 100, 상대 방어력 50 일 경우 상대에게 50의 데미지가 적용됩니다.", HasLeastDamage: true),
+            "예) 내 공격력 100, 몬스터 방어력 50 일 경우 몬스터에게 50의 데미지가 적용됩니다.", HasLeastDamage: true),
         new(Stamina, "체력",
             "체력은 데미지를 받은 만큼 차감되며 영웅의 현재 체력량이 0이되면 영웅은 사망 처리 됩니다.",
             "예) 데미지 100, 내 현재 체력 200 일 경우 내 체력이 100이 남습니다."),
         new(Defence, "물리 방어력",
-            "물리 방어력은 물리 공격 데미지를 물리 방어력 만큼 차감시킵니다.",
-            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 50입니다.", HasLeastDamage: true),
+            "물리 방어력은 물리 공격 데미지를 물리 방어력의 {0}%만큼 차감시킵니다.",
+            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmor * 100f)], HasLeastDamage: true),
         new(MagicDefence, "마법 방어력",
-            "마법 방어력은 마법 공격 데미지를 마법 방어력 만큼 차감시킵니다.",
-            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 50입니다.", HasLeastDamage: true),
+            "마법 방어력은 마법 공격 데미지를 마법 방어력의 {0}%만큼 차감시킵니다.",
+            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmor * 100f)], HasLeastDamage: true),
         new(Resist, "상태 이상 저항력",
             "상태 이상 저항력은 스턴등 제어 불능의 상태 시 지속 시간을 저항력 만큼 감소 시킵니다.",
             "예) 내 상태 이상 저항력 50%, 상대 스턴 스킬 지속 시간 1초 일 경우 내 스턴 시간이 0.5초 감소합니다."),
@@ -33,14 +34,14 @@ public static partial class Util
             "크리티컬율은 적에게 크리티컬 데미지를 입힐 확률이며, 상대의 강인함에 따라 크리티컬 판정이 결정됩니다.",
             "예) 내 크리티컬율 50%, 상대 강인함 10% 일 경우 40% 확률로 크리티컬 데미지가 적용됩니다."),
         new(Haste, "공격속도",
-            "공격속도는 초당 공격하는 횟수이며, 최대 0.2초까지 감소시킬 수 있습니다.",
-            "예) 내 공격 속도가 50% 일 경우 기본 공격 속도인 3초에서 50%가 적용되면 1.5초에 한 번씩 공격할 수 있습니다."),
+            "공격속도는 초당 공격하는 횟수이며, 최대 {0}초까지 감소시킬 수 있습니다.",
+            "예) 내 공격 속도가 50% 일 경우 기본 공격 속도인 3초에서 50%가 적용되면 1.5초에 한 번씩 공격할 수 있습니다.", [DataManager.GetLimitValue(Haste)]),
         new(Cooltime, "쿨타임",
-            "쿨타임은 스킬 시전 시간을 단축 시키는 확률입니다.(스킬에 레벨업 시 스킬 시전 시간 단축이 있는 스킬 시 쿨타임 제한 최대 10초, 일반 스킬은 쿨타임이 최대 5초로 제한됩니다.)",
-            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다."),
+            "쿨타임은 스킬의 재사용 대기 시간을 줄이는 비율입니다. 항상 최소 {0}초가 줄어들며, 최대 {1}초까지 감소시킬 수 있습니다.",
+            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.LeastShortening, DataManager.GetLimitValue(Cooltime)]),
         new(CriticalDamage, "크리티컬 데미지",
-            "크리티컬 데미지는 크리티컬 발동 시 데미지에 적용되는 % 수치 입니다.",
-            "예) 내 크리티컬 데미지가 200% 이고, 내가 상대에게 주는 데미지가 100일 경우 크리티컬 데미지가 적용되면 200의 데미지를 입힙니다."),
+            "크리티컬 데미지는 크리티컬 발동 시 데미지에 추가되는 % 수치 입니다.",
+            "예) 내 크리티컬 데미지가 200% 이고, 내가 상대에게 주는 데미지가 100일 경우 크리티컬 데미지가 적용되면 300의 데미지를 입힙니다."),
         new(Hit, "적중율",
             "적중율은 내 공격이 적중할 확률로서 적의 회피율에 차감되어 적용됩니다.",
             "예) 내 적중률이 50%, 상대의 회피율이 80%라면 내 공격은 70%의 확률로 적중됩니다."),
@@ -74,7 +75,7 @@ public static partial class Util
         if ((uint)stat > (uint)Max)
             return "";
         StatWords words = statWords[(int)stat];
-        string text = $"{Locale.Text(words.Description)}\r\n\r\n{Locale.Text(words.Example)}";
-        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(LeastDamage)}" : text;
+        string text = $"{Locale.Text(words.Description, words.Numbers)}\r\n\r\n{Locale.Text(words.Example)}";
+        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(LeastDamage, Unit.LeastShare * 100f)}" : text;
     }
 }

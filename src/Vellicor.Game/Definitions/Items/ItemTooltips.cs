@@ -25,7 +25,7 @@ static class ItemTooltips
         Fury = "팀원들의 공속과 크리티컬 데미지를 {0}% 증가시킵니다.",
         Wisdom = "팀원들의 쿨타임과 적중율을 {0}% 증가시킵니다.",
         Splash = "단일 타겟 공격 시 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
-        Frozen = "단일 타겟 공격 시 대상의 1.5 반경 공격 속도 및 시전 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
+        Frozen = "단일 타겟 공격 시 대상의 1.5 반경 공격 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
     /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>

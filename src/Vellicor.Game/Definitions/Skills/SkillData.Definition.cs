@@ -24,9 +24,6 @@ public sealed partial class SkillData
     {
         if ((uint)skillID >= (uint)SkillTable.Kinds.Length)
             return;
-        // Sleep lasts as long as its stun, which isn't known before the skill has been defined once.
-        float sleepingTime = skillID == Sleep ? GetSkillEffectValue(skillEffectType) : 0f;
-
         SkillTable.Kind kind = SkillTable.Kinds[(int)skillID];
         skillType = kind.Type;
         atlas = Util.GetAtlas(kind.Atlas);
@@ -43,8 +40,7 @@ public sealed partial class SkillData
         targetCount = (int)force.Targets.Now;
         affectRange = force.Range;
         affectRangeDamageFactor = force.InRange;
-        durationTime = skillID == Sleep ? sleepingTime : force.Seconds;
-        penetrationDamageFactor = force.Piercing;
+        durationTime = force.Seconds;
         bulletCount = force.Bullets;
 
         SkillTable.Effect effect = SkillTable.Effects[(int)skillID];

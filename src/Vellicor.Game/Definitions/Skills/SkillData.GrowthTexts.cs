@@ -29,12 +29,12 @@ public sealed partial class SkillData
         [EnemyHitRateReduce]                        = ("적 적중도 감소", Measure.Percent),
         [HPReduceRate]                              = ("HP 감소율", Measure.Percent),
         [DamageReflectRate]                         = ("데미지 감소 및 데미지 반사율", Measure.Percent),
-        [HPSteelRate]                               = ("생명력 착취율", Measure.Percent),
+        [HPSteelRate]                               = ("힐량 증가", Measure.Percent),
         [HitCriticalRateIncrease]                   = ("적중, 크리티컬 증가", Measure.Percent),
         [FixedDamage1Increase]                      = ("적의 남은 현재 HP의 고정 피해", Measure.Percent),
         [MagicDamageIncreaseDurationTimeIncrease]   = ("마법 데미지 피해량 증가 지속 시간 증가", Measure.Seconds),
         [EnemyHasteDecreaseDurationTimeIncrease]    = ("적 공격 속도 감소 시간 증가", Measure.Seconds),
-        [DefenceAndCoolTimeReduce]                  = ("모든 적군 방어력, 쿨타임 감소", Measure.Percent),
+        [DefenceAndCoolTimeReduce]                  = ("모든 적군 방어력 감소", Measure.Percent),
         [AttackAndDefenceIncrease]                  = ("모든 아군 공격력, 방어력 증가", Measure.Percent),
     };
 

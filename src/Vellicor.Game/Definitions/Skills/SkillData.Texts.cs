@@ -17,8 +17,7 @@ public sealed partial class SkillData
         string[] lines =
         [
             GetSkillTypeString(), GetLevelString(), GetCoolTimeString(), GetTargetString(), GetTargetingTypeString(), GetDamageString(),
-            skillID == Sleep ? "" : GetDurationTimeString(),
-            GetPenetrationDamageString(), GetDamageTypeString(), GetMaxLevelString(), GetAffectRangeString(), GetDamageInRangeString(),
+            GetDurationTimeString(), GetDamageTypeString(), GetMaxLevelString(), GetAffectRangeString(), GetDamageInRangeString(),
             GetSkillEffectString(skillEffectType), GetSkillEffectString(skillEffectType2),
         ];
         string[] paragraphs = [GetAdditionEffectString(), GetWhenLevelUpString()];
@@ -31,8 +30,7 @@ public sealed partial class SkillData
         string[] lines =
         [
             GetSkillTypeString(), GetLevelString(), GetCoolTimeString(), GetTargetString(), GetTargetingTypeString(), GetDamageString(),
-            GetPenetrationDamageString(), GetDamageTypeString(), GetMaxLevelString(), GetSkillDurationTimeString(),
-            IsPenetrationSkill() ? "" : GetAffectRangeString(), IsPenetrationSkill() ? "" : GetDamageInRangeString(),
+            GetDamageTypeString(), GetMaxLevelString(), GetSkillDurationTimeString(), GetAffectRangeString(), GetDamageInRangeString(),
             GetSkillEffectString(skillEffectType), GetSkillEffectString(skillEffectType2), GetAdditionEffectString(),
         ];
         return string.Join(NewLine, Shown(lines));
@@ -74,12 +72,14 @@ public sealed partial class SkillData
         _ => "",
     });
 
-    public string GetTargetingTypeString() => Line("타겟팅", Locale.Text(targetingType switch
+    /// <summary>Boons go to the formation's first places, and what only weakens falls on anybody, whatever the table has them seek.</summary>
+    public string GetTargetingTypeString() => Line("타겟팅", Locale.Text((targetType, targetingType) switch
     {
-        eTargetingType.RandomEnemy => "랜덤 타겟",
-        eTargetingType.MinHPRatioAlly => "생명력 비율이 낮은 아군",
-        eTargetingType.Self => "자신",
-        eTargetingType.ReandomAlly => "랜덤 아군",
+        (_, eTargetingType.MinHPRatioAlly) => "생명력 비율이 낮은 아군",
+        (eTargetType.Ally, _) => "앞줄 아군부터",
+        (_, eTargetingType.RandomEnemy) => "랜덤 타겟",
+        (eTargetType.Enemy, _) when damageType == eDamageType.None => "랜덤 타겟",
+        (_, eTargetingType.Self) => "자신",
         _ => "가까운 적",
     }));
 
@@ -104,11 +104,8 @@ public sealed partial class SkillData
         _ => "",
     };
 
-    public string GetPenetrationDamageString() => penetrationDamageFactor == 0f ? ""
-        : Line("관통 데미지", Say("데미지의 {0}%", (penetrationDamageFactor * 100f).ToDecimalPointFormat(0)));
-
     public string GetDurationTimeString() => GetDurationTime() != 0f && skillEffectType is
-        eSkillEffectType.Stun or eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage or eSkillEffectType.AttackSpeedUp or
+        eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage or eSkillEffectType.AttackSpeedUp or
         eSkillEffectType.AttackDamageReduce or eSkillEffectType.BloodLust or eSkillEffectType.RageOfBlood
             ? Line("지속 시간", Seconds(GetDurationTime(), digits: 2))
             : "";
@@ -119,16 +116,16 @@ public sealed partial class SkillData
 
     public string GetAffectRangeString()
     {
-        if (affectRange == 0f || IsPenetrationSkill() || !IsAreaShown)
+        if (affectRange == 0f || !IsAreaShown)
             return "";
         return Line("데미지 반경", $"{Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경")} {affectRange.ToNumberFormat()}m");
     }
 
-    public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID == Blessing || !IsAreaShown ? ""
+    public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID is Blessing or Meteo || !IsAreaShown ? ""
         : Line("반경 내 데미지", Say("데미지의 {0}%", (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1)));
 
-    /// <summary>Buffs and debuffs don't tell of an area, but for those that also hurt or heal.</summary>
-    bool IsAreaShown => buffType switch
+    /// <summary>Buffs and debuffs don't tell of an area, but for those that also hurt or heal. What pierces strikes all in its way alike.</summary>
+    bool IsAreaShown => !IsPenetrationSkill() && buffType switch
     {
         eBuffType.Buff => damageType == eDamageType.Heal,
         eBuffType.Debuff => skillID is ThundClap or BlackHole,

@@ -5,7 +5,10 @@ public delegate void SkillReadyEventHandler(SkillData skill);
 /// <summary>The cool-down in battle. All of it runs in battle time, for each skill of each unit at each step.</summary>
 public sealed partial class SkillData
 {
-    const float LeastShortening = 5f, LeastShortenedCoolTime = 10f, SecondsToRefresh = 0.5f;
+    /// <summary>So many seconds come off without any stat.</summary>
+    internal const float LeastShortening = 5f;
+
+    const float LeastShortenedCoolTime = 10f, SecondsToRefresh = 0.5f;
 
     /// <summary>As it is for the caster now. Worked out anew every half second.</summary>
     public float lastCoolTime;
@@ -98,24 +101,11 @@ public sealed partial class SkillData
         // The stat costs more to read than it is worth at every refresh.
         if (World.Current.Chance.Range(0, 4) == 0)
             SetBaseCoolTime();
-        float share = Math.Clamp(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust), 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime));
-        float time = coolTime - Math.Max(coolTime * share, LeastShortening);
-        lastCoolTime = IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease)
-            ? ShortenByLevel(time)
-            : Math.Clamp(time, DataManager.GetLimitValue(eStatType.Cooltime), 999f);
-        return lastCoolTime;
+        return lastCoolTime = Shorten(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
     }
 
-    /// <summary>For descriptions: without what only counts in battle.</summary>
-    public float GetJustCoolTime()
-    {
-        if (caster is null)
-            return coolTime;
-        float time = coolTime - coolTime * caster.GetStatFloatValue(eStatType.Cooltime);
-        if (IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease))
-            time = ShortenByLevel(time);
-        return Math.Max(time, DataManager.GetLimitValue(eStatType.Cooltime));
-    }
+    /// <summary>For descriptions: what the hero's own stat leaves of it, in battle or not.</summary>
+    public float GetJustCoolTime() => Shorten(hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f);
 
     public float GetMinCoolTime() => LeastShortenedCoolTime;
 
@@ -136,5 +126,11 @@ public sealed partial class SkillData
 
     bool IsInterrupted => caster!.IsExistEffect(eSkillEffectType.InterruptSkillCasting);
 
-    float ShortenByLevel(float time) => Math.Clamp(time - time * GetTotalSkillLevel() * 0.001f, LeastShortenedCoolTime, 999f);
+    float Shorten(float share)
+    {
+        float time = coolTime - Math.Max(coolTime * Math.Clamp(share, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime)), LeastShortening);
+        return IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease)
+            ? Math.Clamp(time - time * GetTotalSkillLevel() * 0.001f, LeastShortenedCoolTime, 999f)
+            : Math.Clamp(time, DataManager.GetLimitValue(eStatType.Cooltime), 999f);
+    }
 }

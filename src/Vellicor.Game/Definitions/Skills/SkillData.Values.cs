@@ -37,7 +37,9 @@ public sealed partial class SkillData
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
 
-    public int GetDamagePercent() => (int)(GetDamageFactor() * 100f);
+    /// <summary>Of the caster's attack, for each who is struck: by all arrows together, and by a meteor as all in its range are.</summary>
+    public int GetDamagePercent() =>
+        (int)MathF.Round(GetDamageFactor() * damagePerTarget * bulletCount * (skillID == eSkillID.Meteo ? affectRangeDamageFactor : 1f) * 100f, 1);
 
     /// <summary>In seconds.</summary>
     public float GetDurationTime()
@@ -75,7 +77,7 @@ public sealed partial class SkillData
     /// <summary>How strong an effect of the skill is. Some grow by a rule; they start from the first effect's value.</summary>
     public float GetSkillEffectValue(eSkillEffectType effect) => effect switch
     {
-        eSkillEffectType.Stun => GetLevelUpIncreaseTypeValue(StunDurationTimeIncrease),
+        eSkillEffectType.Stun when IsExistLevelUpIncreaseType(StunDurationTimeIncrease) => GetLevelUpIncreaseTypeValue(StunDurationTimeIncrease),
         eSkillEffectType.ReduceDamage => GetLevelUpIncreaseTypeValue(DamageDecrease),
         eSkillEffectType.AttackSpeedUp => GetLevelUpIncreaseTypeValue(AttackSpeedIncrease),
         eSkillEffectType.AttackDamageReduce => GetLevelUpIncreaseTypeValue(AttackDamageReduce),

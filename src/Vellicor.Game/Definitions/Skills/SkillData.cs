@@ -16,7 +16,6 @@ public sealed partial class SkillData : SkillDataClass
     public float affectRange;
     public float affectRangeDamageFactor;
     public float durationTime;
-    public float penetrationDamageFactor;
     public eDamageType damageType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;

@@ -21,9 +21,7 @@ static partial class SkillTable
         public float InRange { get; init; }
         /// <summary>How long the skill lasts at level 1.</summary>
         public float Seconds { get; init; }
-        /// <summary>Share of the damage for those behind the first one.</summary>
-        public float Piercing { get; init; }
-        public int Bullets { get; init; }
+        public int Bullets { get; init; } = 1;
     }
 
     public static readonly Force[] Forces =
@@ -37,8 +35,8 @@ static partial class SkillTable
         new(Smoke,              None)          { Seconds = 8 },
         new(GroundRockHit,      MagicDamage)   { Growth = 0.01f, Range = 1.5f, InRange = 0.5f },
         new(ThundClap,          MagicDamage)   { Growth = 0.01f, Range = 1.5f, InRange = 0.5f },
-        new(FireHorse,          MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2, Piercing = 0.6f },
-        new(WaterHorse,         MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2, Piercing = 0.6f },
+        new(FireHorse,          MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2 },
+        new(WaterHorse,         MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2 },
         new(PoisonCloud,        MagicDamage)   { Range = 1.5f, Seconds = 3 },
         new(Slaughter,          PhysicsDamage) { Growth = 0.01f, Range = 1.5f, InRange = 0.5f, Seconds = 3 },
         new(LastHit,            PhysicsDamage) { Growth = 0.01f },
@@ -51,7 +49,7 @@ static partial class SkillTable
         new(MultiShot,          PhysicsDamage) { Base = ByServer(1, 0.5f), Growth = 0.01f, EachTarget = ByServer(0.8f, 0.6f), Targets = ByServer(3, 2), Seconds = 4 },
         new(ArrowRain,          PhysicsDamage) { Growth = 0.01f, Range = 1.5f, InRange = 0.1f },
         new(AttackSpeedBuff,    None)          { Seconds = 5 },
-        new(MagicArrow,         MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2, Piercing = 0.6f },
+        new(MagicArrow,         MagicDamage)   { Growth = 0.01f, Range = 0.5f, InRange = 0.3f, Seconds = 2 },
         new(PhysicsShield,      None)          { Targets = 3, Seconds = 8 },
         new(MagicShield,        None)          { Targets = 3 },
         new(GodShield,          None)          { Seconds = 4 },

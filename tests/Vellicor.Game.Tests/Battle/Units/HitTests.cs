@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Vellicor.Game.eDamageType;
 using static Vellicor.Game.eGameType;
 using static Vellicor.Game.eSkillEffectType;
@@ -122,12 +123,12 @@ public class HitTests
         Assert.Equal(1500, LastText);
     }
 
-    /// <summary>Half of it counts, also of a hero's, who keeps but a fifth against any other blow.</summary>
+    /// <summary>Half of what counts: all of a monster's, a fifth of a hero's.</summary>
     [Theory]
     [InlineData(false, 1f, 1f)]
     [InlineData(false, 0.5f, 0.5f)]
     [InlineData(true, 1f, 0.2f)]
-    [InlineData(true, 0.5f, 0.5f)]
+    [InlineData(true, 0.5f, 0.1f)]
     public void A_blow_that_cleaves_armour_meets_half_of_it(bool isHero, float ignored, float share)
     {
         using var field = new Field();
@@ -137,6 +138,38 @@ public class HitTests
         field.Chance.Script(0.9f, 0.9f, 0.9f);
         Hit(target, attacker, 10_000, armour: ignored);
         Assert.InRange(LastText, 10_000 - armour * share - 1, 10_000 - armour * share + 1);
+    }
+
+    /// <summary>"With 100 defence, an attack of 150 deals 130 damage": so much of a hero's armour counts, and a critical hit adds its 200 %.</summary>
+    [Fact]
+    public void Stats_are_explained_as_hits_count()
+    {
+        using var field = new Field();
+        Unit monster = field.Monster(eUnitTeam.Enemy, defence: 50), hero = field.Hero(eUnitID.Lord, level: 50);
+        (long attack, long armour, long lost) = Example(eStatType.Attack);
+        Assert.Equal(50, armour);
+        Hit(monster, hero, attack);
+        Assert.Equal(lost, LastText);
+
+        hero.SetHP(1_000_000);
+        foreach (var (stat, type) in new[] { (eStatType.Defence, PhysicsDamage), (eStatType.MagicDefence, MagicDamage) })
+        {
+            (armour, attack, lost) = Example(stat);
+            float scale = hero.GetStatLongValue(stat) / (float)armour;
+            Hit(hero, monster, (long)(attack * scale), type);
+            Assert.InRange(LastText, lost * scale - 2f, lost * scale + 2f);
+        }
+
+        (long critical, attack, lost) = Example(eStatType.CriticalDamage);
+        Assert.Equal($"{critical}%", StatData.Instance.GetStatString(eStatType.CriticalDamage, monster, applyColor: false));
+        monster.SetStatFloatValue(eStatType.Critical, 170f);
+        Unit target = field.Monster(eUnitTeam.Ally);
+        Hit(target, monster, attack);
+        Assert.Equal(lost, LastText);
+
+        static (long, long, long) Example(eStatType stat) =>
+            Regex.Matches(Util.GetStatDescription(stat).Split("\r\n\r\n")[1], @"\d+").Select(number => long.Parse(number.Value)).ToArray() is [var a, var b, var c]
+                ? (a, b, c) : default;
     }
 
     /// <summary>Gear says "chance to recover 5 % HP": of whoever wears it, however much the other one has.</summary>

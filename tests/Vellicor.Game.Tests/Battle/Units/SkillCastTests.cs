@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Vellicor.Game.eSkillEffectType;
 using static Vellicor.Protocol.eSkillID;
 
@@ -12,26 +13,48 @@ public class SkillCastTests
     [Theory]
     //          skill                 target near  behind
     [InlineData(Blow,                 100,   0,    0)]
+    [InlineData(eSkillID.HPSteel,     100,   0,    0)]
+    [InlineData(eSkillID.LastHit,     100,   0,    0)]
+    [InlineData(ShieldHit,            150,   0,    0)]
     [InlineData(HeroSmash,            100,   30,   0)]
+    [InlineData(SunderArmor,          100,   30,   0)]
+    [InlineData(ThundClap,            100,   50,   0)]
     [InlineData(GroundRockHit,        100,   50,   0)]
     [InlineData(Slaughter,            100,   50,   0)]
     [InlineData(EarthQuake,           100,   100,  100)]
     [InlineData(LightExplosion,       100,   30,   0)]
     [InlineData(DarkExplosion,        100,   0,    0)]
+    [InlineData(ElectricExplosion,    100,   0,    0)]
+    [InlineData(DeathExplosion,       100,   30,   0)]
+    [InlineData(IceExplosion,         100,   20,   0)]
+    [InlineData(LightningBolt,        100,   40,   0)]
+    [InlineData(BoomInstall,          100,   80,   0)]
     [InlineData(BlackHole,            100,   80,   80)]
     [InlineData(ArrowRain,            100,   10,   0)]
     [InlineData(BigFireBall,          100,   40,   0)]
+    [InlineData(SkullMissile,         100,   10,   0)]
+    [InlineData(DarknessArrow,        100,   0,    0)]
     [InlineData(MagicArrow,           100,   0,    100)]    // flies on through the target
+    [InlineData(FireHorse,            100,   0,    100)]
+    [InlineData(WaterHorse,           100,   0,    100)]
     [InlineData(RapidShot,            400,   0,    0)]      // five arrows of 80
     [InlineData(MultiShot,            30,    30,   0)]      // two arrows of 100 × 0.5 × 0.6
     [InlineData(MultiPoisonMissile,   100,   100,  100)]
-    public void Attacks_reach_whom_they_should(eSkillID skill, long target, long near, long behind)
+    [InlineData(Meteo,                50,    50,   0)]      // half for all in its range
+    public void Attacks_reach_whom_they_should_as_their_texts_tell(eSkillID id, long target, long near, long behind)
     {
         using var field = new Field();
         Unit caster = field.Monster(eUnitTeam.Ally);
         Unit[] enemies = [.. places.Select(place => field.Monster(eUnitTeam.Enemy, place: place))];
+        var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
         Cast(field, skill, caster, seconds: 6f);
-        Assert.Equal([target, near, behind], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
+        // Some strike anybody: here the target or its neighbour.
+        long[] lost = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
+        Assert.Equal([target, near, behind], [.. lost[..2].OrderDescending(), lost[2]]);
+
+        string text = skill.GetSkillDescription(0);
+        Assert.Contains($"공격력의 {target}%", text);
+        Assert.Equal(near > 0 && near < target ? $"{near}.0%" : "", Regex.Match(text, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value);
     }
 
     [Theory]
@@ -72,6 +95,20 @@ public class SkillCastTests
         field.Monster(eUnitTeam.Enemy);
         Cast(field, skill, caster, seconds: 6f);
         Assert.Single(ears.Heard, sound => sound.Name == "explosion");
+    }
+
+    [Fact]
+    public void A_text_tells_the_cool_down_of_the_battle_before_it_begins()
+    {
+        using var field = new Field();
+        UserCharacterInfo mage = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Archmagef)!;
+        mage.statLevel[(int)eStatType.Cooltime] = 200;    // a fifth, on top of the hero's own
+        SkillData skill = mage.GetSkillList()[0];
+        skill.coolTime = 100f;
+        float told = skill.GetJustCoolTime();
+        Assert.InRange(told, 75f, 80f);
+        field.Hero(eUnitID.Archmagef);
+        Assert.Equal(skill.GetCoolTime(), told, 0.001f);
     }
 
     [Fact]
