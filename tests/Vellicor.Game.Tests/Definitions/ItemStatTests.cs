@@ -78,6 +78,8 @@ public class ItemStatTests
             stats.GetStatValueToString(Haste, 50f, applyColor: false),
             stats.GetStatValueToString(Haste, 99f, applyColor: false),
             stats.GetStatValueToString(Cooltime, 20f, applyColor: true)]);
+        // 0.02 x 30 x 2: what the sword adds to the hero's 200 %.
+        Assert.Equal("1.20%", stats.GetStatString(CriticalDamage, ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, eStatValueCalcType.Value, applyColor: false));
     }
 
     [Fact]

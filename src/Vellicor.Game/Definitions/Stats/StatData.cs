@@ -35,11 +35,14 @@ public sealed class StatData : Singleton<StatData>
         ? GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false)
         : GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
 
-    /// <summary>Of an item. A raid item that hasn't been rolled shows what it may get.</summary>
+    /// <summary>Of an item, without the critical damage that each hero has anyway. A raid item that hasn't been rolled shows what it may get.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
+        float rate = item.GetStatFloatValue(statType);
+        if (statType == CriticalDamage)
+            return Colored(Phrase.Percent(rate.ToDecimalPointFormat(DigitsOf(rate))), applyColor);
         if (!Util.IsLongValueType(statType))
-            return GetStatValueToString(statType, item.GetStatFloatValue(statType), applyColor);
+            return GetStatValueToString(statType, rate, applyColor);
         if (statType is Attack or Stamina && item.IsUnsetRaidItem())
             return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(Rolled(1), Rolled(statType == Attack ? 50 : 80)));
         return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
@@ -63,7 +66,7 @@ public sealed class StatData : Singleton<StatData>
     public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)
     {
         float shown = GetStatValue(statType, statValue);
-        int digits = statValue < 0.009f ? 0 : statValue < 10f ? 2 : 1;
+        int digits = DigitsOf(statValue);
         return statType switch
         {
             Haste when applyColor => Colored(Phrase.WithNote($"-{Phrase.Percent(statValue.ToFormat(2))}", Locale.Text("{0}초", shown.ToDecimalPointFormat(digits))), applyColor),
@@ -90,6 +93,8 @@ public sealed class StatData : Singleton<StatData>
                 return statValue;
         }
     }
+
+    static int DigitsOf(float rate) => rate < 0.009f ? 0 : rate < 10f ? 2 : 1;
 
     static string Colored(string text, bool applyColor) => applyColor ? Green + text + End : text;
 }
