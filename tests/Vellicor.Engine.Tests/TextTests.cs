@@ -199,6 +199,28 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void A_field_that_a_double_click_has_opened_takes_letters()
+    {
+        using var world = new World();
+        Input input = Field(world);
+        Panel opener = new SceneObject("opener", world.Root) { Y = 100f }.Add<Panel>();
+        opener.Size = new Vector2(200f, 56f);
+        opener.Object.Add<Button>().Clicked = () =>
+        {
+            opener.Object.SetActive(false);
+            input.Focus();
+        };
+        for (int i = 0; i < 2; i++)
+        {
+            world.Pointer.Press(new Vector2(100f, 120f));
+            world.Pointer.Release();
+            world.Step(0.1f);
+        }
+        world.Type("a");
+        Assert.Equal("a", input.Text);
+    }
+
+    [Fact]
     public void A_refused_letter_leaves_the_caret_where_it_is()
     {
         using var world = new World();

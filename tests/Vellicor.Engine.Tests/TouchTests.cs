@@ -142,6 +142,32 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(scroll.MostOffset, scroll.Offset);
     }
 
+    /// <summary>A page has opened below the finger: its list glides to the newest line, its knob waits to be dragged.</summary>
+    [Fact]
+    public void The_rest_of_a_double_click_moves_nothing()
+    {
+        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 900f);
+        Panel track = new SceneObject("track", world.Root) { X = 300f }.Add<Panel>();
+        track.Size = new Vector2(200f, 60f);
+        Slider knob = track.Object.Add<Slider>();
+
+        Tap(50f, 200f);
+        world.Pointer.Forget();
+        list.SpringTo(list.MostOffset);
+        Tap(50f, 200f);
+        for (int i = 0; i < 60; i++)
+            world.Step(1f / 60f);
+        Assert.Equal(list.MostOffset, list.Offset);
+
+        Tap(400f, 30f);
+        world.Pointer.Forget();
+        Tap(410f, 30f);
+        Assert.Equal(0.5f, knob.Value);
+        world.Pointer.Press(new Vector2(410f, 30f));
+        world.Pointer.Move(new Vector2(450f, 30f));
+        Assert.Equal(0.75f, knob.Value);
+    }
+
     [Theory]
     [InlineData(900f, true)]
     [InlineData(300f, false)]    // all of the list is seen, so the wheel is free for the row

@@ -16,10 +16,10 @@ public sealed class Pointer(World world)
     static readonly TimeSpan haste = TimeSpan.FromSeconds(0.35);
 
     TouchTarget? held, hovered;
+    /// <summary>A hasty touch of something new is felt there only once it drags or holds it, and never clicks.</summary>
+    TouchTarget? unfelt;
     Vector2 start;
-    bool dragging;
-    /// <summary>A hasty touch of something new may only drag or hold it.</summary>
-    bool clicks;
+    bool dragging, clicks;
     object? hit;
     TimeSpan hastyUntil;
 
@@ -45,10 +45,9 @@ public sealed class Pointer(World world)
         Moved = Vector2.Zero;   // the way to this place was not pressed
         IsDown = WentDown = true;
         dragging = false;
-        held = target;
-        if (world.Typing is { } field && held != field)
-            world.Typing = null;
-        held?.OnPress(place);
+        (held, unfelt) = (null, target);
+        if (clicks)
+            Hold();
     }
 
     /// <summary>From now on all that lies below a hasty hand is new to it, though it may be the same thing.</summary>
@@ -63,8 +62,13 @@ public sealed class Pointer(World world)
             Hover(Touches.At(world, place));
             return;
         }
-        if (!dragging && held.Exists() && Vector2.Distance(place, start) > Slack)
-            BeginDrag(place);
+        if (!dragging && Vector2.Distance(place, start) > Slack)
+        {
+            if (unfelt is not null)
+                Hold();
+            if (held.Exists())
+                BeginDrag(place);
+        }
         if (held.Exists())
             held.OnDrag(place, step);
     }
@@ -79,7 +83,7 @@ public sealed class Pointer(World world)
         else if (clicks)
             hastyUntil = world.RunTime + haste;
         TouchTarget? released = held;
-        held = null;
+        held = unfelt = null;
         if (released.Exists())
             released.OnRelease(Place, inside: clicks && Touches.At(world, Place) == released);    // something may have opened over it
     }
@@ -96,9 +100,20 @@ public sealed class Pointer(World world)
 
     internal void EndFrame()
     {
+        if (unfelt is not null && world.RunTime >= hastyUntil + haste)
+            Hold();
         WentDown = Wheeled = false;
         Moved = Place - previous;
         previous = Place;
+    }
+
+    void Hold()
+    {
+        (held, unfelt) = (unfelt, null);
+        if (world.Typing is { } field && held != field)
+            world.Typing = null;
+        if (held.Exists())
+            held.OnPress(start);
     }
 
     void BeginDrag(Vector2 place)
