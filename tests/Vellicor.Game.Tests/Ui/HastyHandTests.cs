@@ -99,6 +99,18 @@ public sealed class HastyHandTests : IDisposable
             Button(Top, "최대").Need<Button>().Click();
             return new(Button(Top, "즉시 강화"), () => staff.reinforceLevel);
         },
+        ["an item that is never taken apart, and then the next one"] = _ =>
+        {
+            ShellPlay.Windows.Show(null, Kind.ExcludeItemSetting);
+            return new(Top.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object, () => DataManager.Instance.excludeItemList.Count);
+        },
+        ["an item that stays whole, and then the next one"] = _ =>
+        {
+            for (int i = 0; i < 3; i++)
+                Add(Staff, C);
+            ShellPlay.Windows.Show(null, Kind.ItemSell);
+            return new(Top.GetBelow<ItemSlot>().First().Object, () => Top.GetBelow<ItemSellItem>().Count(row => row.Object.IsActive));
+        },
         ["a window's cross, and then a hero behind it"] = play =>
         {
             DeviceManager.Instance.InitOption();    // with it comes what takes touches on the field
