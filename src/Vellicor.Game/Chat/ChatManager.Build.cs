@@ -27,7 +27,7 @@ public sealed partial class ChatManager
         chat.BuildHead();
         chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
         chat.list.Grid.Gap = LineGap;
-        chat.list.Scroll.Touched = () => chat.reaminTimeForResetToTop = HoldTime;
+        chat.list.Scroll.Touched = () => chat.reaminTimeForResetToTop = chat.list.Scroll.IsLonger ? HoldTime : 0f;
         chat.BuildInput();
         chat.main.SetActive(false);
         return root;

@@ -79,6 +79,7 @@ public sealed class ChatTests : IDisposable
     public void The_list_follows_the_talk_unless_the_player_reads()
     {
         Chat.SetShow(show: true, -1);
+        play.Touch(new Vector2(360f, 700f));    // there is nothing yet that one could read
         Hear([.. Enumerable.Range(1, 100)]);
         ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();
         play.Step(1f);
