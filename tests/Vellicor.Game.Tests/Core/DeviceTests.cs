@@ -142,7 +142,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_reaches_nothing_below_a_system_popup_or_the_loading_indicator()
+    public void The_back_key_reaches_nothing_below_a_system_popup_the_loading_indicator_or_an_explanation()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         windows.Show(null, eMessageBoxType.SimpleOK, "글");
@@ -152,7 +152,10 @@ public sealed class DeviceTests : IDisposable
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(Vellicor.Protocol.eSystemPopupType.Notice));
         Back();
         SystemPopupManager.Instance.ClosePopup();
+        ToolTip.Instance.Show(windows.GetCurrentMessageBoxObject()!, "글", ePosDirection.Auto, setWorldMapLayer: false);
+        Back();
         Assert.True(windows.IsActiveMessageBox());
+        play.Step(0.6f);
         Back();
         Assert.False(windows.IsActiveMessageBox());
     }

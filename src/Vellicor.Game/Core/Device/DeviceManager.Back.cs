@@ -21,11 +21,12 @@ public sealed partial class DeviceManager : iMessageBox
         if (LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode
             || windows.GetCurrentWindow() is { IgnoresBackKey: true })
             return;
+        bool explains = GameManager.inited && ToolTip.Instance.IsShow();
         HideHints();
         if (deafTime > 0f)
             return;
         deafTime = BackDelay;
-        if (DropDown.CloseOpened() || GreatMoment.SkipByBackKey())
+        if (explains || DropDown.CloseOpened() || GreatMoment.SkipByBackKey())
             return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);

@@ -55,6 +55,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
+    public bool IsShow() => box.Object.ActiveSelf;
+
     public void Hide() => box.Object.SetActive(false);
 
     /// <summary>A touch hides it, but not the one that has just called for it; so does the wheel, which moves away what it points at.</summary>
