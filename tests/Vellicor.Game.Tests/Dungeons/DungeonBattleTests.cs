@@ -62,6 +62,7 @@ public class DungeonBattleTests
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 4);
         long tickets = Tickets;
         Touch(play, Row(1).Button.Object);
+        Touch(play, Row(1).Button.Object);    // a double click
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Assert.Equal((tickets - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
         play.StepUntil(() => !DungeonInfoUI.Instance.IsShow(), seconds: 7f);
@@ -142,6 +143,27 @@ public class DungeonBattleTests
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Touch(play, DPSUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "exit").Object);
         Assert.False(DungeonInfoUI.Instance.IsShow());
+    }
+
+    /// <summary>The result comes when the chat is closed, and then leaves by itself.</summary>
+    [Fact]
+    public void Nobody_is_sent_home_while_writing()
+    {
+        using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
+        Touch(play, Row(0).Button.Object);
+        play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
+        ChatManager.Instance.SetShow(show: true, tabIndex: -1);
+        Input field = MainMenu.Instance.Cover.GetBelow<Input>().First();
+        Touch(play, field.Object);
+        Game.GiveUp();
+        play.Step(10f);
+        Assert.True(field.IsTyping);
+        Touch(play, field.Object);
+        Assert.True(field.IsTyping);
+        DeviceManager.Instance.CloseActivePopup();
+        play.Step(4f);
+        Assert.Equal((false, true), (ChatManager.Instance.IsShow(), DungeonInfoUI.Instance.IsShow()));
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 4f);
     }
 
     /// <summary>The power fails while the banner is shown, or in the middle of the fight; or the player closes the window there.</summary>

@@ -24,8 +24,11 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     float sumTime, openTime;
     bool stopAutoClose, justShow;
 
-    /// <summary>When the frame began, a window lay over it.</summary>
-    bool isCovered;
+    /// <summary>As it was when the frame began.</summary>
+    bool wasCovered;
+
+    /// <summary>A window lies over it and tells more of the battle, or the player writes in the chat.</summary>
+    static bool IsCovered => MessageBoxManager.Instance.IsActiveMessageBox() || MainMenu.HidesBattle;
 
     static SceneObject Build()
     {
@@ -91,25 +94,27 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     }
 
     [BackKey(eBackKey.Result)]
-    static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.DoExit);
+    static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow() && !MainMenu.HidesBattle, Instance.DoExit);
 
     protected override void OnFrame()
     {
-        // The touch that opened it, for a swept level, doesn't count; nor does one on a window over it.
-        if (World.Pointer.WentDown && openTime > 0f && !isCovered)
+        // The touches that opened it, for a swept level, don't count; nor does one on a window over it.
+        if (World.Pointer.WentDown && openTime >= OpenTime && !wasCovered)
             StopCountdown();
-        isCovered = MessageBoxManager.Instance.IsActiveMessageBox();
-        if (openTime >= OpenTime)
+        wasCovered = IsCovered;
+        bool isSeen = !MainMenu.HidesBattle;
+        banner.Object.SetActive(isSeen);
+        cover.Object.SetActive(isSeen && openTime < OpenTime);
+        if (!isSeen || openTime >= OpenTime)
             return;
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
         Grow(Curves.Open(openTime / OpenTime));
-        cover.Object.SetActive(openTime < OpenTime);
     }
 
     protected override void OnFixedStep()
     {
-        if (stopAutoClose || MessageBoxManager.Instance.IsActiveMessageBox())
-            return;    // a window over it tells more of the battle
+        if (stopAutoClose || IsCovered)
+            return;
         sumTime += World.DeltaTime;
         if (sumTime >= CloseTime)
             DoExit();
