@@ -157,6 +157,29 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["on", "off", "on"], read);
     }
 
+    /// <summary>Of many gifts only some are read, but nobody misses why one of them isn't there.</summary>
+    [Fact]
+    public void What_is_said_after_many_gifts_is_read_at_once()
+    {
+        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        var read = new HashSet<string>();
+        for (int gift = 1; gift <= 12; gift++)
+        {
+            Toast.Say($"{gift}");
+            if (gift == 5)
+                Toast.Tell(eToastMessage.OccurError);
+            for (int i = 0; i < 5; i++)
+            {
+                play.Step(0.1f);
+                read.Add(shown.Text);
+            }
+        }
+        Toast.Say("last");
+        play.Step(3f);
+        Assert.Equal("last", shown.Text);
+        Assert.Contains(Toast.GetMessage(eToastMessage.OccurError), read);
+    }
+
     [Fact]
     public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_player_waits()
     {

@@ -16,6 +16,9 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>Seconds that a message can be read, even when the next one waits or the player touches something.</summary>
     const float LeastTime = 1.2f;
 
+    /// <summary>So few that the last one comes while the player still knows what it is about.</summary>
+    const int MostWaiting = 2;
+
     static readonly string[] messages =
     [
         // in the order of eToastMessage
@@ -30,7 +33,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         "아이템이 우편함으로 발송되었습니다.",
     ];
 
-    readonly record struct Message(string Text, float Seconds);
+    readonly record struct Message(string Text, float Seconds, bool IsOneOfMany = false);
 
     readonly List<Message> waiting = [];
     Panel place = null!;    // bound by Build
@@ -54,13 +57,18 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     }
 
     /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
-    public static void Tell(string source, params ReadOnlySpan<object?> values) =>
-        Say(values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values));
+    public static void Tell(string source, params ReadOnlySpan<object?> values)
+    {
+        if (values.Length > 0)
+            Say(Locale.Text(source, values));
+        else
+            Instance.Show(eToastType.NormalMessage, Locale.Text(source), userNo: 0, UsualTime);
+    }
 
-    public static void Tell(eToastMessage message) => Say(GetMessage(message));
+    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
-    /// <summary>The same for a text that is translated already.</summary>
-    public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime);
+    /// <summary>A text that is translated already, mostly with a name or an amount.</summary>
+    public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, isOneOfMany: true);
 
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) =>
@@ -70,7 +78,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="text">Already translated.</param>
     /// <param name="userNo">The player whom an event message is about.</param>
     /// <param name="waitForHideTime">Event messages don't need it. From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
-    public void Show(eToastType toastType, string text, int userNo, float waitForHideTime)
+    /// <param name="isOneOfMany">As for each gift that is taken: the first to be left out when too many wait.</param>
+    public void Show(eToastType toastType, string text, int userNo, float waitForHideTime, bool isOneOfMany = false)
     {
         if (!GameManager.inited)
             return;
@@ -79,7 +88,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         else if (waitForHideTime > LongestTime)
             pauseText = text;
         else
-            Add(new Message(text, waitForHideTime));
+            Add(new Message(text, waitForHideTime, isOneOfMany));
     }
 
     /// <summary>The player has touched something: what could be read leaves.</summary>
@@ -115,6 +124,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             sumTime = 0f;
         else
             waiting.Add(message);
+        if (waiting.Count > MostWaiting)
+            waiting.RemoveAt(Math.Max(0, waiting.FindIndex(0, MostWaiting, older => older.IsOneOfMany)));
         if (!place.Object.ActiveSelf)
             ShowNext();
     }
