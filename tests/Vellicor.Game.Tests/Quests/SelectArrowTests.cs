@@ -167,6 +167,31 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.PointsAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
     }
 
+    /// <summary>The buttons of the bag end right above the tabs.</summary>
+    [Fact]
+    public void The_arrow_to_a_tab_covers_no_caption()
+    {
+        const float edge = 5f;    // of the arrow's picture
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        Rect[] captions = [.. MainMenu.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive).Select(button => button.Caption)
+            .Concat(MainMenu.Instance.Object.GetBelow<TabButton>().Select(tab => tab.Caption)).OfType<Label>().Select(TextBox)];
+        for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
+        {
+            MainMenu.Instance.ShowArrow(tab);
+            for (int frame = 0; frame < 60; frame++)
+            {
+                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetBelow<Sprite>().First().Object.BoxOnCanvas().Grow(-edge).Overlaps);
+                play.Step(0.02f);
+            }
+        }
+
+        static Rect TextBox(Label caption)
+        {
+            Rect box = caption.Object.BoxOnCanvas();
+            return new(box.Centre.X - caption.TextSize.X / 2f, box.Centre.Y - caption.TextSize.Y / 2f, caption.TextSize.X, caption.TextSize.Y);
+        }
+    }
+
     [Fact]
     public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
     {

@@ -10,10 +10,13 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 {
     /// <summary>Seconds after which the arrow goes without its label.</summary>
     const float LabelTime = 4f;
-    const float ANI_TIME = 0.4f, Size = 60f, Rise = 10f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
+    const float ANI_TIME = 0.4f, Size = 48f, Rise = 6f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
 
     /// <summary>The label lies beside the shaft, in the gap that most lists have there: further back are other buttons.</summary>
     const float LabelFromTip = 24f, HalfShaft = 20f;
+
+    /// <summary>On a tab it may lie over the icon: right above the bar stand the captions of buttons.</summary>
+    const float OverlapOfTab = 34f;
 
     const float Length = Size + Rise;
 
@@ -97,9 +100,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
             box = InView(box, list);
             top = list.IsHorizontal ? Edge : list.Object.BoxOnCanvas().Y;
         }
+        float overlap = control.Get<TabButton>() is null ? Overlap : OverlapOfTab;
         // Near the upper edge it comes from below: above a list are other buttons.
-        bool isAbove = box.Y + Overlap >= top + Length;
-        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + Overlap : box.Bottom - Overlap);
+        bool isAbove = box.Y + overlap >= top + Length;
+        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
         float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
         Object.Position = tip;
         icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);

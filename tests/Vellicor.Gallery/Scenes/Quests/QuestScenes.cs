@@ -25,6 +25,14 @@ static class QuestScenes
     [Scene("mission with an arrow")]
     static void Mission(SceneObject canvas) => Start(eMissionID.QuestOpen);
 
+    [Scene("mission with an arrow below buttons")]
+    static void MissionBelowButtons(SceneObject canvas)
+    {
+        Start(eMissionID.ArtifactPurchase);
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        MainMenu.Instance.ShowArrow(eMainManu.Artifact);
+    }
+
     [Scene("mission with an arrow at a price")]
     static void MissionOfPrice(SceneObject canvas) => Start(eMissionID.HeroLevelUp);
 
