@@ -35,8 +35,9 @@ public sealed class FormationTests : IDisposable
 
         PositionItem[] places = [.. window.Object.GetBelow<Position>().Single().Object.GetBelow<PositionItem>()];
         KitButton[] rows = [.. window.Object.GetBelow<KitButton>().Where(button => button.Kind == "row")];
-        rows[4].Button.Click();    // 904 to the fourth place
-        places[3].Object.Need<Button>().Click();
+        rows[4].Button.Click();    // 904 to the fourth place, by a double click
+        play.Touch(places[3].Object);
+        play.TouchAtOnce(places[3].Object.BoxOnCanvas().Centre);
         rows[0].Button.Click();    // the player moves
         places[10].Object.Need<Button>().Click();
         places[1].Object.Need<Button>().Click();    // 901 goes home
