@@ -52,14 +52,14 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (!Info.CanEnter() || !Payment.Test(caller: null, DungeonTicket, 1))
+        if (!Info.CanEnter())
             return;
         int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
         if (chosen < TEAM_MEMBER_COUNT)
             Toast.Tell(ChooseThree);
         else if (chosen > TEAM_MEMBER_COUNT)
             Toast.Tell("3명만 선택 가능합니다.");
-        else
+        else if (Payment.Test(caller: null, DungeonTicket, 1))
         {
             SetRunning(true);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
