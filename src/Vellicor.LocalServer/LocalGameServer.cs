@@ -62,6 +62,9 @@ public sealed class LocalGameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Where the world of this folder lies: a link may lead elsewhere.</summary>
+    public static string PlaceOf(string folder) => Path.GetDirectoryName(WorldFolder.FileOf(folder))!;
+
     /// <summary>Ends after the requests that are under way.</summary>
     public async Task StopAsync()
     {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Vellicor.Game;
 using Vellicor.LocalServer;
@@ -52,6 +53,12 @@ public sealed class HomeServerTests
             Assert.Equal(eServerTrouble.Damaged, StartIn(damaged));
             Assert.Equal(eServerTrouble.Closed, StartIn(file));
             Assert.Equal(eServerTrouble.Newer, StartIn(newer));
+        }
+        // What a killed game has left can't be opened either on a disk that takes no writing.
+        using (var closed = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified))
+        {
+            closed.Bind(new UnixDomainSocketEndPoint(Path.Combine(damaged, "world.lock")));
+            Assert.Equal(eServerTrouble.Closed, StartIn(damaged));
         }
         Directory.Delete(folder, recursive: true);
 

@@ -243,6 +243,45 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>On a full disk the player is told so, and not later that his game can't be loaded.</summary>
+    [Fact]
+    public void No_world_is_opened_where_it_can_not_be_written()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        for (int run = 0; run < 2; run++)
+        {
+            using var place = new WorldFolder(folder);
+            using Database world = place.Open(beginAnew: false);
+            Assert.NotEqual(0, new FileInfo($"{folder}/world.db-wal").Length);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>One plays here and there, but not at once.</summary>
+    [Fact]
+    public async Task A_link_leads_two_machines_to_the_same_world()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName, shared = $"{folder}/shared/ours.db";
+        string[] machines = [$"{folder}/here", $"{folder}/there"];
+        foreach (string place in (string[])[$"{folder}/shared", .. machines])
+            Directory.CreateDirectory(place);
+        foreach (string machine in machines)
+            File.CreateSymbolicLink($"{machine}/world.db", "../shared/ours.db");
+        for (int stage = 1; stage <= 4; stage++)
+        {
+            await using AtHome home = await AtHome.StartAsync(machines[stage % 2]);
+            UserSaveDataOrgClass player = await home.Load();
+            Assert.Equal((stage, false), (player.maxStageLevel, home.IsRestored));
+            await Assert.ThrowsAsync<WorldInUseException>(() => LocalGameServer.StartAsync(machines[1 - stage % 2]));
+            if (stage == 3)
+                File.Delete(shared);    // while it is played
+            player.maxStageLevel++;
+            await home.Save(player);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>A home folder may lie on a network that lends none.</summary>
     [Fact]
     public async Task A_world_takes_no_memory_that_programs_share()

@@ -46,7 +46,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                     NewerWorldException => eServerTrouble.Newer,
                     IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,
-                }, folder);
+                }, LocalGameServer.PlaceOf(folder));
             });
         }
     }

@@ -9,24 +9,36 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class WorldFolder : IDisposable
 {
-    const int CopiesKept = 7;
+    const int CopiesKept = 7, MostLinks = 40;
 
-    readonly string folder;
+    /// <summary>By these codes the system says that another program holds a file.</summary>
+    const int TakenOnWindows = unchecked((int)0x80070020), TakenOnLinux = 11, TakenOnMac = 35;
+
     readonly FileStream owner;
     string? todaysCopy;
 
     public WorldFolder(string folder)
     {
-        this.folder = folder;
-        Directory.CreateDirectory(Copies);
-        owner = Own(Path.Combine(folder, "world.lock"));
+        Directory.CreateDirectory(folder);
+        File = FileOf(folder);
+        owner = Own(Path.ChangeExtension(File, "lock"));
     }
 
-    string File => Path.Combine(folder, "world.db");
+    string File { get; }
 
-    string Copies => Path.Combine(folder, "copies");
+    /// <summary>Its copies carry it: other worlds may lie beside a shared one.</summary>
+    string Name => Path.GetFileNameWithoutExtension(File);
 
-    string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, "world-*.db").OrderDescending(StringComparer.Ordinal)];
+    string Copies => Path.Combine(Path.GetDirectoryName(File)!, "copies");
+
+    string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)];
+
+    /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
+    public static string FileOf(string folder)
+    {
+        string file = Path.Combine(folder, "world.db");
+        return OperatingSystem.IsWindows() ? file : WithoutLinks(file);    // there SQLite puts the journal beside the link
+    }
 
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }
@@ -35,6 +47,7 @@ sealed class WorldFolder : IDisposable
     /// <param name="beginAnew">The player has agreed to begin anew should there be no copy.</param>
     public Database Open(bool beginAnew)
     {
+        Directory.CreateDirectory(Copies);
         // Copies without a world: the last start was cut off below.
         bool isGone = IsEmpty(File) && CopiesFromNewest.Length > 0;
         if (!isGone && TryOpen(File) is { } sound)
@@ -76,7 +89,6 @@ sealed class WorldFolder : IDisposable
         if (todaysCopy == copy)
             return false;
         todaysCopy = copy;
-        database.Execute("PRAGMA wal_checkpoint");    // what was played before outlasts a lost journal
         if (!System.IO.File.Exists(copy))
             RenewCopy(database, now);
         return true;
@@ -110,17 +122,27 @@ sealed class WorldFolder : IDisposable
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException taken) when (System.IO.File.Exists(file))
+        catch (IOException taken) when (taken.HResult is TakenOnWindows or TakenOnLinux or TakenOnMac)
         {
             throw new WorldInUseException(taken);
         }
     }
 
-    string CopyOf(DateTime day) => Path.Combine(Copies, $"world-{day:yyyy-MM-dd}.db");
+    /// <summary>Folder by folder: behind a link, two dots don't lead back.</summary>
+    static string WithoutLinks(string path, int followed = 0)
+    {
+        if (Path.GetDirectoryName(path) is not { } above || followed > MostLinks)
+            return path;
+        above = WithoutLinks(above, followed);
+        path = Path.Combine(above, Path.GetFileName(path));
+        return new FileInfo(path).LinkTarget is { } target ? WithoutLinks(Path.Combine(above, target), followed + 1) : path;
+    }
+
+    string CopyOf(DateTime day) => Path.Combine(Copies, $"{Name}-{day:yyyy-MM-dd}.db");
 
     void MakeCopy(Database database, string copy)
     {
-        string unfinished = Path.Combine(Copies, "unfinished.db");
+        string unfinished = Path.Combine(Copies, $"{Name}.unfinished");
         Directory.CreateDirectory(Copies);    // perhaps the whole folder was deleted
         System.IO.File.Delete(unfinished);
         database.Execute("VACUUM INTO $1", unfinished);
@@ -152,6 +174,9 @@ sealed class WorldFolder : IDisposable
             if (database.IsSound)
             {
                 Schema.BringUpToDate(database);
+                // Changes nothing, but is written: a full or read-only disk is told of before anybody plays.
+                database.Execute("PRAGMA application_id = 0");
+                database.Execute("PRAGMA wal_checkpoint");    // what was played before outlasts a lost journal
                 isOpen = true;
             }
         }
