@@ -31,8 +31,9 @@ public class DailyTests
     [Fact]
     public async Task What_was_given_is_not_given_again_at_once()
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 999);
-        Assert.Equal(eCouponResult.NotTerm, ((CouponResultClass)await home.Get(eServerAPIType.RequestCoupon, new RequestCouponClass { couponNo = ExampleCoupon.Code }.ToJson())).result);
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 1);
+        foreach (eCouponResult result in new[] { eCouponResult.Ok, eCouponResult.Used })
+            Assert.Equal(result, ((CouponResultClass)await home.Get(eServerAPIType.RequestCoupon, new RequestCouponClass { couponNo = ExampleCoupon.Code }.ToJson())).result);
         foreach (eServerResult result in new[] { eServerResult.OK, eServerResult.ERROR })
             Assert.Equal(result, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
         home.Time.Now += TimeSpan.FromHours(3);

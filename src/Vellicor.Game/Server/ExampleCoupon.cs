@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The code that the coupon window shows as an example. The server for playing alone takes it, once an account, from whoever has come far.</summary>
+/// <summary>The code that the coupon window shows as an example. The server for playing alone takes it, once an account.</summary>
 public static class ExampleCoupon
 {
     public const string Code = "HERO26";

@@ -5,7 +5,6 @@ static class DailyModes
 {
     const int GiftHours = 3;
     const int DaysOfGiftEvent = 30;
-    const int StageOfCoupon = 1000;
 
     public static CheckAttendanceResult CheckAttendance(Call call)
     {
@@ -60,9 +59,6 @@ static class DailyModes
             return new() { result = eCouponResult.NotValid };
         if (State.Read<Daily>(call).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
-        // Its weapons would spoil a beginning.
-        if (call.Player.realMaxStageLevel < StageOfCoupon)
-            return new() { result = eCouponResult.NotTerm };
         Daily.Claim(call, daily => daily.hasUsedCoupon = true);
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }

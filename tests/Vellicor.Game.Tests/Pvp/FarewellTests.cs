@@ -46,18 +46,13 @@ public class FarewellTests
         Assert.Equal("Lenka", Player.nickName);
     }
 
-    /// <summary>Killed at the server's word, and after the save that holds the mails. It isn't for beginners.</summary>
+    /// <summary>Killed at the server's word, and after the save that holds the mails.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(1f)]
     public void A_coupon_pays_once(float seconds)
     {
         using var people = new PeoplePlay();
-        Redeem(people, ExampleCoupon.Code);
-        Assert.Equal(0, CouponMails);
-        Player.realMaxStageLevel = 1000;
-        DataManager.Instance.SaveNow();
-        people.Play.Step(1f);
         for (int run = 0; run < 3; run++)
         {
             Redeem(people, ExampleCoupon.Code.ToLowerInvariant());
