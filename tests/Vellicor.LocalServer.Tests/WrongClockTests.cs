@@ -1,20 +1,22 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The machine's clock was ahead for one run.</summary>
+/// <summary>The machine's clock was wrong for one run.</summary>
 public class WrongClockTests
 {
-    /// <summary>Three days in a row, and one that seemed to come weeks or a day later.</summary>
+    /// <summary>Three days in a row, and a start that seemed to be weeks later, or a day later or earlier.</summary>
     [Theory]
-    [InlineData(20)]
-    [InlineData(1)]
-    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int daysAhead)
+    [InlineData(20, true, 1)]
+    [InlineData(1, true, 4)]    // so the fourth day's reward was taken on the third
+    [InlineData(-1, false, 2)]
+    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int daysAhead, bool canGetReward, int count)
     {
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         for (int day = 0; day < 3; day++)
             Assert.Equal((true, day + 1), await Come(TimeSpan.FromDays(day)));
-        Assert.Equal((true, daysAhead == 1 ? 4 : 1), await Come(TimeSpan.FromDays(2 + daysAhead)));
+        Assert.Equal((canGetReward, count), await Come(TimeSpan.FromDays(2 + daysAhead)));
         Assert.Equal((false, 3), await Come(TimeSpan.FromDays(2)));
-        Assert.Equal((true, 4), await Come(TimeSpan.FromDays(3)));
+        Assert.Equal((daysAhead != 1, 4), await Come(TimeSpan.FromDays(3)));
+        Assert.Equal((true, 5), await Come(TimeSpan.FromDays(4)));
         Directory.Delete(folder, recursive: true);
 
         async Task<(bool, int)> Come(TimeSpan time)

@@ -20,8 +20,8 @@ static class TimesAhead
     /// <summary>No other time stands beside it.</summary>
     const string EndAlone = "until";
 
-    /// <summary>Days by their number, single ones and lists. Some tell a part of the day, too.</summary>
-    static readonly HashSet<string> days = ["respectedOn", "cameOn", "ledOn", "attendedOn", "ticketDay", "attendanceDay"];
+    /// <summary>Days by their number. Lists of them stay as they are: perhaps it is now that the clock is wrong.</summary>
+    static readonly HashSet<string> days = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
     /// <summary>When something was done last.</summary>
     public static DateTime Last(Database data) => columns
@@ -61,14 +61,10 @@ static class TimesAhead
         foreach (var (name, time) in times)
             record[name] = (ends.Contains(name) ? time - ahead : now).ToStringTime();
         foreach (string name in days.Where(record.ContainsKey))
-            record[name] = CorrectDays(record[name]!, now.DayNumber());
+            record[name] = Math.Min((int)record[name]!, now.DayNumber());
         foreach (var (_, member) in record)
             Correct(member, now, run);
     }
-
-    static JsonNode CorrectDays(JsonNode days, int today) => days is JsonArray list
-        ? new JsonArray([.. list.Select(day => Math.Min((double)day!, today)).Distinct().Select(day => (JsonNode)day)])
-        : Math.Min((int)days, today);
 
     static DateTime TimeOf(JsonNode? member) =>
         member is JsonValue value && value.TryGetValue(out string? text) && text.IsTime(out DateTime time) && time.ToStringTime() == text ? time : default;
