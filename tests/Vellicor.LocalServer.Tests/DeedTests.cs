@@ -24,6 +24,9 @@ public class DeedTests
                 if (deed.eventType != eEventType.Reinforce)
                     continue;
                 results.Add(deed.eventResult);
+                ItemInfo piece = ItemData.Instance.GetItem(deed.itemID, deed.itemQuality)!;
+                piece.reinforceLevel = deed.eventValue;
+                Assert.InRange(piece.GetSuccessPercentForReinforce(withOutFailedPlus: true), 1, 99);    // nobody hears of an attempt that can't fail
                 ItemInfo[] worn = [.. person.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
                     .SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>()];
                 eItemQuality best = worn.Max(item => item.itemQuality);

@@ -29,24 +29,26 @@ static class Deeds
     {
         DateTime time = start.AddSeconds((double)no * SecondsPerDeed);
         int first = new Draw(call.Realm.Seed, Subject.Deed, call.Main, no).Below(Citizens.Count);
-        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => call.People[index % Citizens.Count]).First(citizen => citizen.IsHereAt(time));
+        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => call.People[index % Citizens.Count])
+            .First(citizen => citizen.IsHereAt(time) && citizen.RecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);    // before, there is nothing to tell
         var deed = new EventInfoClass { eventNo = no, userNo = citizen.No, userNickName = citizen.Nickname };
         int record = citizen.RecordStageAt(time);
+        // In dungeons, whoever plays every day wins these levels when the record is there.
         switch (Drawn(0).Below(5))
         {
-            case 0 when record >= StagesPerDeed:
+            case 0:
                 (deed.eventType, deed.eventValue) = (eEventType.StageClear, record - record % StagesPerDeed);
                 break;
-            case 1 when record >= UserData.CAN_REBIRTH_STAGE:
+            case 1:
                 (deed.eventType, deed.eventValue) = (eEventType.Rebirth, record);
                 break;
             case 2 when record >= LeastStageOfBoss:
-                (deed.eventType, deed.eventValue) = (eEventType.WorldMapDungeon, 1 + (int)MathF.Log2((float)record / LeastStageOfBoss));
-                deed.addData = string.Join(',', Enumerable.Range(1, 3).Select(place => call.People[Math.Max(0, citizen.Index - 4 * place)].Nickname));
+                (deed.eventType, deed.eventValue) = (eEventType.WorldMapDungeon, 1 + (int)(MathF.Log2((float)record / LeastStageOfBoss) / 2f));
+                deed.addData = string.Join(',', Enumerable.Range(1, 3).Select(place => call.People[(citizen.Index + Citizens.Count - 4 * place) % Citizens.Count].Nickname));
                 break;
             case 2 or 3:
                 // The item holds the number of the dungeon here.
-                (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, 1 + (int)MathF.Log2(record), (eItemID)Drawn(1).Below(3));
+                (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, Math.Max(1, (int)(MathF.Sqrt(record) / 7.5f)), (eItemID)Drawn(1).Below(3));
                 break;
             default:
                 (deed.itemQuality, int best) = GearAt(record);
@@ -62,7 +64,7 @@ static class Deeds
     /// <summary>The best that a good player wears who has come this far.</summary>
     static (eItemQuality Quality, int ReinforceLevel) GearAt(int record) => record switch
     {
-        < 50 => (eItemQuality.C, 2),
+        < 50 => (eItemQuality.B, 2),
         < 700 => (eItemQuality.B, 4),
         < 5000 => (eItemQuality.A, 5),
         _ => (eItemQuality.S, 1 + (int)MathF.Max(0f, 4f * MathF.Log2(record / 6000f))),
