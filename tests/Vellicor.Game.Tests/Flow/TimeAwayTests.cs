@@ -39,6 +39,28 @@ public class TimeAwayTests
         Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.Of(player));
     }
 
+    /// <summary>Wood, flowers and ore fill more than the places that are left.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(14)]
+    public void A_star_marks_what_is_in_the_storage_and_the_rest_is_in_the_mail_box(int free)
+    {
+        using var play = new ShellPlay();
+        StorageManager storage = StorageManager.Instance;
+        while (storage.GetEmptySlotCount() > free)
+            storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
+        int potions = storage.GetItemCount(eItemID.PortionDefence);
+        ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Give(new TimeAway(TimeAway.Most, 0, 0, 0)));
+        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        var shown = window.GetBelow<ItemCell>().Select(cell => cell.Object.GetBelow<Label>().Select(label => label.Text).ToArray())
+            .ToLookup(texts => texts.Contains("*"), texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));
+        Assert.Equal(storage.GetItemDataList().Sum(item => item.count) - potions, shown[true].Sum());
+        Assert.Equal(DataManager.Instance.userData.mailData.mailList.SelectMany(mail => mail.assetList)
+            .Where(asset => asset.assetType == eAssetType.Item).Sum(asset => asset.amount), shown[false].Sum());
+        Assert.Equal(free > 0, window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal)));
+    }
+
     /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>
     [Theory]
     [InlineData(eStageMode.Forest,      99,   50,   60,  3,   3)]

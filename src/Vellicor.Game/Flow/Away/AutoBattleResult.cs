@@ -10,7 +10,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     readonly List<ProgressBar> progress = [];
     readonly List<Label> gains = [];
-    Label time = null!;    // bound by Build
+    Label time = null!, resources = null!;    // bound by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
 
@@ -21,7 +21,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         window.time = Kit.Raw(body.Object, body.Take(44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         window.AddGains(body);
         window.AddBars(body);
-        Kit.Text(body.Object, body.Take(28f), "월드맵 자원(* 창고에 보관)", Look.Hint, TextAlign.Centre);
+        window.resources = Kit.Raw(body.Object, body.Take(28f), "", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
@@ -40,9 +40,15 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < gains.Count; i++)
             gains[i].Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
+        string name = Locale.Text("월드맵 자원");
+        resources.Text = Array.Exists(reward.Found, found => found.Stored > 0) ? Phrase.WithNote(name, Locale.Text("* 창고에 보관")) : name;
         grid.Clear();
-        foreach (var kind in reward.Found.GroupBy(item => (item.itemID, item.itemQuality)))
-            MailBoxAssetItem.Build(grid.Content, 0f, 0f, CellSize).Init(Reward.Item(kind.Key.itemID, kind.Key.itemQuality, kind.Sum(item => item.count)));
+        foreach (var kind in reward.Found.GroupBy(found => (found.Item.itemID, found.Item.itemQuality)))
+        {
+            int stored = kind.Sum(found => found.Stored);
+            AddResource(kind.First().Item, stored, "*");
+            AddResource(kind.First().Item, kind.Sum(found => found.Item.count) - stored, mark: "");
+        }
         grid.Reposition();
     }
 
@@ -56,6 +62,15 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     /// <summary>However the window was closed, the game goes on.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
+
+    void AddResource(ItemInfo item, int count, string mark)
+    {
+        if (count == 0)
+            return;
+        ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
+        cell.Show(item.ToCell() with { Count = count.ToNumberFormat(), Reinforce = mark });
+        cell.Explain(item);
+    }
 
     /// <summary>The time away, and how much of it ran under each booster.</summary>
     void AddBars(Body body)

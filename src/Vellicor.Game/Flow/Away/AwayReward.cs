@@ -2,8 +2,8 @@ namespace Vellicor.Game;
 
 /// <summary>What the heroes earned in a time away. When this has been made, it lies in the mail box and in the storage.</summary>
 /// <param name="Amounts">Of <see cref="Assets"/>.</param>
-/// <param name="Found">Ore, wood and flowers.</param>
-public sealed record AwayReward(TimeAway Away, long[] Amounts, ItemInfo[] Found)
+/// <param name="Found">Ore, wood and flowers, and how many of each found room in the storage; the rest came by mail.</param>
+public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, int Stored)[] Found)
 {
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
@@ -34,10 +34,15 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, ItemInfo[] Found)
         ];
         var mail = new MailInfo { title = "자동 전투 보상", assetList = [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
         player.AddMail(mail, Util.MailDays);
-        List<ItemInfo> found = Draw(away.Total - worked);
-        foreach (ItemInfo item in found)
-            StorageManager.Instance.AddItem(item, item.count);
-        return new(away, amounts, [.. found]);
+        return new(away, amounts, [.. Draw(away.Total - worked).Select(item => (item, Store(item)))]);
+    }
+
+    static int Store(ItemInfo item)
+    {
+        StorageManager storage = StorageManager.Instance;
+        int before = storage.GetItemCount(item);
+        storage.AddItem(item, item.count);
+        return storage.GetItemCount(item) - before;
     }
 
     static List<ItemInfo> Draw(long seconds)

@@ -53,6 +53,8 @@ static class FlowScenes
         var save = new SaveData();
         save.ToJson();
         player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, save);
+        while (StorageManager.Instance.GetEmptySlotCount() > 9)    // some of the finds go to the mail box
+            StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
         MessageBoxManager.Instance.Show(null, Kind.AutoBattleResult, 3 * 24 * 60);
     }
 
