@@ -46,6 +46,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([most], Counts(Essence));
         AssetInfoClass sent = Assert.Single(Assert.Single(mails).assetList);
         Assert.Equal((Essence, S, 7), (sent.itemID, sent.itemQuility, sent.amount));
+        Assert.Contains("우편함", Toast.Instance.Object.GetBelow<Label>().First().Text, StringComparison.Ordinal);    // nothing has to be tried again
         inventory.AddItem(New(Essence, S), 5);
         Assert.Equal(12, Assert.Single(mails).assetList.Single().amount);    // not a mail for every find
 

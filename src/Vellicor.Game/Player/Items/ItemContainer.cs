@@ -198,7 +198,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (toldFull)
             return;
         toldFull = true;
-        Toast.Tell(this is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
-        Toast.Tell(eToastMessage.SentItemToMail);
+        Toast.Tell(this is StorageManager
+            ? "왕국 창고가 가득 차서 아이템이 우편함으로 발송되었습니다." : "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.");
     }
 }
