@@ -156,6 +156,21 @@ public class MapDungeonTests
         static bool Says(string text) => Window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void The_item_for_a_conversion_can_be_exchanged_for_another_of_its_kind()
+    {
+        using Headless play = StartWithConversion(out ItemInfo sword);
+        ItemInfo other = sword.ShallowCopy(needToReset: false);
+        other.reinforceLevel = 45;
+        Assert.True(InventoryManager.Instance.AddNewItem(sword) && InventoryManager.Instance.AddNewItem(other));
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        row.SetSourceItem(other);
+        row.OnClick_Select();
+        Window.GetBelow<ListRow>().Single().Object.GetBelow<KitButton>().Last().Button.Click();
+        play.Step(0.5f);
+        Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text == "+30");
+    }
+
     /// <summary>The bag is full, and the power fails at once.</summary>
     [Fact]
     public void A_conversion_swaps_items_jewels_and_time_in_one_step()

@@ -35,7 +35,6 @@ public sealed class WorldMapItemConvertItem : Component
         UpdateEnableButton();
     }
 
-    /// <summary>Offers none of the kind that is chosen already.</summary>
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();

@@ -30,7 +30,7 @@ public sealed partial class InventoryManager
 
     public List<ItemInfo> GetConvertItemList(ItemInfo[] items, ItemInfo? excludeItem) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= LeastReinforceForConverting && !item.HasSocketItem()
-        && item.itemID != excludeItem?.itemID && items.Any(wanted => wanted.itemID == item.itemID));
+        && item != excludeItem && items.Any(wanted => wanted.itemID == item.itemID));
 
     public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= reinforceLevel && !excludeItems.Contains(item) && (sourceItem is null || IsSameKind(item, sourceItem)));
