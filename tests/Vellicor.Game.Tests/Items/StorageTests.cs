@@ -71,6 +71,19 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((gold, left), (Gold, storage.GetItemCount()));
     }
 
+    /// <summary>As much as in the list.</summary>
+    [Theory]
+    [InlineData(RarePortionDefence, 3 * 15 * 2)]
+    [InlineData(Lumber2, 4 * 15)]
+    public void Each_entry_can_be_taken_apart_by_itself(eItemID id, long gold)
+    {
+        DetailItemInfo.Instance.Show(Find(id));
+        play.Step(0.5f);
+        Press("분해", DetailItemInfo.Instance.Object);
+        Press("아이템 분해");
+        Assert.Equal((gold, 0, 4), (Gold, storage.GetItemCount(id), storage.GetItemCount()));
+    }
+
     /// <summary>The workshops and workers go on while the list is open.</summary>
     [Fact]
     public void What_is_paid_is_what_lies_there_at_the_moment_of_the_sale()

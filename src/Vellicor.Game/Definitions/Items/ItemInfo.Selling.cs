@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Materials and the storage's goods are sold for gold; what has stats is taken apart into essence of its grade.</summary>
 public sealed partial class ItemInfo
 {
-    public bool CanSellItem() => IsEquipmentItem() || IsMaterial();
+    public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPortion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 

@@ -96,10 +96,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     void Discard()
     {
-        if (WorldMap.Instance.IsShow())
-            StorageManager.Instance.RemoveItem(item);
-        else
-            InventoryManager.Instance.RemoveItem(item);
+        InventoryManager.Instance.RemoveItem(item);
         Close();
     }
 }
