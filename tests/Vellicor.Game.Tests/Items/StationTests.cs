@@ -194,6 +194,22 @@ public sealed class StationTests : IDisposable
             (ShellPlay.Windows.GetCurrentMessageBoxType(), Window.GetBelow<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus")));
     }
 
+    [Theory]
+    [InlineData(eAssetType.Jewel)]
+    [InlineData(eAssetType.Gold)]
+    [InlineData(eAssetType.Silver)]
+    [InlineData(eAssetType.ResetTicket)]
+    public void What_is_short_is_sold_where_the_plus_leads(eAssetType asset)
+    {
+        Assert.False(Payment.Test(play, asset, long.MaxValue));
+        play.Step(0.5f);
+        play.Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Icon?.SpriteName == "plus").Object);
+        play.Step(0.5f);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        var shop = (eStoreType)StoreUI.Instance.Object.GetBelow<TabControl>().First().GetActivedIndex();
+        Assert.Contains(DataManager.Instance.userData.storeData.GetItemList(shop), offer => offer.GetReturnAsset() == asset);
+    }
+
     /// <summary>Another one was chosen, or the window is closing, when the answer comes.</summary>
     [Theory]
     [InlineData(true)]

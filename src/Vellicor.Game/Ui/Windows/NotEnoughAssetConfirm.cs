@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>Tells that an asset is short, and where more of it comes from.</summary>
-public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>, iMessageBox
+public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>
 {
     MessageText message = null!;    // bound by Build
     AmountRow need = null!, have = null!;
@@ -22,7 +22,8 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void Show(eAssetType asset, long amount, bool showPlusIcon)
     {
         this.asset = asset;
-        footer.HasPlus = showPlusIcon && asset is not (RebirthPoint or DungeonTicket or PvPTicket or HonorPoint or Item);
+        // A battle that locks the tabs isn't left for a purchase.
+        footer.HasPlus = showPlusIcon && ShopOf(asset) is not null && GameManager.Instance.IsOnLadder;
         message.Text = Locale.Text(asset switch
         {
             Jewel => "필요한 보석이 부족합니다.",
@@ -39,26 +40,17 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void OnClick_PurchaseAsset()
     {
         SoundManager.PlayButtonClick();
-        // A battle that locks the tabs isn't left for a purchase.
-        if (ShopOf(asset) is { } shop && GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
-            GoToStore(shop);
-        else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Util.GetAssetToolTipString(asset));
+        MessageBoxManager.Instance.CloseAll();
+        StoreUI.Open(ShopOf(asset)!.Value);
     }
 
     static eStoreType? ShopOf(eAssetType asset) => asset switch
     {
         Jewel => eStoreType.CashShop,
-        Gold => eStoreType.JewelShop,
+        Gold or ResetTicket => eStoreType.JewelShop,
         Silver => eStoreType.GoldShop,
         _ => null,
     };
-
-    static void GoToStore(eStoreType shop)
-    {
-        MessageBoxManager.Instance.CloseAll();
-        StoreUI.Open(shop);
-    }
 
     internal static void ShowName(AmountRow row, eAssetType asset)
     {
