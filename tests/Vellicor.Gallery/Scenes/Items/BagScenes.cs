@@ -99,7 +99,8 @@ static class BagScenes
     {
         Goods.Show();
         Open(Kind.ExcludeItemSetting);
-        DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = eItemID.Bow, itemQuality = eItemQuality.C });
+        ItemInfo[] kept = [ItemData.Instance.GetItem(eItemID.Bow)!, .. ItemData.Instance.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory)];
+        DataManager.Instance.excludeItemList.AddRange(kept.Select(item => new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality }));
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<ExcludeItemSetting>().Show();
     }
 
