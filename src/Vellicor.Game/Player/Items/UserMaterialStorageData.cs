@@ -87,7 +87,7 @@ public sealed class UserMaterialStorageData
     {
         if (GetMyStorageList().Count < DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
             return true;
-        Toast.Tell("임시 창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.");
+        Toast.Tell("임시 창고가 가득 차서 보상을 보관하지 못했습니다.");
         return false;
     }
 
