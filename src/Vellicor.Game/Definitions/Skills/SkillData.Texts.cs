@@ -72,12 +72,12 @@ public sealed partial class SkillData
         _ => "",
     });
 
-    /// <summary>Boons go to the formation's first places, and what only weakens falls on anybody, whatever the table has them seek.</summary>
+    /// <summary>Whatever the table has them seek: boons go to the first places, what only weakens falls on anybody, cloud and bomb on the nearest.</summary>
     public string GetTargetingTypeString() => Line("타겟팅", Locale.Text((targetType, targetingType) switch
     {
         (_, eTargetingType.MinHPRatioAlly) => "생명력 비율이 낮은 아군",
         (eTargetType.Ally, _) => "앞줄 아군부터",
-        (_, eTargetingType.RandomEnemy) => "랜덤 타겟",
+        (_, eTargetingType.RandomEnemy) when skillID is not (PoisonCloud or BoomInstall) => "랜덤 타겟",
         (eTargetType.Enemy, _) when damageType == eDamageType.None => "랜덤 타겟",
         (_, eTargetingType.Self) => "자신",
         _ => "가까운 적",
@@ -121,16 +121,11 @@ public sealed partial class SkillData
         return Line("데미지 반경", $"{Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경")} {affectRange.ToNumberFormat()}m");
     }
 
-    public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID is Blessing or Meteo || !IsAreaShown ? ""
+    public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID == Meteo || !IsAreaShown ? ""
         : Line("반경 내 데미지", Say("데미지의 {0}%", (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1)));
 
-    /// <summary>Buffs and debuffs don't tell of an area, but for those that also hurt or heal. What pierces strikes all in its way alike.</summary>
-    bool IsAreaShown => !IsPenetrationSkill() && buffType switch
-    {
-        eBuffType.Buff => damageType == eDamageType.Heal,
-        eBuffType.Debuff => skillID is ThundClap or BlackHole,
-        _ => true,
-    };
+    /// <summary>Buffs and debuffs don't tell of an area, but for those that also hurt. What pierces strikes all in its way alike.</summary>
+    bool IsAreaShown => !IsPenetrationSkill() && (buffType == eBuffType.None || skillID is ThundClap or BlackHole);
 
     static IEnumerable<string> Shown(string[] texts) => texts.Where(text => text.Length > 0);
 

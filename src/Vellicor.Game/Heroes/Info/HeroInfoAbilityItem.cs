@@ -8,7 +8,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>Limits from here on are none.</summary>
     const float NoLimit = 99_900f;
 
-    /// <summary>A critical hit does twice the damage without any bonus.</summary>
+    /// <summary>A critical hit adds twice the damage without any bonus.</summary>
     const float UsualCriticalDamage = 200f;
 
     Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // bound by Build

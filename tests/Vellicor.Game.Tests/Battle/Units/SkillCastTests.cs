@@ -57,6 +57,27 @@ public class SkillCastTests
         Assert.Equal(near > 0 && near < target ? $"{near}.0%" : "", Regex.Match(text, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value);
     }
 
+    /// <summary>What seeks its targets at random finds others in other battles. One enemy more than any skill reaches.</summary>
+    [Fact]
+    public void Texts_tell_what_strikes_at_random()
+    {
+        foreach (eSkillID id in SkillTable.Kinds.Where(kind => kind.Name.Length > 0).Select(kind => kind.Skill))
+        {
+            string text = "";
+            IEnumerable<string> battles = Enumerable.Range(1, 4).Select(seed =>
+            {
+                using var field = new Field(seed: (ulong)seed);
+                Unit caster = field.Monster(eUnitTeam.Ally);
+                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.Monster(eUnitTeam.Enemy, place: (eUnitPosition)(i % 9 + 1)))];
+                var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
+                text = skill.GetTargetingTypeString();
+                Cast(field, skill, caster, seconds: 1f);
+                return string.Concat(enemies.Select(enemy => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.IsExistEffect) ? 'x' : '-'));
+            });
+            Assert.True(battles.Distinct().Count() > 1 == text.Contains("랜덤"), $"{id}: {text}");
+        }
+    }
+
     [Theory]
     [InlineData(ThundClap,          Stun,                     3, 2)]    // the target and who stands near it
     [InlineData(ShieldHit,          Stun,                     3, 1)]
