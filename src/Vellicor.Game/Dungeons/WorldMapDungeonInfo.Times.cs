@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeonInfo
         if (lastClearedTime.Length == 0)
             return 0;
         float saved = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
-        return RESET_TIME - 60 * (long)MathF.Ceiling(100f * saved) - Util.GetDiffSec(Util.Now(), lastClearedTime);
+        return RESET_TIME - 60 * Util.ToLong(100f * saved) - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
     public bool CanEnter() => GetRemainSec() <= 0;

@@ -218,9 +218,10 @@ public class ModeTests
 
     /// <summary>Only who has climbed far has more health against other players.</summary>
     [Theory]
-    [InlineData(1000, false)]
-    [InlineData(1001, true)]
-    public void A_badge_stands_for_what_changes_something(int record, bool hasBadge)
+    [InlineData(1000, null)]
+    [InlineData(1001, "+400%")]
+    [InlineData(1554, "+418%")]
+    public void A_badge_stands_for_what_changes_something(int record, string? badge)
     {
         using Headless play = Headless.NewGame(seed: 3);
         play.TouchToStart();
@@ -229,7 +230,7 @@ public class ModeTests
         data.otherUserData = data.userData;
         GameManager.Instance.StartTestMatch();
         play.StepUntil(IsFighting, 5f);
-        Assert.Equal(hasBadge, BattleHints.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == "+400%"));
+        Assert.Equal(badge, BattleHints.Instance.Object.GetBelow<Label>().SingleOrDefault(label => label.Object.IsActive)?.Text);
     }
 
     /// <summary>Another player's heroes are still seen behind the result.</summary>

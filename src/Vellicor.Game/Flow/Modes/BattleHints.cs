@@ -15,7 +15,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 
     static readonly Row[] rows =
     [
-        new(PvPStamina,               "heart", () => Unit.HasStaminaBuff ? (int)((Unit.GetStaminaBuffFactor() - 1f) * 100f) : 0, "+", "아군, 적군 체력 {0}% 증가"),
+        new(PvPStamina,               "heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0, "+", "아군, 적군 체력 {0}% 증가"),
         new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-",     "아군의 모든 스텟 {0}% 감소"),
         new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-",     "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
         new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "",      ""),

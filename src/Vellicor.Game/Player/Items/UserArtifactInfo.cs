@@ -22,7 +22,6 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
             eArtifactType.MagicTimer => Math.Clamp(value, 0f, MostSpeed),
             eArtifactType.StageJump => level,
-            eArtifactType.WorldMapDungeonTimer => MathF.BitDecrement(value),    // it is rounded up to minutes: 15.000001 would be 16
             _ => value,
         };
     }
