@@ -268,6 +268,9 @@ public class SaveTests
             Directory.CreateDirectory(place);
         foreach (string machine in machines)
             File.CreateSymbolicLink($"{machine}/world.db", "../shared/ours.db");
+        await Assert.ThrowsAsync<FileNotFoundException>(() => LocalGameServer.StartAsync(machines[0]));    // that disk isn't there yet
+        Assert.DoesNotContain("..", LocalGameServer.PlaceOf(machines[0]), StringComparison.Ordinal);    // the player reads it
+        File.WriteAllText(shared, "");
         for (int stage = 1; stage <= 4; stage++)
         {
             await using AtHome home = await AtHome.StartAsync(machines[stage % 2]);

@@ -21,15 +21,20 @@ sealed class WorldFolder : IDisposable
     {
         Directory.CreateDirectory(folder);
         File = FileOf(folder);
-        owner = Own(Path.ChangeExtension(File, "lock"));
+        bool isLinked = new FileInfo(Path.Combine(folder, "world.db")).LinkTarget is not null;
+        if (isLinked && !System.IO.File.Exists(File) && !Directory.Exists(Copies))
+            throw new FileNotFoundException("The link to the world leads nowhere.");    // its disk isn't there now: nobody wants a new world instead
+        owner = Own(Path.Combine(Place, $"{Name}.lock"));
     }
 
     string File { get; }
 
-    /// <summary>Its copies carry it: other worlds may lie beside a shared one.</summary>
-    string Name => Path.GetFileNameWithoutExtension(File);
+    string Place => Path.GetDirectoryName(File)!;
 
-    string Copies => Path.Combine(Path.GetDirectoryName(File)!, "copies");
+    /// <summary>Its lock and copies carry it: other worlds may lie beside a shared one, and differ only in what follows a dot.</summary>
+    string Name => Path.GetFileName(File).Replace(".db", "", StringComparison.Ordinal);
+
+    string Copies => Path.Combine(Place, "copies");
 
     string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)];
 
@@ -37,7 +42,7 @@ sealed class WorldFolder : IDisposable
     public static string FileOf(string folder)
     {
         string file = Path.Combine(folder, "world.db");
-        return OperatingSystem.IsWindows() ? file : WithoutLinks(file);    // there SQLite puts the journal beside the link
+        return OperatingSystem.IsWindows() ? file : Path.GetFullPath(WithoutLinks(file));    // there SQLite puts the journal beside the link
     }
 
     /// <summary>True when the world had to be taken from a copy.</summary>
