@@ -15,10 +15,6 @@ static class Mails
     public static bool IsSent(Call call, string reason) =>
         call.Data.Read("SELECT 1 FROM mail WHERE user_no = $1 AND reason = $2", _ => true, call.Account.No, reason).Count > 0;
 
-    /// <summary>How much of the first asset all mails brought whose reason begins with this word.</summary>
-    public static int SumSent(Call call, string reason) => call.Data.Read(
-        "SELECT coalesce(sum(json_extract(assets, '$[0].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'", row => row.GetInt32(0), call.Account.No, reason)[0];
-
     /// <summary>What has not arrived yet. A mail comes again after a while, until a save names it.</summary>
     public static MailInfoClass[] HandOut(Call call)
     {

@@ -53,7 +53,7 @@ static class GuildBattleModes
         {
             ally = Teams(call, guild.members.Where(no => no != call.Account.No)),
             guildDefaultDefencePosition = new() { positionList = Defence(guild) },
-            position = new() { positionList = guild.attack.Any(no => no != 0) ? guild.attack : Defence(guild) },
+            position = new() { positionList = Attack(guild) },
         };
     }
 
@@ -191,8 +191,8 @@ static class GuildBattleModes
     {
         Guild guild = GuildModes.Needed(call);
         int[] places = Defence(guild);
-        int turn = request.userNo == call.Account.No ? 0 : request.userNo % 5;
-        return new() { position = new() { positionList = [.. places[turn..], .. places[..turn]] } };
+        int turn = request.userNo % 5;
+        return new() { position = new() { positionList = request.userNo == call.Account.No ? Attack(guild) : [.. places[turn..], .. places[..turn]] } };
     }
 
     public static string RequestSetGuildBattleEliteSquad(Call call, RequestSetGuildBattleEliteSquad request)
@@ -233,6 +233,8 @@ static class GuildBattleModes
         ];
         return new() { battleLogList = [.. battles.OfType<GuildBattleLogInfoClass>().OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
     }
+
+    static int[] Attack(Guild guild) => guild.attack.Any(no => no != 0) ? guild.attack : Defence(guild);
 
     public static int[] Defence(Guild guild) =>
         guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
