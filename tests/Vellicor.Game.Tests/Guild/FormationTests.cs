@@ -64,15 +64,6 @@ public sealed class FormationTests : IDisposable
         Assert.Equal(isMaster ? 6 : 0, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
     }
 
-    [Fact]
-    public void The_players_own_formation_is_the_one_that_was_saved()
-    {
-        int[] chosen = [905, 904, 903, me, 901];
-        Guild.army.SetPosition(chosen);
-        ShellPlay.Windows.Show(play, eMessageBoxType.GuildMemberBattleFormation, me);
-        Assert.Equal(chosen, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<FormationBoard>().Single().Formation.ToNumbers()[..5]);
-    }
-
     /// <summary>The battle begins a moment later, with the places that the player has just chosen.</summary>
     [Fact]
     public void Old_news_of_the_army_leave_the_new_formation_alone()

@@ -48,8 +48,11 @@ public class GuildRankingTests
         log.GetBelow<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.5f);
         Assert.True(Rows(log) > 0);    // others have tried the guild's defence meanwhile
+        int[] saved = [.. DataManager.Instance.userData.userGuildData.GetGuildMemberList().Select(member => member.userNo).Reverse()];
+        DataManager.Instance.userData.userGuildData.army.SetPosition(saved);
+        play.Step(0.5f);
         Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
         play.Step(0.5f);
-        Assert.Equal(members, Windows.GetCurrentMessageBoxObject()!.GetBelow<PositionItem>().Count(place => !place.IsEmpty()));
+        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetBelow<FormationBoard>().Single().Formation.ToNumbers()[..members]);
     }
 }

@@ -26,21 +26,14 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         Army.Await(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
     }
 
-    /// <summary>The player's own is known already.</summary>
-    void Ask(int userNo)
-    {
-        if (userNo == DataManager.GetUserNo())
-            SetFormation(Army.GetAllyPosition());
-        else
-            inquiry.Ask<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation, new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(),
-                answer => SetFormation(answer.position?.positionList ?? []), failed: () => note.ShowFailure(() => Show(userNo)));
-    }
+    void Ask(int userNo) => inquiry.Ask<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,
+        new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(), SetFormation, failed: () => note.ShowFailure(() => Show(userNo)));
 
-    void SetFormation(int[] places)
+    void SetFormation(GuildMemberFormationInfoClass answer)
     {
         note.Object.SetActive(false);
         board.Object.SetActive(true);
-        board.Formation.Load(places, Army.GetAllyHeroList());
+        board.Formation.Load(answer.position?.positionList ?? [], Army.GetAllyHeroList());
         board.UpdateInfo();
     }
 }
