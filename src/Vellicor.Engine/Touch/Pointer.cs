@@ -50,8 +50,8 @@ public sealed class Pointer(World world)
             Hold();
     }
 
-    /// <summary>From now on all that lies below a hasty hand is new to it, though it may be the same thing.</summary>
-    public void Forget() => (hit, hastyUntil) = (null, world.RunTime + haste);
+    /// <summary>From now on all that lies below a hasty hand is new to it, though it may be the same thing, or nothing.</summary>
+    public void Forget() => (hit, hastyUntil) = (this, world.RunTime + haste);
 
     public void Move(Vector2 place)
     {
