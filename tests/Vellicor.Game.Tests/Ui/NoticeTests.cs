@@ -157,7 +157,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["on", "off", "on"], read);
     }
 
-    /// <summary>Of many gifts only some are read, but nobody misses why one of them isn't there.</summary>
+    /// <summary>Of many gifts only some are read, but nobody misses why any of them isn't there.</summary>
     [Fact]
     public void What_is_said_after_many_gifts_is_read_at_once()
     {
@@ -167,7 +167,11 @@ public sealed class NoticeTests : IDisposable
         {
             Toast.Say($"{gift}");
             if (gift == 5)
+            {
                 Toast.Tell(eToastMessage.OccurError);
+                Toast.Tell(eToastMessage.FullStorage);
+                Assert.False(Util.AddItem(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
+            }
             for (int i = 0; i < 5; i++)
             {
                 play.Step(0.1f);
@@ -177,7 +181,8 @@ public sealed class NoticeTests : IDisposable
         Toast.Say("last");
         play.Step(3f);
         Assert.Equal("last", shown.Text);
-        Assert.Contains(Toast.GetMessage(eToastMessage.OccurError), read);
+        string[] refusals = [Toast.GetMessage(eToastMessage.OccurError), Toast.GetMessage(eToastMessage.FullStorage), "PvP 티켓: Max"];
+        Assert.All(refusals, refusal => Assert.Contains(refusal, read));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public static partial class Util
             DataManager.Instance.UpdateAsset(asset.assetType, added);
         asset.amount -= added;
         if (asset.amount > 0)
-            Toast.Say(Phrase.Pair(GetAssetString(asset.assetType), Locale.Text("Max")));
+            Toast.Tell("{0}: {1}", GetAssetString(asset.assetType), Locale.Text("Max"));
         return asset.amount == 0;
     }
 

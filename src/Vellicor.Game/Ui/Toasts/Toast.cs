@@ -57,17 +57,12 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     }
 
     /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
-    public static void Tell(string source, params ReadOnlySpan<object?> values)
-    {
-        if (values.Length > 0)
-            Say(Locale.Text(source, values));
-        else
-            Instance.Show(eToastType.NormalMessage, Locale.Text(source), userNo: 0, UsualTime);
-    }
+    public static void Tell(string source, params ReadOnlySpan<object?> values) =>
+        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values), userNo: 0, UsualTime);
 
     public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
-    /// <summary>A text that is translated already, mostly with a name or an amount.</summary>
+    /// <summary>What the player has got, or how things stand; translated already. It may be left out, so that no refusal belongs here.</summary>
     public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, isOneOfMany: true);
 
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
@@ -78,7 +73,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="text">Already translated.</param>
     /// <param name="userNo">The player whom an event message is about.</param>
     /// <param name="waitForHideTime">Event messages don't need it. From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
-    /// <param name="isOneOfMany">As for each gift that is taken: the first to be left out when too many wait.</param>
+    /// <param name="isOneOfMany">As for each gift that is taken: left out when too many wait.</param>
     public void Show(eToastType toastType, string text, int userNo, float waitForHideTime, bool isOneOfMany = false)
     {
         if (!GameManager.inited)
@@ -125,7 +120,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         else
             waiting.Add(message);
         if (waiting.Count > MostWaiting)
-            waiting.RemoveAt(Math.Max(0, waiting.FindIndex(0, MostWaiting, older => older.IsOneOfMany)));
+            waiting.Remove(waiting.SkipLast(1).FirstOrDefault(older => older.IsOneOfMany));
         if (!place.Object.ActiveSelf)
             ShowNext();
     }
