@@ -145,9 +145,11 @@ public class DungeonBattleTests
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
-    /// <summary>The result comes when the chat is closed, and then leaves by itself.</summary>
-    [Fact]
-    public void Nobody_is_sent_home_while_writing()
+    /// <summary>The result comes when the chat is closed, and then leaves by itself. If nobody closes it, the party goes home in the end.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_sent_home_while_writing(bool closesChat)
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
         Touch(play, Row(0).Button.Object);
@@ -160,9 +162,10 @@ public class DungeonBattleTests
         Assert.True(field.IsTyping);
         Touch(play, field.Object);
         Assert.True(field.IsTyping);
-        DeviceManager.Instance.CloseActivePopup();
-        play.Step(4f);
-        Assert.Equal((false, true), (ChatManager.Instance.IsShow(), DungeonInfoUI.Instance.IsShow()));
+        if (closesChat)
+            DeviceManager.Instance.CloseActivePopup();
+        play.Step(closesChat ? 4f : 588f);
+        Assert.Equal((!closesChat, true), (ChatManager.Instance.IsShow(), DungeonInfoUI.Instance.IsShow()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 4f);
     }
 

@@ -316,16 +316,16 @@ public class IslandSeasonTests
         Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
+    /// <summary>The outcome waits until the party is home, which takes nobody's touch.</summary>
     static void Win(Headless play)
     {
         Beat(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
-        play.Step(6f);
-        Assert.True(Game.Kind.Has(eBattleTrait.Island), "The banner left before the outcome was read.");
+        Assert.Equal(eGameType.Stage, Game.GetCurrentGameType());
+        play.Step(0.5f);
         play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single().Object.BoxOnCanvas().Centre);
         play.World.Pointer.Release();
         Assert.False(Windows.IsActiveMessageBox());
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 12f);
         play.Step(2f);
     }
 

@@ -4,13 +4,16 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The banner at the end of every battle away from the ladder: victory or defeat, and what was gained. It leaves by itself after some
-/// seconds, unless the player touches the screen. A dungeon that was swept shows its gains with it, too.
+/// seconds, or minutes once the player has touched the screen. A dungeon that was swept shows its gains with it, too.
 /// </summary>
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
     const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 80f,
         CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
     const int MostRewards = 5;
+
+    /// <summary>Seconds that it stays after a touch, or behind a window or the chat. Perhaps the player has left, and nobody climbs the ladder.</summary>
+    const float LongestWait = 600f;
 
     /// <summary>In the middle of the battle picture, below the boss and the messages of a raid, or in the middle of the screen when no battle was fought.</summary>
     static readonly Vector2 inBattle = new(360f, 318f), inRaid = new(360f, 404f), alone = new(360f, 640f);
@@ -21,18 +24,15 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     Label title = null!;
     KitButton button = null!;
     Vector2 place;
-    float sumTime, openTime;
+    float sumTime, waitedTime, openTime;
     bool stopAutoClose, justShow;
 
-    /// <summary>As it was when the frame began.</summary>
+    /// <summary>When the frame began, a window or a page lay over it.</summary>
     bool wasCovered;
-
-    /// <summary>A window lies over it and tells more of the battle, or the player writes in the chat.</summary>
-    static bool IsCovered => MessageBoxManager.Instance.IsActiveMessageBox() || MainMenu.HidesBattle;
 
     static SceneObject Build()
     {
-        // Below the windows: one that opens with it tells more of the battle.
+        // Below the windows, which the player has opened.
         var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { Order = -1 };
         DungeonInfoUI screen = root.Add<DungeonInfoUI>();
         screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
@@ -59,7 +59,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     {
         bool isWon = battleResult == eBattleResult.Win;
         this.justShow = justShow;
-        (sumTime, openTime, stopAutoClose) = (0f, 0f, false);
+        (sumTime, waitedTime, openTime, stopAutoClose) = (0f, 0f, 0f, false);
         icon.SpriteName = isWon ? "victory" : "defeat";
         title.Text = Locale.Text(isWon ? "승리" : "패배");
         star.Object.SetActive(isWon);
@@ -101,8 +101,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         // The touches that opened it, for a swept level, don't count; nor does one on a window over it.
         if (World.Pointer.WentDown && openTime >= OpenTime && !wasCovered)
             StopCountdown();
-        wasCovered = IsCovered;
         bool isSeen = !MainMenu.HidesBattle;
+        wasCovered = !isSeen || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isSeen);
         cover.Object.SetActive(isSeen && openTime < OpenTime);
         if (!isSeen || openTime >= OpenTime)
@@ -113,10 +113,11 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFixedStep()
     {
-        if (stopAutoClose || IsCovered)
-            return;
-        sumTime += World.DeltaTime;
-        if (sumTime >= CloseTime)
+        if (stopAutoClose || wasCovered)
+            waitedTime += World.DeltaTime;
+        else
+            sumTime += World.DeltaTime;
+        if (sumTime >= CloseTime || waitedTime >= LongestWait)
             DoExit();
         else if (World.Every(10))
             ShowCaption();

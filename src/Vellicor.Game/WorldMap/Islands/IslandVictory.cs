@@ -40,8 +40,6 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     /// <summary>The question whether to report it again.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm)
-            return;
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
         if (result == eMessageBoxResult.Confirm)
             Report();
@@ -52,8 +50,6 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     /// <summary>The battle doesn't end before the question is answered.</summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
-        if (messageBoxType != eMessageBoxType.SimpleConfirm)
-            return;
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
         AskWhetherToRepeat();
     }
@@ -80,10 +76,11 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
         End(Locale.Text(reason));
     }
 
+    /// <summary>The message waits for the way home: perhaps nobody is there, and over the banner it would keep the party from the ladder.</summary>
     void End(string message)
     {
         user.islandData.UpdateIslandInfo();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, [], justShow: false);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, message);
+        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }
 }
