@@ -98,13 +98,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         SoundManager.PlayButtonClick();
         UserCharacterInfo hero = selectedHero!;
         long price = hero.GetAmountForPurchase();
-        if (price > 0)
-        {
+        if (price == 0)
+            Payment.Buy(this, eAssetType.Jewel, price, () => DoPurchaseHero(hero));
+        else
             Payment.Ask(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
-            return;
-        }
-        DoPurchaseHero(hero);
-        DataManager.Instance.SaveNow();
     }
 
     /// <summary>The price has been paid.</summary>
