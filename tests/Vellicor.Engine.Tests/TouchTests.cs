@@ -66,6 +66,19 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["second", "first", "new"], clicks);
     }
 
+    /// <summary>Each step has another price. The second touch of a double click buys none, but all those of a hand that goes on do.</summary>
+    [Fact]
+    public void Quick_touches_are_meant_when_they_are_more_than_two()
+    {
+        AddButton("step", world.Root, 0f, 0f).Offers = () => clicks.Count;
+        for (int i = 0; i < 10; i++)
+        {
+            Tap(50f, 30f);
+            world.Step(0.15f);
+        }
+        Assert.Equal(9, clicks.Count);
+    }
+
     [Fact]
     public void A_panel_that_takes_all_touches_shields_what_lies_behind()
     {

@@ -19,9 +19,9 @@ public sealed class Pointer(World world)
     /// <summary>A hasty touch of something new is felt there only once it drags or holds it, and never clicks.</summary>
     TouchTarget? unfelt;
     Vector2 start;
-    bool dragging, clicks;
+    bool dragging, clicks, goesOn;
     object? hit;
-    TimeSpan hastyUntil;
+    TimeSpan hastyUntil, goesOnUntil;
 
     public Vector2 Place { get; private set; }
     public bool IsDown { get; private set; }
@@ -38,7 +38,9 @@ public sealed class Pointer(World world)
     {
         TouchTarget? target = Touches.At(world, place);
         object? found = target?.Offers?.Invoke() ?? target;
-        clicks = world.RunTime >= hastyUntil || Vector2.Distance(place, start) >= SamePlace || Equals(found, hit);
+        bool isAgain = Vector2.Distance(place, start) < SamePlace;
+        clicks = !isAgain || world.RunTime >= hastyUntil || Equals(found, hit);
+        goesOn = isAgain && world.RunTime < goesOnUntil;    // more than a double click: each touch is meant, whatever the last one has changed
         if (clicks)
             hit = found;
         Place = start = previous = place;
@@ -80,8 +82,10 @@ public sealed class Pointer(World world)
         IsDown = false;
         if (Vector2.Distance(Place, start) >= SamePlace)
             hastyUntil = default;    // after a drag each touch is meant
-        else if (clicks)
+        else if (clicks && !goesOn)
             hastyUntil = world.RunTime + haste;
+        else
+            goesOnUntil = world.RunTime + haste;
         TouchTarget? released = held;
         held = unfelt = null;
         if (released.Exists())
