@@ -37,6 +37,7 @@ public class BrokenEveningTests
                 room.Use(play);
                 play.Step(7f);
                 MessageBoxManager.Instance.CloseAll();
+                ChatManager.Instance.SetShow(show: false, -1);    // an open one looks for new lines all the time
             }
             TimeManager.Instance.DoPing(needToResume: true);
             play.Step(120f);
