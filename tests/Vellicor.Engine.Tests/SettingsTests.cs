@@ -29,6 +29,21 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_link_to_the_file_outlasts_a_save()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
+        string kept = Path.Combine(folder, "kept.json");
+        System.IO.File.CreateSymbolicLink(File, "kept.json");
+        for (int level = 7; level <= 8; level++)    // the first save makes the file, the second replaces it
+        {
+            var settings = new Settings(File);
+            settings.SetInt("level", level);
+            settings.Save();
+            Assert.Equal(level, new Settings(kept).GetInt("level"));
+        }
+    }
+
     /// <summary>A second start reads them before it learns that the game runs already.</summary>
     [Fact]
     public void What_another_program_wrote_until_the_file_is_owned_counts()

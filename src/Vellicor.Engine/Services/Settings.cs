@@ -18,7 +18,7 @@ public sealed class Settings
     /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="Own"/>.</param>
     public Settings(string? file = null, bool isOwned = true)
     {
-        (this.file, this.isOwned) = (file, isOwned);
+        (this.file, this.isOwned) = (file is null ? null : Links.Follow(file), isOwned);
         Read();
     }
 

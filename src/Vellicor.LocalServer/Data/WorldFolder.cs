@@ -9,7 +9,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class WorldFolder : IDisposable
 {
-    const int CopiesKept = 7, MostLinks = 40;
+    const int CopiesKept = 7;
 
     /// <summary>By these codes the system says that another program holds a file.</summary>
     const int TakenOnWindows = unchecked((int)0x80070020), TakenOnLinux = 11, TakenOnMac = 35;
@@ -42,7 +42,7 @@ sealed class WorldFolder : IDisposable
     public static string FileOf(string folder)
     {
         string file = Path.Combine(folder, "world.db");
-        return OperatingSystem.IsWindows() ? file : Path.GetFullPath(WithoutLinks(file));    // there SQLite puts the journal beside the link
+        return OperatingSystem.IsWindows() ? file : Links.Follow(file);    // there SQLite puts the journal beside the link
     }
 
     /// <summary>True when the world had to be taken from a copy.</summary>
@@ -131,16 +131,6 @@ sealed class WorldFolder : IDisposable
         {
             throw new WorldInUseException(taken);
         }
-    }
-
-    /// <summary>Folder by folder: behind a link, two dots don't lead back.</summary>
-    static string WithoutLinks(string path, int followed = 0)
-    {
-        if (Path.GetDirectoryName(path) is not { } above || followed > MostLinks)
-            return path;
-        above = WithoutLinks(above, followed);
-        path = Path.Combine(above, Path.GetFileName(path));
-        return new FileInfo(path).LinkTarget is { } target ? WithoutLinks(Path.Combine(above, target), followed + 1) : path;
     }
 
     string CopyOf(DateTime day) => Path.Combine(Copies, $"{Name}-{day:yyyy-MM-dd}.db");

@@ -1,0 +1,20 @@
+namespace Vellicor.Engine;
+
+/// <summary>A player may keep a file elsewhere, and a link in its place. Whoever writes such a file anew must not write over the link.</summary>
+public static class Links
+{
+    const int Most = 40;
+
+    /// <summary>Where a path leads, whether there is something or not.</summary>
+    public static string Follow(string path) => Path.GetFullPath(Follow(path, followed: 0));
+
+    /// <summary>Folder by folder: behind a link, two dots don't lead back.</summary>
+    static string Follow(string path, int followed)
+    {
+        if (Path.GetDirectoryName(path) is not { } above || followed > Most)
+            return path;
+        above = Follow(above, followed);
+        path = Path.Combine(above, Path.GetFileName(path));
+        return new FileInfo(path).LinkTarget is { } target ? Follow(Path.Combine(above, target), followed + 1) : path;
+    }
+}
