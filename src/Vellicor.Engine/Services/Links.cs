@@ -5,8 +5,11 @@ public static class Links
 {
     const int Most = 40;
 
-    /// <summary>Where a path leads, whether there is something or not.</summary>
-    public static string Follow(string path) => Path.GetFullPath(Follow(path, followed: 0));
+    /// <summary>
+    /// Where a path leads, whether there is something or not. Windows lets few make links, and a disk that stands for a folder looks like one
+    /// that leads nowhere.
+    /// </summary>
+    public static string Follow(string path) => OperatingSystem.IsWindows() ? path : Path.GetFullPath(Follow(path, followed: 0));
 
     /// <summary>Folder by folder: behind a link, two dots don't lead back.</summary>
     static string Follow(string path, int followed)

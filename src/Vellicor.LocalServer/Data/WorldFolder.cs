@@ -39,11 +39,7 @@ sealed class WorldFolder : IDisposable
     string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)];
 
     /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
-    public static string FileOf(string folder)
-    {
-        string file = Path.Combine(folder, "world.db");
-        return OperatingSystem.IsWindows() ? file : Links.Follow(file);    // there SQLite puts the journal beside the link
-    }
+    public static string FileOf(string folder) => Links.Follow(Path.Combine(folder, "world.db"));
 
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }
