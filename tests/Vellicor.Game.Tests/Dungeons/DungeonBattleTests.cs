@@ -145,7 +145,7 @@ public class DungeonBattleTests
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
-    /// <summary>The result comes when the chat is closed, and then leaves by itself. If nobody closes it, the party goes home in the end.</summary>
+    /// <summary>The result comes when the chat is closed, and then leaves by itself. If nobody closes it, the party goes home in the end, once nothing more is written.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -165,8 +165,13 @@ public class DungeonBattleTests
         if (closesChat)
             DeviceManager.Instance.CloseActivePopup();
         play.Step(closesChat ? 4f : 588f);
+        if (!closesChat)
+        {
+            field.Type("a");
+            play.Step(25f);
+        }
         Assert.Equal((!closesChat, true), (ChatManager.Instance.IsShow(), DungeonInfoUI.Instance.IsShow()));
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 4f);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
     }
 
     /// <summary>The power fails while the banner is shown, or in the middle of the fight; or the player closes the window there.</summary>

@@ -13,10 +13,8 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     eActivePopupType currentActivePopupType;
     float ladderTime = MenuDelay;
+    TimeSpan writesUntil;
     bool pause;
-
-    /// <summary>Seconds during which the game isn't paused because the player looks elsewhere: a keyboard, a video.</summary>
-    float dontPauseTime;
 
     [StartUp(StartStep.Managers, StartTurn.MainScreen)]
     static void StartUp() => Instance.Init();
@@ -43,7 +41,6 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
             return;
         MainMenu.Instance.BattleUpdate();
         CountToSave();
-        dontPauseTime = MathF.Max(0f, dontPauseTime - World.DeltaTime);
     }
 
     protected override void OnFrame()
@@ -66,7 +63,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>A pause that lasts until the next touch, and its end.</summary>
     public void SetPauseByIcon(bool pause)
     {
-        if (dontPauseTime > 0f)
+        if (IsWriting)
             return;
         SetPause(pause);
         if (pause)
@@ -77,7 +74,10 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
-    public void SetDontPause(float duration) => dontPauseTime = duration;
+    /// <summary>The player writes to others, or did so a moment ago: neither a pause nor a way home interrupts it.</summary>
+    public bool IsWriting => World.RunTime < writesUntil;
+
+    public void SetDontPause(float duration) => writesUntil = World.RunTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>What the back key closes next.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
