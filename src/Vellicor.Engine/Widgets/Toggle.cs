@@ -10,6 +10,8 @@ public sealed class Toggle : TouchTarget
     float shown;
     bool isOn;
 
+    public Toggle() => Offers = () => (this, isOn);
+
     /// <summary>Told when the player moved the switch; not when the code did.</summary>
     public Action<bool>? Changed { get; set; }
 

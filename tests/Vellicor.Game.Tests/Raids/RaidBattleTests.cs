@@ -131,7 +131,7 @@ public class RaidBattleTests
         {
             play.World.Pointer.Press(row.Object.BoxOnCanvas().Centre);
             play.World.Pointer.Release();
-            play.Step(0.1f);
+            play.Step(0.5f);
             Assert.Equal(isSelected, row.IsSelected);
         }
     }

@@ -67,6 +67,19 @@ public sealed class HastyHandTests : IDisposable
             return new(InventoryUI.Instance.Object.GetBelow<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9).Object,
                 () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
         },
+        ["an item that is locked, and then unlocked"] = play =>
+        {
+            ItemInfo staff = Add(Staff, S);
+            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+            DetailItemInfo.Instance.Show(staff);
+            return new(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "unlock").Object, () => staff.itemLock);
+        },
+        ["a switch that goes on, and then off"] = _ =>
+        {
+            ShellPlay.Windows.Show(null, Kind.SettingGame);
+            Toggle toggle = Top.GetBelow<Toggle>().First();
+            return new(toggle.Object, () => toggle.IsOn);
+        },
         ["a coupon, and then the verdict on it"] = play =>
         {
             ShellPlay.Windows.Show(null, Kind.SettingCoupon);

@@ -56,7 +56,8 @@ public sealed class KitButton : Component
         made.Face = new SceneObject("face", place);
         made.plate = Kit.Plate(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
         (made.Button, made.kind) = (button, kind);
-        (button.Face, button.Clicked, button.StateChanged, button.Offers) = (made.Face, clicked, made.Refresh, () => (made, made.Caption?.Text));
+        (button.Face, button.Clicked, button.StateChanged) = (made.Face, clicked, made.Refresh);
+        button.Offers = () => (made, made.Caption?.Text, made.Icon?.SpriteName);
         return made;
     }
 
