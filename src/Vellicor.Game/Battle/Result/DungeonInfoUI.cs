@@ -117,7 +117,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             waitedTime += World.DeltaTime;
         else
             sumTime += World.DeltaTime;
-        if (sumTime >= CloseTime || waitedTime >= LongestWait && !UIManager.Instance.IsWriting)
+        if (sumTime >= CloseTime || waitedTime >= LongestWait && !UIManager.Instance.IsBusy)
             DoExit();
         else if (World.Every(10))
             ShowCaption();

@@ -13,7 +13,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     eActivePopupType currentActivePopupType;
     float ladderTime = MenuDelay;
-    TimeSpan writesUntil;
+    TimeSpan busyUntil;
     bool pause;
 
     [StartUp(StartStep.Managers, StartTurn.MainScreen)]
@@ -63,7 +63,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <summary>A pause that lasts until the next touch, and its end.</summary>
     public void SetPauseByIcon(bool pause)
     {
-        if (IsWriting)
+        if (IsBusy)
             return;
         SetPause(pause);
         if (pause)
@@ -74,10 +74,10 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
-    /// <summary>The player writes to others, or did so a moment ago: neither a pause nor a way home interrupts it.</summary>
-    public bool IsWriting => World.RunTime < writesUntil;
+    /// <summary>The player writes, or looks at a page outside the game: neither a pause nor a way home interrupts it.</summary>
+    public bool IsBusy => World.RunTime < busyUntil;
 
-    public void SetDontPause(float duration) => writesUntil = World.RunTime + TimeSpan.FromSeconds(duration);
+    public void SetDontPause(float duration) => busyUntil = World.RunTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>What the back key closes next.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
