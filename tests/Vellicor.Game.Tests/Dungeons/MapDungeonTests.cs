@@ -166,7 +166,7 @@ public class MapDungeonTests
         WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
         row.SetSourceItem(other);
         row.OnClick_Select();
-        Window.GetBelow<ListRow>().Single().Object.GetBelow<KitButton>().Last().Button.Click();
+        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text == "+30");
     }

@@ -41,7 +41,7 @@ public sealed class WorldMapItemConvertItem : Component
         ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
         string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(),
             accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted, sourceItem),
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted),
             Toast.GetMessage(eToastMessage.NoItemInInventory), SetSourceItem)
         {
             Wanted = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({Locale.Text("30강 이상 {0}", kind)})",

@@ -28,9 +28,9 @@ public sealed partial class InventoryManager
         && (!baseItem.IsRune() || item.IsRune()) && (!baseItem.IsWeapon() || item.IsWeapon())
         && (!baseItem.IsArmor() || item.IsArmor()) && (!baseItem.IsAccessory() || item.IsAccessory()));
 
-    public List<ItemInfo> GetConvertItemList(ItemInfo[] items, ItemInfo? excludeItem) => Items.FindAll(item =>
+    public List<ItemInfo> GetConvertItemList(ItemInfo[] items) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= LeastReinforceForConverting && !item.HasSocketItem()
-        && item != excludeItem && items.Any(wanted => wanted.itemID == item.itemID));
+        && items.Any(wanted => wanted.itemID == item.itemID));
 
     public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= reinforceLevel && !excludeItems.Contains(item) && (sourceItem is null || IsSameKind(item, sourceItem)));
