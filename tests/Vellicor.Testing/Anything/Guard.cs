@@ -17,8 +17,8 @@ sealed class Guard
     int questions;
     /// <summary>The server may have taken a ticket of which the game doesn't know. Whoever tries the same again gets his fight for it.</summary>
     bool isInDoubt;
-    /// <summary>When a save could fail, or the player was still asked about it; and the last look. A machine that sleeps lets much time pass between two.</summary>
-    TimeSpan troubled, looked;
+    /// <summary>For so long no save could fail, nor was the player still asked about one; and the last look.</summary>
+    TimeSpan calm, looked;
 
     public Guard(World world) : this(world, saved: []) { }
 
@@ -72,10 +72,12 @@ sealed class Guard
 
     void LookForFailedSave()
     {
-        bool hasFailed = Scenery.IsAsked("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), isClear = looked - troubled > longestSave;
+        bool hasFailed = Scenery.IsAsked("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?");
+        TimeSpan passed = world.RunTime - looked;
+        calm += passed < longestSave ? passed : TimeSpan.Zero;    // while a machine sleeps, nothing is saved
         looked = world.RunTime;
-        if (Line.State is not (eLine.Well or eLine.Slow) || hasFailed && !isClear)
-            troubled = world.RunTime;
+        if (Line.State is not (eLine.Well or eLine.Slow) || hasFailed && calm <= longestSave)
+            calm = TimeSpan.Zero;
         else if (hasFailed)
             throw new Trouble("The game couldn't be saved, it says, and the server was there.");
     }
