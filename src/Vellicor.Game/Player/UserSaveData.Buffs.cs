@@ -18,12 +18,25 @@ public sealed partial class UserSaveData
     public long GetRemainSecForGoldBuff() => SecondsUntil(finishGoldBuffTime);
     public string GetRemainTimeForGoldBuff(bool shortInfo) => TimeText(finishGoldBuffTime, shortInfo, inHours: false);
 
-    public void AddSpeedTime(int sec) => Extend(ref finishSpeedTime, sec);
+    /// <summary>Triple speed comes first: bought double speed lasts for as long after it.</summary>
+    public void AddSpeedTime(int sec)
+    {
+        if (SecondsUntil(finish3xSpeedTime) > SecondsUntil(finishSpeedTime))
+            finishSpeedTime = finish3xSpeedTime;
+        Extend(ref finishSpeedTime, sec);
+    }
+
     public bool IsRemainSpeedTime() => IsRunning(finishSpeedTime, least: 1);
     public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => TimeText(finishSpeedTime, shortInfo, inHours: true);
 
-    public void Add3xSpeedTime(int sec) => Extend(ref finish3xSpeedTime, sec);
+    public void Add3xSpeedTime(int sec)
+    {
+        Extend(ref finish3xSpeedTime, sec);
+        if (IsRemainSpeedTime())
+            Extend(ref finishSpeedTime, sec);
+    }
+
     public bool IsRemain3xSpeedTime() => IsRunning(finish3xSpeedTime, least: 1);
     public long GetRemainSecFor3xSpeed() => SecondsUntil(finish3xSpeedTime);
     public string GetRemainTimeFor3xSpeed(bool shortInfo) => TimeText(finish3xSpeedTime, shortInfo, inHours: true);

@@ -33,6 +33,8 @@ public class BoosterTests
         Assert.Equal(2.5f, game.GetGameSpeed());
 
         play.Step(3_000f);
+        Assert.Equal(2.5f, game.GetGameSpeed());    // the whole hour, after the triple speed
+        play.Step(600f);
         Assert.Equal(1.5f, game.GetGameSpeed());
         Assert.False(boosters.GetBuffItem(eBuffMenuType.Speed).Object.ActiveSelf);
     }

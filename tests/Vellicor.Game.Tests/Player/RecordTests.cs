@@ -89,6 +89,23 @@ public sealed class RecordTests : IDisposable
     }
 
     [Theory]
+    //          left of both    bought of both  left afterwards
+    [InlineData(600, 0,         0, 300,         900, 300)]
+    [InlineData(0, 0,           0, 300,         0, 300)]
+    [InlineData(0, 300,         600, 0,         900, 300)]
+    [InlineData(900, 300,       600, 0,         1_500, 300)]
+    [InlineData(900, 300,       0, 600,         1_500, 900)]
+    public void Double_speed_waits_for_the_end_of_triple_speed(int atDouble, int atTriple, int buysDouble, int buysTriple, int endOfDouble, int endOfTriple)
+    {
+        (record.finishSpeedTime, record.finish3xSpeedTime) = (In(atDouble), In(atTriple));
+        if (buysDouble > 0)
+            record.AddSpeedTime(buysDouble);
+        if (buysTriple > 0)
+            record.Add3xSpeedTime(buysTriple);
+        Assert.Equal((endOfDouble, endOfTriple), (record.GetRemainSecForSpeed(), record.GetRemainSecFor3xSpeed()));
+    }
+
+    [Theory]
     [InlineData(36_000, "1일")]
     [InlineData(216_000, "2일")]
     [InlineData(-1, "0일")]

@@ -48,7 +48,6 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Of(type, is3xSpeed).AddTime(save, durationSec);
         BuffItem item = GetBuffItem(type);
-        // Triple speed comes first; the double kind's time runs meanwhile.
         if (type == Speed)
             item.Set3XSpeed(save.IsRemain3xSpeedTime());
         item.SetActive(true);
