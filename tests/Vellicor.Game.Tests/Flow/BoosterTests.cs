@@ -92,6 +92,24 @@ public class BoosterTests
         Assert.True(BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable());
     }
 
+    /// <summary>Off stays off where the booster would spend or take apart what the player keeps, until he buys more of it.</summary>
+    [Theory]
+    [InlineData(eBuffMenuType.AutoLevelUp, false)]
+    [InlineData(eBuffMenuType.AutoExtract, false)]
+    [InlineData(eBuffMenuType.StageGold2x, true)]
+    public void A_booster_that_was_switched_off_begins_the_next_start_so(eBuffMenuType type, bool isOn)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        BuffManager boosters = BuffManager.Instance;
+        boosters.AddBuff(type, 3_600, is3xSpeed: false);
+        boosters.GetBuffItem(type).SetEnable(enable: false, showMessage: true);
+        boosters.Init();
+        Assert.Equal(isOn, boosters.GetBuffItem(type).IsEnable());
+        boosters.AddBuff(type, 3_600, is3xSpeed: false);
+        boosters.Init();
+        Assert.True(boosters.GetBuffItem(type).IsEnable());
+    }
+
     [Fact]
     public void What_ended_while_its_window_was_open_cannot_be_switched_on()
     {

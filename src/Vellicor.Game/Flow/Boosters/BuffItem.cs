@@ -42,14 +42,14 @@ public sealed class BuffItem : Component, iMessageBox
     }
 
     /// <summary>
-    /// A game starts with all boosters that have time left. Only dismantling stays off once the player has switched it off: it would take
-    /// apart what he keeps.
+    /// A game starts with all boosters that have time left. Only those that spend or take apart what the player keeps stay off once he has
+    /// switched them off.
     /// </summary>
     public void Begin()
     {
         bool isRunning = IsRemainTime();
         Object.SetActive(isRunning);
-        SetEnable(isRunning && !(buffMenuType == eBuffMenuType.AutoExtract && World.Settings.GetInt(OffKey) != 0), showMessage: false);
+        SetEnable(isRunning && !(OffKey is { } key && World.Settings.GetInt(key) != 0), showMessage: false);
         if (isRunning)
             UpdateTimeInfo();
     }
@@ -68,10 +68,10 @@ public sealed class BuffItem : Component, iMessageBox
         SetSpeed();
         if (showMessage)
             Toast.Tell(enable ? Kind.On : Kind.Off);
+        if (OffKey is { } key && (enable || showMessage))
+            World.Settings.SetInt(key, enable ? 0 : 1);
         if (buffMenuType != eBuffMenuType.AutoExtract)
             return;
-        if (enable || showMessage)
-            World.Settings.SetInt(OffKey, enable ? 0 : 1);
         if (enable)
             InventoryManager.Instance.AutoSell();
         else
@@ -120,7 +120,12 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Kind.Icon);
     }
 
-    static string OffKey => Util.GetOwnKey("DismantlingOff");
+    string? OffKey => buffMenuType switch
+    {
+        eBuffMenuType.AutoLevelUp => Util.GetOwnKey("LevelUpOff"),
+        eBuffMenuType.AutoExtract => Util.GetOwnKey("DismantlingOff"),
+        _ => null,
+    };
 
     Booster Kind => Booster.Of(buffMenuType, is3xSpeed);
 
