@@ -13,12 +13,14 @@ public class ItemEconomyTests
         Assert.Equal(price, new ItemInfo { reinforceLevel = level }.GetPriceForReinforce());
 
     [Theory]
-    [InlineData(7, Sword, B, 5)]
-    [InlineData(1, NecklaceMage, S, 60)]
-    [InlineData(1, ClothGlove, S, 80)]
-    [InlineData(30, NecklaceMage, S, 80)]
-    [InlineData(7, ClothGlove, S, 33)]      // the player's own limit: 10 x 3 + 3
-    public void Grades_and_servers_limit_the_level(int mainServer, eItemID id, eItemQuality quality, int limit)
+    [InlineData(7, Sword, B, 5, 5)]
+    [InlineData(1, NecklaceMage, S, 60, 60)]
+    [InlineData(1, ClothGlove, S, 80, 80)]
+    [InlineData(30, NecklaceMage, S, 80, 80)]
+    [InlineData(7, ClothGlove, S, 33, 80)]      // the player's own limit: 10 x 3 + 3
+    [InlineData(7, NecklaceMage, S, 33, 80)]
+    [InlineData(12, LegendJewel0, S, 33, 80)]
+    public void Grades_and_servers_limit_the_level(int mainServer, eItemID id, eItemQuality quality, int limit, int highest)
     {
         using World world = OnServer.Start(mainServer);
         DataManager.Instance.userData = new UserData();
@@ -28,6 +30,10 @@ public class ItemEconomyTests
         Assert.True(item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel());
         item.reinforceLevel = limit;
         Assert.True(!item.CanReinforce(applyLimitLevel: true) && item.IsMaxReinforceLevel());
+        item.reinforceLevel = highest - 1;
+        Assert.True(item.CanReinforce(applyLimitLevel: false));
+        item.reinforceLevel = highest;
+        Assert.False(item.CanReinforce(applyLimitLevel: false));
     }
 
     [Theory]

@@ -26,24 +26,12 @@ public sealed partial class ItemInfo
     {
         if (itemQuality != S)
             return 5;
-        bool isGear = IsWeapon() || IsArmor();
         if (DataManager.GetMainServer() == 1)
-            return isGear ? ItemLimitLevel : 60;
-        int group = DataManager.GetServerGroup();
-        if (group < 5 && applyLimitLevel)
-            return DataManager.Instance.userData.GetReinforceLimitLevel();
-        return isGear || group >= 4 ? ItemLimitLevel : 60;
+            return IsWeapon() || IsArmor() ? ItemLimitLevel : 60;
+        return applyLimitLevel && DataManager.GetServerGroup() < 5 ? DataManager.Instance.userData.GetReinforceLimitLevel() : ItemLimitLevel;
     }
 
-    public bool CanReinforce(bool applyLimitLevel)
-    {
-        if (!IsEquipmentItem())
-            return false;
-        int limit = DataManager.GetServerGroup() is not (3 or 4) ? GetReinforceMaxLevelForUpgrade(applyLimitLevel: true)
-            : applyLimitLevel ? DataManager.Instance.userData.GetReinforceLimitLevel()
-            : GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        return reinforceLevel < limit;
-    }
+    public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetReinforceMaxLevelForUpgrade(applyLimitLevel);
 
     public bool IsMaxReinforceLevel() => reinforceLevel >= GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
 

@@ -24,7 +24,7 @@ static class Reinforcing
     }
 
     /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
-    public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel();
+    public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
     /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
     public static string WhyAtEnd(ItemInfo item) => item.CanPromote()
