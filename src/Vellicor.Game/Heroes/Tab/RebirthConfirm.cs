@@ -28,8 +28,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
     void UpdateInfo()
     {
         UserData user = DataManager.Instance.userData;
-        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint),
-            Util.ToLong(user.GetAmountRebirthPoint() * GetStagmeModeFactor()));
+        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), GetRebirthPoints(factor: 1));
         ok.IsEnabled = user.CanRebirth();
         okDouble.Offer(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }

@@ -58,7 +58,7 @@ public sealed class QuestItem : Component
         reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
-        toGetAmount.Text = quest.GetRewardAmount(0).ToAbbFormat();
+        toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.SetActive(quest.isOpen);
         open.Object.SetActive(!quest.isOpen);
