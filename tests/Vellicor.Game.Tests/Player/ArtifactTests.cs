@@ -14,7 +14,7 @@ public class ArtifactTests
     [InlineData(1, StageJump, 1, 3, 3f, 80, "스테이지 클리어 시 3 스테이지 건너뛰기")]
     [InlineData(20, StageJump, 1, 3, 3f, 120, "스테이지 클리어 시 3 스테이지 건너뛰기")]
     [InlineData(20, WorldMapDungeonTimer, 1, 1, 0.05f, 20, "월드맵 던전 리셋 시간 단축: 5분")]
-    [InlineData(20, GoldenFishingNeedle, 1, 5, 4.9999995f, 35, "환생 시 낚시 바늘 손질 퀘스트 499 레벨로 설정")]
+    [InlineData(20, GoldenFishingNeedle, 1, 5, 4.9999995f, 35, "환생 시 낚시 바늘 손질 퀘스트 500 레벨로 설정")]
     [InlineData(20, MagesHand, 1, 6, 0.1f, 180, "스테이지에서 보물 상자 출현 시 10% 확률로 자동 터치")]
     [InlineData(20, HerosBook, 1, 2, 200f, 10, "영웅들의 실버 레벨업 최대치 200 레벨 증가(현재 레벨업 가능 최대 레벨: 1,200)")]
     public void Level_and_server_decide_what_an_artifact_does(int mainServer, eArtifactType type, int grade, int level, float value, int cost, string text)

@@ -41,8 +41,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
             eArtifactType.StageJump => Locale.Text(row.Description, value),
             eArtifactType.HerosBook =>
                 Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.MagesHand => Locale.Text(row.Description, Points(value)),
-            eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ((long)MathF.Floor(value * 100f)).ToNumberFormat()),    // as the quest does
+            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, Points(value)),
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 

@@ -36,7 +36,7 @@ public sealed class QuestData
     {
         foreach (QuestInfo quest in questList)
             quest.Reset();
-        int level = (int)MathF.Floor(DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle) * 100f);
+        int level = (int)Util.ToLong(DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle) * 100f);
         if (level >= 1)
             (questList[0].level, questList[0].isOpen, questList[0].isAuto) = (level, true, true);
     }
