@@ -71,7 +71,8 @@ public sealed class ArtifactItem : Component
         plus.Object.SetActive(!isPlaced);
         info.Object.SetActive(!isPlaced);
         cell.Show(artifact?.ToCell());
-        ItemInfo[] needed = artifact?.GetItemForUpgrade() ?? [];
+        bool hasNextLevel = artifact?.CanLevelUp() == true;
+        ItemInfo[] needed = hasNextLevel ? artifact!.GetItemForUpgrade() : [];
         for (int i = 0; i < MostMaterials; i++)
         {
             materials[i].Object.SetActive(i < needed.Length);
@@ -82,7 +83,7 @@ public sealed class ArtifactItem : Component
         title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
         content.Text = artifact.GetDescript();
         int count = artifact.GetAmountForLevelUp();
-        isPayable = true;
+        isPayable = hasNextLevel;
         for (int i = 0; i < needed.Length; i++)
         {
             bool isEnough = InventoryManager.Instance.IsEnoughItem(needed[i], count);
@@ -91,8 +92,8 @@ public sealed class ArtifactItem : Component
             amounts[i].Text = $"x{count.ToAbbFormat()}";
             amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Look.Short };
         }
-        isPayable &= artifact.CanLevelUp();
-        levelUpButton.IsEnabled = artifact.CanLevelUp();
+        levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
+        levelUpButton.IsEnabled = hasNextLevel;
         levelUpButton.Kind = isPayable ? "button price" : "button secondary";
     }
 

@@ -63,6 +63,15 @@ public static class Payment
         Offer(button, isOffered, isReady);
     }
 
+    /// <summary>Call it once the next level is offered: where there is none, the button says so and names no price.</summary>
+    /// <param name="caption">For the levels before, translated.</param>
+    public static void MarkLast(this PriceButton button, bool isLast, string caption)
+    {
+        button.Button.Caption!.Text = isLast ? Locale.Text("최대") : caption;
+        if (isLast)
+            button.SetPrice("-");
+    }
+
     static void Offer(PriceButton button, bool isOffered, Func<bool>? isReady)
     {
         button.Button.Button.ExplainsItself = isOffered;

@@ -59,8 +59,10 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
             ShowRate(hero);
         else
             ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
-        if (canTrain)
-            trainButton.Offer(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
+        if (!canTrain)
+            return;
+        trainButton.Offer(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
+        trainButton.MarkLast(!hero.CanStatLevelUp(stat), Locale.Text("레벨업"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();

@@ -30,7 +30,6 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
         item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
         HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
-        item.levelUpButton.Button.Caption!.Text = Locale.Text("+{0} 레벨업", 1);
         item.UpdateInfo();
         return item;
     }
@@ -40,6 +39,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         skillName.Text = skill.ToTitle();
         skillDesc.Text = skill.GetShortSkillDescription();
         levelUpButton.Offer(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
+        levelUpButton.MarkLast(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();

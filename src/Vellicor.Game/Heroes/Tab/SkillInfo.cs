@@ -47,8 +47,8 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         for (int i = 0; i < steps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);
-            buttonLevelUp[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", steps[i]);
             buttonLevelUp[i].Offer(eAssetType.Gold, skill.GetLevelUpCost(steps[i]), skill.CanLevelUp(steps[i]));
+            buttonLevelUp[i].MarkLast(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", steps[i]));
         }
     }
 

@@ -39,10 +39,8 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         Object.SetTitle(isMost ? Locale.Text("업그레이드") : Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
         level.Show(isMost ? Locale.Text("최대 레벨") : $"{npc.level} → {npc.level + 1}", npc);
         speed.Show(isMost ? npc.GetProductTimeInfo(0) : $"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
-        button.Button.Caption!.Text = Locale.Text(isMost ? "최대" : "업그레이드");
         button.Offer(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !isMost);
-        if (isMost)
-            button.SetPrice("-");
+        button.MarkLast(isMost, Locale.Text("업그레이드"));
     }
 
     void OnClick_Upgrade()
