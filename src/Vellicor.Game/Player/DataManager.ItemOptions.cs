@@ -78,8 +78,6 @@ public sealed partial class DataManager
                 settings.Delete(server + key);
             settings.SetInt(server + "SaveOption7", CURRENT_PREFAB_VERSION);
         }
-        if (!settings.Has(server + "DailyQuestAlram"))
-            settings.SetInt(server + "DailyQuestAlram", 1);
         if (settings.Has(FlagsKey(ExcludeKey)))
         {
             excludeItemList = Stored.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
@@ -100,5 +98,5 @@ public sealed partial class DataManager
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
-    static string FlagsKey(string key) => World.Current.Settings.Has(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
+    internal static string FlagsKey(string key) => World.Current.Settings.Has(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
 }

@@ -87,7 +87,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     }
 
     /// <summary>The player wants to see a badge when this free offer is ready.</summary>
-    public static bool IsWanted(StoreInfo offer) => World.Current.Settings.GetInt(AlarmKey(offer), 1) != 0;
+    public static bool IsWanted(StoreInfo offer) => World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), 1)) != 0;
 
     public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
 
@@ -197,6 +197,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         Refresh();
     }
 
-    /// <summary>One for each account and offer. The key holds the user's id: it belongs into the settings alone.</summary>
-    static string AlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
+    static string AlarmKey(StoreInfo offer) => Util.GetOwnKey(offer.GetStoreItemID().ToString());
+
+    /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
+    static string SharedAlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
 }

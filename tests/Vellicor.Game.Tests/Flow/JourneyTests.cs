@@ -69,6 +69,23 @@ public class JourneyTests
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
     }
 
+    [Fact]
+    public void Another_account_on_this_machine_has_switches_of_its_own()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.FreeCoin)!;
+        Skill().SetAuto(false);
+        DailyQuestAlramUI.IsWanted = false;
+        StoreUI.SetWanted(offer, isWanted: false);
+        Assert.Equal((false, false, false), Switches());
+        player.userSaveData.no++;
+        Assert.Equal((true, true, true), Switches());
+
+        SkillData Skill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
+        (bool, bool, bool) Switches() => (Skill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsWanted(offer));
+    }
+
     /// <summary>Whatever the server refuses while the game starts, the player is told, and trying again leads on.</summary>
     [Theory]
     [InlineData(0)]

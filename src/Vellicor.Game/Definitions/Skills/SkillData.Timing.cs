@@ -38,7 +38,6 @@ public sealed partial class SkillData
     {
         this.caster = caster;
         unitID = caster.unitID;
-        SetAutoAtFirst();
     }
 
     public void SetBaseCoolTime() => baseCoolTime = caster!.GetStatFloatValue(eStatType.Cooltime);

@@ -4,15 +4,14 @@ namespace Vellicor.Game;
 public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
 {
     const int Interval = 60;
-
-    static string SwitchKey => Util.GetServerKey() + "DailyQuestAlram";
+    const string Switch = "DailyQuestAlram";
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
     public static bool IsWanted
     {
-        get => World.Current.Settings.GetInt(SwitchKey) != 0;
-        set => World.Current.Settings.SetInt(SwitchKey, value ? 1 : 0);
+        get => World.Current.Settings.GetInt(DataManager.FlagsKey(Switch), 1) != 0;
+        set => World.Current.Settings.SetInt(Util.GetOwnKey(Switch), value ? 1 : 0);
     }
 
     [Hud(eHudPlace.Notices)]

@@ -13,7 +13,7 @@ static class TicketNews
     {
         foreach (var (ticket, key) in marks)
             if (ticket == asset)
-                Settings.SetInt(key, RunOut);
+                Settings.SetInt(Util.GetOwnKey(key), RunOut);
     }
 
     /// <summary>Those of which the player hasn't taken note.</summary>
@@ -23,9 +23,9 @@ static class TicketNews
     internal static void TakeNote()
     {
         foreach (var mark in marks.Where(IsBack))
-            Settings.SetInt(mark.Key, Told);
+            Settings.SetInt(Util.GetOwnKey(mark.Key), Told);
     }
 
     static bool IsBack((eAssetType Ticket, string Key) mark) =>
-        Settings.GetInt(mark.Key, Told) == RunOut && DataManager.Instance.GetAssetAmount(mark.Ticket) > 0;
+        Settings.GetInt(Util.GetOwnKey(mark.Key), Told) == RunOut && DataManager.Instance.GetAssetAmount(mark.Ticket) > 0;
 }

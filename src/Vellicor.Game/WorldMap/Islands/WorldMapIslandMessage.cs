@@ -26,7 +26,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         Come();
     }
 
-    static string GetKey() => $"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}";
+    static string GetKey() => Util.GetOwnKey($"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}");
 
     protected override void OnFixedStep()
     {
