@@ -204,8 +204,7 @@ public class GuildLifeTests
     public async Task The_elite_squad_of_another_master_fights()
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        int joined = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
-        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = joined }.ToJson());
+        await JoinOpen(home);
         home.Time.Now += TimeSpan.FromDays(9);
         var standing = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
         Assert.InRange(standing.rankRanking[(int)eGuildBattleType.Elite], 1, 150);
@@ -316,5 +315,26 @@ public class GuildLifeTests
             busy += research.Sum(entry => entry.logList!.Length);
         }
         Assert.InRange(busy, 24, 24 * 10);
+    }
+
+    /// <summary>Only the master can spend the points. What is cheapest costs more with each level.</summary>
+    [Fact]
+    public async Task A_guild_that_the_player_joins_goes_on_with_its_research()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await JoinOpen(home);
+        int before = await Levels();
+        home.Time.Now += TimeSpan.FromDays(14);
+        Assert.InRange(await Levels(), before + 2, before + 20);
+        Assert.InRange(((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildPoint, 0, 3000);
+
+        async Task<int> Levels() => ((UserGuildResearchInfoClass)await home.Get(eServerAPIType.RequestGuildResearchInfo, "{}")).masterResearchList!.Sum(entry => entry.level);
+    }
+
+    /// <summary>A guild that asks nobody.</summary>
+    static async Task JoinOpen(AtHome home)
+    {
+        int guild = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild }.ToJson());
     }
 }

@@ -72,6 +72,8 @@ static class GuildLife
         bool comes = citizen.VisitsOn(hour).FirstOrDefault() == hour, fights = BattlesOn(citizen, hour).Contains(hour), ends = GuildWork.EndsIn(citizen, hour);
         if (comes)
             Attend(call, guild, citizen.No, citizen.Nickname, time);
+        if (comes && citizen.No == guild.master)
+            GuildWork.SpendPoints(call, guild);
         if (fights)
             Fight(call, guild, citizen, time);
         if (ends)

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The research of a guild's members. Each of them ends one on every day on which they are here.</summary>
+/// <summary>The research of a guild's members. Each of them ends one on every day on which they are here, and the master spends the points.</summary>
 static class GuildWork
 {
     /// <summary>After waking: so they have begun it when they were awake.</summary>
@@ -42,6 +42,17 @@ static class GuildWork
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
         var (index, chosen) = open.MaxBy(entry => citizen.Draw(Subject.GuildWork, -hour.Ticks - entry.Index).Bits);
         return (index, chosen.baseResearchHour);
+    }
+
+    /// <summary>A master who is no player buys the cheapest research for as long as the points last.</summary>
+    public static void SpendPoints(Call call, Guild guild)
+    {
+        var research = GuildResearchModes.ResearchOf(call, guild).masterResearchList;
+        while (research.Where(entry => entry.CanOpen()).MinBy(entry => entry.GetAmountForLevelUp()) is { } next && next.GetAmountForLevelUp() <= guild.points)
+        {
+            guild.points -= next.GetAmountForLevelUp();
+            guild.masterResearch[(int)next.researchType] = ++next.level;
+        }
     }
 
     /// <summary>What players have begun ends by its time.</summary>
