@@ -15,22 +15,18 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public string icon { get; } = icon;
     public int grade { get; } = grade;
 
-    /// <summary>The work is done and its silver waits, as long as the game runs: no save knows of it.</summary>
-    public bool canGetReward { get; private set; }
+    /// <summary>The work is done, and its silver waits for a touch.</summary>
+    public bool canGetReward => !isAuto && sumTime >= timeFactor;
 
     static UserData user => DataManager.Instance.userData;
 
     public void Update()
     {
-        if (!isOpen || canGetReward)
+        if (!isOpen)
             return;
         if (sumTime < timeFactor)
-        {
             sumTime += World.Current.DeltaTime;
-            return;
-        }
-        (canGetReward, sumTime) = (true, 0f);
-        if (isAuto)
+        else if (isAuto)
             DoGet();
     }
 
@@ -39,20 +35,15 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     public void DoGet()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
-        canGetReward = false;
+        sumTime = 0f;
     }
 
     /// <summary>From now on the silver comes by itself, also what waits already.</summary>
-    public void SetAuto()
-    {
-        isAuto = true;
-        if (canGetReward)
-            DoGet();
-    }
+    public void SetAuto() => isAuto = true;
 
     public void IncreaseLevel(int n) => level += n;
 
-    public void Reset() => (level, isOpen, isAuto, sumTime, canGetReward) = (1, false, false, 0f, false);
+    public void Reset() => (level, isOpen, isAuto, sumTime) = (1, false, false, 0f);
 
     /// <summary>Silver for one time at a level above the present one, before any bonus.</summary>
     public long GetRewardAmount(int increaseLevel) =>
