@@ -185,6 +185,8 @@ public sealed class ItemWindowTests : IDisposable
         ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSellFilter>();
         Assert.Equal([(ClothHat, B), (Sword, B)], Sold());
         filter.OnChangedTab(0, tabIndex: 1);
+        Assert.Equal([(ClothHat, B), (Sword, B)], Sold());    // not before the button is pressed
+        filter.OnClick_Save();
         Assert.Equal([(ClothHat, B), (Sword, C)], Sold());
 
         static IEnumerable<(eItemID, eItemQuality)> Sold() => bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
@@ -196,11 +198,9 @@ public sealed class ItemWindowTests : IDisposable
     {
         Add(Bow, S);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
-        ShellPlay.Windows.Show(play, Kind.ItemSellFilter);
-        ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSellFilter>();
-        filter.OnChangedTab(0, tabIndex: 1);
+        DataManager.SaveItemSellMode(1);
         DataManager.Instance.userData.userSaveData.no++;
-        filter.OnChangedTab(0, tabIndex: 0);
+        DataManager.SaveItemSellMode(0);
         DataManager.Instance.userData.userSaveData.no--;
         Assert.Empty(bag.GetSellItemList());
     }

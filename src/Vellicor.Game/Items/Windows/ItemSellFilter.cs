@@ -41,16 +41,15 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         settings.SetActiveTab(Util.IsUseSimpleItemSellSettings() ? Simple : Advanced, setActive: true, fireChangedTabEvent: true);
     }
 
-    /// <summary>The choice between simple and advanced is kept at once, without the button.</summary>
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         mode = tabIndex;
-        DataManager.SaveItemSellMode(mode);
         SetSelectedItemType(mode == Simple ? 0 : World.Settings.GetInt(Util.GetServerKey() + "ItemSellFilter"));
     }
 
     public void OnClick_Save()
     {
+        DataManager.SaveItemSellMode(mode);
         DataManager.SaveItemSellOption(options);
         if (mode == Simple)
             DataManager.SaveItemSellSimpleQualityOption(simpleQualityOptions);
