@@ -48,23 +48,20 @@ public class DailyQuestTests
         Assert.True(Quests.dailyQuestInfo.IsCompleted());
     }
 
-    /// <summary>Who has passed stage 500 on that day is asked for 50 levels from the next start on.</summary>
-    [Theory]
-    [InlineData(9, 9, false)]
-    [InlineData(10, 50, true)]
-    public void More_is_asked_for_after_the_next_start_but_not_for_a_step_that_was_reached(int levels, int progress, bool isReached)
+    /// <summary>From stage 500 on, a Saturday asks for four victories, and pays half as much.</summary>
+    [Fact]
+    public void Who_comes_far_on_a_day_keeps_its_quest_over_a_restart_and_gets_a_harder_one_later()
     {
         using var play = Headless.NewPlayer(seed: 1);
+        TimeManager.serverTime = new DateTime(2026, 1, 10);
         Quests.DoUpdate();
-        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, levels);
+        Quests.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
-        Assert.Equal(10, Quests.dailyQuestInfo.GetMaxProcressCount());
-        for (int start = 0; start < 2; start++)
-        {
-            Quests.SetData(Quests.ToJson());
-            Assert.Equal((progress, 50, isReached),
-                (Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.CanGetReward()));
-        }
+        Quests.SetData(Quests.ToJson());
+        Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().amount));
+        TimeManager.serverTime = new DateTime(2026, 1, 17);
+        Quests.SetData(Quests.ToJson());
+        Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
     [Theory]

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The quest of one day, in three steps. Its kind, targets and rewards follow from the day and the player.</summary>
+/// <summary>The quest of one day, in three steps. Its kind, targets and rewards stay those with which it began.</summary>
 public sealed class DailyQuestInfo : DailyQuestInfoClass
 {
     const int LastStep = 2;
@@ -13,43 +13,41 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     int Target => needAmountForComplete[questStep];
 
-    /// <summary>Where the quest stood when a step was last reached.</summary>
-    static string ReachedKey => Util.GetOwnKey("ReachedDailyStep");
-
-    string Standing => $"{questDate} {questStep} {questProgress}";
-
-    /// <summary>Starts a new quest when the day has changed. In any case the targets and rewards become those of today.</summary>
+    /// <summary>Starts a new quest when the day has changed.</summary>
     public void Init()
     {
-        kind = DailyQuestKind.OfToday();
-        (needAmountForComplete, assetInfo) = (kind.Targets(), kind.Rewards());
         if (!IsNeedToInit())
             return;
         (questDate, questStep, questProgress, getRewardStep, completed) = (Util.NowOnTime(0), 0, 0, 0, false);
+        Begin(DailyQuestKind.AsksMoreNow);
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
     }
 
     public bool IsNeedToInit() => questDate.Length == 0 || Util.GetDiffDay(questDate) > 0;
 
-    /// <summary>Takes over how far the player has come. The targets may have risen since; a step that was reached stays so.</summary>
+    /// <summary>Takes over how far the player has come.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
         (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
-        if (World.Current.Settings.GetText(ReachedKey, "") == Standing)
-            questProgress = Math.Max(questProgress, Target);
+        Begin(saved.asksMore);
+    }
+
+    void Begin(bool asksMore)
+    {
+        this.asksMore = asksMore;
+        kind = DailyQuestKind.OfToday();
+        (needAmountForComplete, assetInfo) = (kind.Targets(asksMore), kind.Rewards(asksMore));
     }
 
     public void IncreaseCount(int amount)
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
         DailyQuestAlramUI.Instance.UpdateInfo();
-        if (!CanGetReward())
-            return;
-        World.Current.Settings.SetText(ReachedKey, Standing);
-        AlramManager.Instance.SetShowNew(eAlramType.Archivement);
+        if (CanGetReward())
+            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
     public bool CanGetReward() => !completed && questProgress >= Target;

@@ -6,8 +6,8 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What a weekday asks for, and what it pays. Targets and rewards follow the player's progress.</summary>
-sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets, int[] LaterTargets, Func<List<AssetInfoClass>> Rewards)
+/// <summary>What a weekday asks for, and what it pays. Both follow how far the player had come when it began.</summary>
+sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets, int[] LaterTargets, Func<bool, List<AssetInfoClass>> Rewards)
 {
     /// <summary>From this Forest stage on, a quest asks for more.</summary>
     const int LaterStage = 500;
@@ -15,22 +15,23 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets,
     /// <summary>By weekday, from Sunday on.</summary>
     static readonly DailyQuestKind[] kinds =
     [
-        new(UpgradeArtifact,  "유물 업그레이드",     [1, 1, 1],    [1, 2, 3],       () => [Item(BlessingJewel, A, 3), Item(BlessingJewel, A, 5), Item(BlessingJewel, A, 8)]),
-        new(UpgradeHeroLevel, "영웅 실버 레벨업",    [10, 20, 30], [50, 200, 500],  () => DataManager.GetServerGroup() < 5 ? Amounts(Jewel, 100, 300, 500) : Amounts(Jewel, 20, 30, 50)),
-        new(Reborn,           "환생하기",            [1, 2, 3],    [2, 4, 6],       () => Amounts(Gold, 10_000, 30_000, 50_000)),
-        new(ClearDungeon,     "던전 클리어",         [1, 1, 1],    [4, 8, 12],      Stones),
-        new(CreatePotion,     "월드맵 포션 만들기",  [1, 1, 1],    [2, 3, 4],       () => Amounts(ResetTicket, 2, 2, 2)),
-        new(UnlockQuests,     "실버 퀘스트 해제",    [1, 2, 3],    [4, 9, 11],      () => [Item(PromotionStone, C, 20), Item(PromotionStone, B, 10), Item(PromotionStone, A, 10)]),
-        new(WinPvPBattle,     "PvP 전투 승리",       [1, 1, 1],    [4, 8, 12],      () => IsLater ? Amounts(HonorPoint, 50, 70, 100) : Amounts(HonorPoint, 100, 200, 300)),
+        new(UpgradeArtifact,  "유물 업그레이드",     [1, 1, 1],    [1, 2, 3],       _ => [Item(BlessingJewel, A, 3), Item(BlessingJewel, A, 5), Item(BlessingJewel, A, 8)]),
+        new(UpgradeHeroLevel, "영웅 실버 레벨업",    [10, 20, 30], [50, 200, 500],  _ => DataManager.GetServerGroup() < 5 ? Amounts(Jewel, 100, 300, 500) : Amounts(Jewel, 20, 30, 50)),
+        new(Reborn,           "환생하기",            [1, 2, 3],    [2, 4, 6],       _ => Amounts(Gold, 10_000, 30_000, 50_000)),
+        new(ClearDungeon,     "던전 클리어",         [1, 1, 1],    [4, 8, 12],      _ => Stones()),
+        new(CreatePotion,     "월드맵 포션 만들기",  [1, 1, 1],    [2, 3, 4],       _ => Amounts(ResetTicket, 2, 2, 2)),
+        new(UnlockQuests,     "실버 퀘스트 해제",    [1, 2, 3],    [4, 9, 11],      _ => [Item(PromotionStone, C, 20), Item(PromotionStone, B, 10), Item(PromotionStone, A, 10)]),
+        new(WinPvPBattle,     "PvP 전투 승리",       [1, 1, 1],    [4, 8, 12],      asksMore => asksMore ? Amounts(HonorPoint, 50, 70, 100) : Amounts(HonorPoint, 100, 200, 300)),
     ];
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
-    static bool IsLater => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= LaterStage;
+    /// <summary>Of a quest that begins now.</summary>
+    public static bool AsksMoreNow => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= LaterStage;
 
     public static DailyQuestKind OfToday() => kinds[(int)Util.GetNowWeekDay()];
 
-    public int[] Targets() => IsLater ? LaterTargets : FirstTargets;
+    public int[] Targets(bool asksMore) => asksMore ? LaterTargets : FirstTargets;
 
     static List<AssetInfoClass> Amounts(eAssetType asset, params ReadOnlySpan<int> steps)
     {

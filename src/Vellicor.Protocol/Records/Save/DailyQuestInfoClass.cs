@@ -7,4 +7,7 @@ public class DailyQuestInfoClass
     public int questProgress;
     public int getRewardStep;
     public bool completed;
+
+    /// <summary>It began for a player who had come far.</summary>
+    public bool asksMore;
 }
