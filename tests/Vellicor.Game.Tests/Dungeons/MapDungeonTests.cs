@@ -138,7 +138,7 @@ public class MapDungeonTests
     }
 
     [Fact]
-    public void A_conversion_says_what_it_takes_and_asks_for_a_locked_item()
+    public void A_conversion_says_what_it_takes_and_asks_for_it()
     {
         using Headless play = StartWithConversion(out ItemInfo sword);
         sword.itemLock = true;
@@ -150,7 +150,7 @@ public class MapDungeonTests
         Window.GetBelow<ListRow>().Single().Object.GetBelow<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         row.OnClick_Button();
-        Assert.True(Says("잠금이 설정된 아이템입니다."));
+        Assert.True(Says("잠금이 설정된 아이템입니다.") && Says("+30"));
         Assert.Contains(sword, InventoryManager.Instance.GetItemDataList());
 
         static bool Says(string text) => Window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
@@ -182,6 +182,7 @@ public class MapDungeonTests
         WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
         row.SetSourceItem(bag.GetItemDataList()[0]);
         row.OnClick_Button();
+        MessageBoxManager.Instance.OnClick_Confirm();
         play.Step(0.5f);
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();

@@ -181,17 +181,20 @@ public sealed class CubeTests : IDisposable
     }
 
     /// <summary>Whoever isn't content with its new values goes on with the next piece.</summary>
-    [Fact]
-    public void A_merged_item_stays_in_the_cube_and_a_locked_one_is_asked_for()
+    [Theory]
+    [InlineData(true, false, 0, "잠금이 설정된 아이템입니다.")]
+    [InlineData(false, true, 0, "잠금이 설정된 아이템입니다.")]
+    [InlineData(false, false, 80, "+80")]
+    public void A_merged_item_stays_in_the_cube_and_what_goes_is_asked_for(bool isLocked, bool isOtherLocked, int levelOfOther, string asked)
     {
-        ItemInfo renewed = Add(RaidClothHat, S), used = Add(RaidClothHat, S);
-        used.itemLock = true;
+        ItemInfo renewed = Add(RaidClothHat, S), used = Add(RaidClothHat, S, levelOfOther);
+        (renewed.itemLock, used.itemLock) = (isLocked, isOtherLocked);
         Open(new MagicCubeData().productList.FindIndex(recipe => recipe is RaidItemMerge));
         CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
         Put(0, renewed);
         Put(1, used);
         Press("돌리기");
-        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Locale.Text("잠금이 설정된 아이템입니다."), StringComparison.Ordinal));
+        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Locale.Text(asked), StringComparison.Ordinal));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
         play.Server.Answer("OK");

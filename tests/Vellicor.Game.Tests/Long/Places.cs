@@ -58,6 +58,8 @@ static class Places
                 return;
             Press(piece.Object, "선택");
             exchange.OnClick_Button();
+            if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+                Windows.OnClick_Confirm();
         },
         ["Odds"] = play => StoreCashItem.ShowOdds(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
         ["Name"] = _ =>

@@ -3,10 +3,12 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     /// <summary>Why the player may want to keep the item: what is gone with it when it is used up, and that it is locked. Empty for no reason.</summary>
-    public string GetLossText()
+    /// <param name="losesLevel">Nothing is given back for its reinforce level.</param>
+    public string GetLossText(bool losesLevel = false)
     {
         string[] losses =
         [
+            .. losesLevel && reinforceLevel > 0 ? [Locale.Text("{0} {1}", Locale.Text("강화 레벨"), $"+{reinforceLevel}")] : Array.Empty<string>(),
             .. HasSocket() ? [Locale.Text("소켓")] : Array.Empty<string>(),
             .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
             .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),

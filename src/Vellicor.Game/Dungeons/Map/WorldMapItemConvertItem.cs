@@ -48,7 +48,7 @@ public sealed class WorldMapItemConvertItem : Component
         });
     }
 
-    /// <summary>What would be lost with the item is asked for first.</summary>
+    /// <summary>What is lost with the item is asked for first: at least its reinforce level.</summary>
     public void OnClick_Button()
     {
         if (sourceItem is not { } chosen)
@@ -57,12 +57,8 @@ public sealed class WorldMapItemConvertItem : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        if (!dungeon.CanConvert() || !Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
-            return;
-        if (chosen.GetLossText() is { Length: > 0 } loss)
-            Question.Ask(loss, () => Convert(chosen));
-        else
-            Convert(chosen);
+        if (dungeon.CanConvert() && Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
+            Question.Ask(chosen.GetLossText(losesLevel: true), () => Convert(chosen));
     }
 
     internal static WorldMapItemConvertItem Build(SceneObject list, Rect box,

@@ -24,8 +24,15 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 
     public override bool HasRoom(ItemInfo[] placed) => true;
 
-    public override string GetLoss(ItemInfo[] placed) => placed[1].GetLossText() is { Length: > 0 } loss
-        ? $"{Locale.Text("{0} 아이템이 사라집니다.", placed[1].GetItemNameBBCode(needShort: false))}\r\n{loss}" : "";
+    public override string GetLoss(ItemInfo[] placed) => string.Join("\r\n\r\n", Losses(placed[0], placed[1]));
+
+    IEnumerable<string> Losses(ItemInfo renewed, ItemInfo used)
+    {
+        if (renewed.itemLock)
+            yield return $"{Description}\r\n{Phrase.Pair(renewed.GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}";
+        if (used.GetLossText(losesLevel: true) is { Length: > 0 } loss)
+            yield return $"{Locale.Text("{0} 아이템이 사라집니다.", used.GetItemNameBBCode(needShort: false))}\r\n{loss}";
+    }
 
     public override ItemInfo Make(ItemInfo[] placed)
     {
