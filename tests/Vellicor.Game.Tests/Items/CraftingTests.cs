@@ -50,6 +50,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Empty(DataManager.Instance.userData.mailData.mailList);
     }
 
+    /// <summary>What is locked stays.</summary>
     [Theory]
     [InlineData(25, 100, 2, 90, 5)]
     [InlineData(9, 100, 0, 100, 9)]
@@ -58,11 +59,12 @@ public sealed class CraftingTests : IDisposable
     {
         play.Give(eAssetType.Gold, gold - Gold);
         ItemInfo essence = Add(Essence, C, essences);
+        Add(Essence, C, 500).itemLock = true;
         Open<ItemConvert>(Kind.ItemConvert, essence);
         ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First();
         play.Touch(row.Object.GetBelow<PriceButton>().Last().Object);
         Assert.Equal((made, goldLeft, left),
-            (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C))));
+            (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)) - 500));
     }
 
     /// <summary>Some languages have the word for a grade before its letter.</summary>

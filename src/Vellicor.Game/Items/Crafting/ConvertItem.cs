@@ -14,7 +14,9 @@ public sealed class ConvertItem : Component
     static InventoryManager bag => InventoryManager.Instance;
 
     int Need => material.GetMaterialAmountForConvert();
-    int Possible => bag.GetItemCount(material) / Need;
+
+    /// <summary>Out of what isn't locked.</summary>
+    int Possible => bag.GetCubeMaterialItemList([], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0).Sum(stack => stack.count) / Need;
 
     /// <param name="isWanted">The window was opened for it.</param>
     internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isWanted)
@@ -54,7 +56,7 @@ public sealed class ConvertItem : Component
     bool Convert(int count)
     {
         if (Possible < count || count == 0)
-            return Refuse("재료가 부족합니다.");
+            return Refuse(bag.GetItemCount(material) < Need ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
         if (!bag.HasRoom(product, count))
         {
             Toast.Tell(eToastMessage.FullInventory);

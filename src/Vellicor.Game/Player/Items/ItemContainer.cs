@@ -118,14 +118,12 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             Change();
     }
 
-    /// <summary>Takes pieces of this item, quality and reinforce level, from the last entry on; at most what there is.</summary>
+    /// <summary>Takes pieces of this item, quality and reinforce level; at most what there is.</summary>
     public void ConsumeItem(ItemInfo item, int count)
     {
         int before = GetItemCount(item), left = count;
-        List<ItemInfo> items = GetItemDataList();
-        for (int i = items.Count - 1; i >= 0 && left > 0; i--)
-            if (IsSame(items[i], item) && items[i].reinforceLevel == item.reinforceLevel)
-                left -= Take(items[i], left);
+        foreach (ItemInfo entry in InOrderOfUse(item))
+            left -= Take(entry, left);
         AssetUI.Instance.UpdateAsset(item, before, -count);
     }
 
@@ -155,6 +153,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     }
 
     protected static bool IsSame(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
+
+    /// <summary>The last entry first, and locked ones only when nothing else is left.</summary>
+    IEnumerable<ItemInfo> InOrderOfUse(ItemInfo item) => GetItemDataList()
+        .FindAll(entry => IsSame(entry, item) && entry.reinforceLevel == item.reinforceLevel).AsEnumerable().Reverse().OrderBy(entry => entry.itemLock);
 
     int Take(ItemInfo entry, int count)
     {
