@@ -331,6 +331,25 @@ public class GuildLifeTests
         async Task<int> Levels() => ((UserGuildResearchInfoClass)await home.Get(eServerAPIType.RequestGuildResearchInfo, "{}")).masterResearchList!.Sum(entry => entry.level);
     }
 
+    /// <summary>The game saves the formation with every search. Its founder stays at home, and two come while the window is open.</summary>
+    [Fact]
+    public async Task Whoever_joins_later_stands_in_the_saved_formation_too()
+    {
+        await using AtHome home = await FoundAsync();
+        int[] first = [.. (await Members(home)).Select(member => member.userNo)];
+        home.Time.Now += TimeSpan.FromHours(3.05);
+        await Members(home);
+        await home.Get(eServerAPIType.SaveGuildBattlePosition, new GuildArmyPositionInfoClass { positionList = [0, .. first[1..]] }.ToJson());
+        int[] saved = await Attack();
+        Assert.Equal(first[1..], saved[1..first.Length]);
+        Assert.Equal(2, saved.Except([0, .. first]).Count());
+        home.Time.Now += TimeSpan.FromDays(8);
+        int[] all = [.. (await Members(home)).Select(member => member.userNo)], standing = await Attack();
+        Assert.Equal(all.Except(first[..1]).Order(), standing.Where(no => no != 0).Order());
+
+        async Task<int[]> Attack() => ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).position!.positionList!;
+    }
+
     /// <summary>A guild that asks nobody.</summary>
     static async Task JoinOpen(AtHome home)
     {

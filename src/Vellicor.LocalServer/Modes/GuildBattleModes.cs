@@ -52,8 +52,8 @@ static class GuildBattleModes
         return new()
         {
             ally = Teams(call, guild.members.Where(no => no != call.Account.No)),
-            guildDefaultDefencePosition = new() { positionList = Defence(guild) },
-            position = new() { positionList = Attack(guild) },
+            guildDefaultDefencePosition = new() { positionList = guild.Defence },
+            position = new() { positionList = guild.Attack },
         };
     }
 
@@ -71,7 +71,7 @@ static class GuildBattleModes
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite
             ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
-            : [.. own.members];
+            : [.. own.Attack.Where(no => no != 0)];
         List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
         float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives);
         float wanted = strength * Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType).Take(Contest.Remembered));
@@ -173,7 +173,7 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         if (guild.master != call.Account.No)
             throw new Refusal("Only the master may do this.");
-        guild.defence = Members(guild, request.positionList);
+        (guild.defence, guild.defenceAt) = (Members(guild, request.positionList), KnownAt(call));
         Guilds.Keep(call, guild);
         return "OK";
     }
@@ -181,7 +181,7 @@ static class GuildBattleModes
     public static string SaveGuildBattlePosition(Call call, GuildArmyPositionInfoClass request)
     {
         Guild guild = GuildModes.Needed(call);
-        guild.attack = Members(guild, request.positionList);
+        (guild.attack, guild.attackAt) = (Members(guild, request.positionList), KnownAt(call));
         Guilds.Keep(call, guild);
         return "OK";
     }
@@ -190,9 +190,9 @@ static class GuildBattleModes
     public static GuildMemberFormationInfoClass RequestGuildMemberFormation(Call call, RequestGuildMemberFormationInfoClass request)
     {
         Guild guild = GuildModes.Needed(call);
-        int[] places = Defence(guild);
+        int[] places = guild.Defence;
         int turn = request.userNo % 5;
-        return new() { position = new() { positionList = request.userNo == call.Account.No ? Attack(guild) : [.. places[turn..], .. places[..turn]] } };
+        return new() { position = new() { positionList = request.userNo == call.Account.No ? guild.Attack : [.. places[turn..], .. places[..turn]] } };
     }
 
     public static string RequestSetGuildBattleEliteSquad(Call call, RequestSetGuildBattleEliteSquad request)
@@ -234,11 +234,6 @@ static class GuildBattleModes
         return new() { battleLogList = [.. battles.OfType<GuildBattleLogInfoClass>().OrderByDescending(battle => battle.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING)] };
     }
 
-    static int[] Attack(Guild guild) => guild.attack.Any(no => no != 0) ? guild.attack : Defence(guild);
-
-    public static int[] Defence(Guild guild) =>
-        guild.defence.Any(no => no != 0) ? guild.defence : [.. guild.members, .. new int[Guild.Places - guild.members.Count]];
-
     /// <summary>Null when that guild is no more.</summary>
     static GuildBattleLogInfoClass? Logged(Call call, eGuildBattleType type, int guildNo, eBattleResult result, string date, int attacker) =>
         call.Guilds.Find(other => other.no == guildNo) is not { } other ? null : new()
@@ -251,6 +246,9 @@ static class GuildBattleModes
         date = date,
         attacker = new() { userNo = attacker, nickname = call.People.Find(attacker)?.Nickname ?? call.Player.nickName },
     };
+
+    /// <summary>The game asks for the members every two minutes, and a window may have been open for a while.</summary>
+    static string KnownAt(Call call) => call.Realm.Clock.Now.AddMinutes(-5).ToStringTime();
 
     /// <summary>Numbers of people who are no members leave their slot empty.</summary>
     static int[] Members(Guild guild, int[]? places) =>

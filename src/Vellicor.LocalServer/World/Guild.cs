@@ -12,7 +12,7 @@ sealed class Guild
     public int[] masterResearch = new int[9], userResearch = new int[8];
     public List<UserGuildResearchUserLogInfoClass> running = [];
     public List<GuildExperienceLogClass> log = [];
-    /// <summary>Who stands where, by user number; 0 is an empty slot.</summary>
+    /// <summary>Who stands where as it was saved, by user number; 0 is an empty slot.</summary>
     public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
     public int eliteSeason, won, lost, attendance, attendanceDay;
     /// <summary>What members have spent on research.</summary>
@@ -29,7 +29,25 @@ sealed class Guild
     /// <summary>Whom the master has sent away or didn't let in.</summary>
     public List<SentAway> sentAway = [];
 
+    /// <summary>Of whom the two formations know: all who had joined by then.</summary>
+    public string defenceAt = "", attackAt = "";
+
     public bool IsFull => members.Count >= Places;
+
+    /// <summary>All members, until the master decides.</summary>
+    public int[] Defence => Standing(defence, defenceAt) ?? [.. members, .. new int[Places - members.Count]];
+
+    public int[] Attack => Standing(attack, attackAt) ?? Defence;
+
+    /// <summary>Whoever has joined since takes a free slot. Null when nobody was lined up.</summary>
+    int[]? Standing(int[] saved, string savedAt)
+    {
+        if (!saved.Any(members.Contains))
+            return null;
+        var late = new Queue<int>(newcomers.Where(newcomer => string.CompareOrdinal(newcomer.at, savedAt) > 0)
+            .Select(newcomer => newcomer.userNo).Intersect(members).Except(saved));
+        return [.. saved.Select(no => members.Contains(no) ? no : late.TryDequeue(out int next) ? next : 0)];
+    }
 
     public void Welcome(int userNo, string time)
     {
