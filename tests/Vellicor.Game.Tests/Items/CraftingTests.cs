@@ -67,6 +67,21 @@ public sealed class CraftingTests : IDisposable
             (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)) - 500));
     }
 
+    /// <summary>Ten pieces make room for one only when they are the last of their stack.</summary>
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(19, 0)]
+    [InlineData(20, 2)]
+    public void A_full_bag_takes_what_comes_in_the_place_of_its_materials(int essences, int made)
+    {
+        play.Give(eAssetType.Gold, 1000);
+        ItemInfo essence = Add(Essence, C, essences);
+        Fill();
+        Open<ItemConvert>(Kind.ItemConvert, essence);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First().Object.GetBelow<PriceButton>().Last().Object);
+        Assert.Equal((made, 0), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), DataManager.Instance.userData.mailData.mailList.Count));
+    }
+
     /// <summary>Some languages have the word for a grade before its letter.</summary>
     [Theory]
     [InlineData(eSupportLanguage.English, "C ▶ B Grade")]

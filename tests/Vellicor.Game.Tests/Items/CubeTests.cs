@@ -57,6 +57,8 @@ public sealed class CubeTests : IDisposable
     {
         foreach (int reinforced in (int[])[30, 9, 10, 9, 9])
             AddJewel(reinforced);
+        while (!bag.IsFullInventory())    // the four make room
+            Add(RingMage, B);
         Open(0);
         Press("재료\r\n자동 선택");
         Press("돌리기");

@@ -54,6 +54,8 @@ public sealed class StationTests : IDisposable
         bag.AddItem(Item(Metal, S), metal);
         bag.AddItem(Item(Metal, A), 500);
         storage.AddItem(ItemData.Instance.GetItem(Ore1), ore);
+        while (metal == 10 && !bag.IsFullInventory())    // its last pieces make room
+            bag.AddNewItem(Item(RingMage, S));
         Open(Kind.Smithy, 0, jewels);
         play.Touch(Window.GetBelow<PriceButton>().Single().Object);
         play.Step(0.3f);
@@ -108,8 +110,8 @@ public sealed class StationTests : IDisposable
     {
         ItemInfo potion = ItemData.Instance.GetItem(PortionDefence)!;
         storage.AddItem(potion, potion.GetMaxStackCount() - room);
-        storage.AddItem(ItemData.Instance.GetItem(Lumber1), 398);
-        storage.AddItem(ItemData.Instance.GetItem(Flower1), 398);
+        storage.AddItem(ItemData.Instance.GetItem(Lumber1), 199);
+        storage.AddItem(ItemData.Instance.GetItem(Flower1), 199);
         while (!storage.IsFullInventory())
             storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
         Open(Kind.AlchemistCamp, 1, jewels: 1000);
@@ -119,7 +121,7 @@ public sealed class StationTests : IDisposable
             if (ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion))    // an offer of more room
                 ShellPlay.Windows.OnClick_Cancel();
         }
-        Assert.Equal((potion.GetMaxStackCount(), 398 - 40 * room, 1000 - 10 * room), (storage.GetItemCount(potion), storage.GetItemCount(Lumber1), Jewels));
+        Assert.Equal((potion.GetMaxStackCount(), 199 - 40 * room, 1000 - 10 * room), (storage.GetItemCount(potion), storage.GetItemCount(Lumber1), Jewels));
         Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         Press(1);
         Assert.Equal(1000 - 10 * room, Jewels);

@@ -28,7 +28,7 @@ public sealed partial class InventoryManager
                 RemoveItem(item);
                 gold += amount;
             }
-            else if (HasRoom(item.GetItemForSell(), amount, leaving: item))
+            else if (HasRoom(item.GetItemForSell(), amount, freed: GetItemDataList().Contains(item) ? 1 : 0))
             {
                 RemoveItem(item);
                 AddItem(item.GetItemForSell(), amount);

@@ -57,7 +57,7 @@ public sealed class ConvertItem : Component
     {
         if (Possible < count || count == 0)
             return Refuse(bag.GetItemCount(material) < Need ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
-        if (!bag.HasRoom(product, count))
+        if (!bag.HasRoom(product, count, bag.CountFreed(material, count * Need)))
         {
             Toast.Tell(eToastMessage.FullInventory);
             return false;

@@ -12,7 +12,8 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
         return shown;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) => Bag.HasRoom(product, 1);
+    public override bool HasRoom(ItemInfo[] placed) =>
+        Bag.HasRoom(product, 1, Materials.Sum(need => Bag.CountFreed(need.Item, need.Count)));
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

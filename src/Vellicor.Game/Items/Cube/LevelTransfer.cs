@@ -27,8 +27,6 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
         return raised;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) => true;
-
     public override string GetLoss(ItemInfo[] placed) =>
         placed[Source].GetLossText().Length > 0 ? Locale.Text("{0}의 강화 레벨이 사라집니다.", placed[Source].GetItemNameBBCode(needShort: false)) : "";
 

@@ -43,7 +43,8 @@ public abstract class MagicCubeInfo
     /// <summary>What lies in the first slot stays there for the next time.</summary>
     public virtual bool KeepsFirst => false;
 
-    public virtual bool HasRoom(ItemInfo[] placed) => !Bag.IsFullInventory();
+    /// <summary>Most use up an entry at least for what they give.</summary>
+    public virtual bool HasRoom(ItemInfo[] placed) => true;
 
     /// <summary>What is said before something goes that the player may want to keep: it is locked, enchanted or has a socket. Else empty.</summary>
     public virtual string GetLoss(ItemInfo[] placed) => "";

@@ -22,8 +22,6 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
         return renewed;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) => true;
-
     public override string GetLoss(ItemInfo[] placed) => string.Join("\r\n\r\n", Losses(placed[0], placed[1]));
 
     IEnumerable<string> Losses(ItemInfo renewed, ItemInfo used)

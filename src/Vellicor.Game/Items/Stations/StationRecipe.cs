@@ -14,7 +14,8 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>How often the materials suffice.</summary>
     public int GetCanProductCount() => Materials.Min(need => iItemContainer.Of(need.Item).GetItemCount(need.Item) / need.Count);
 
-    public bool HasRoom(int count) => Store.HasRoom(Product, count);
+    public bool HasRoom(int count) => Store.HasRoom(Product, count,
+        Materials.Sum(need => iItemContainer.Of(need.Item) == Store ? Store.CountFreed(need.Item, need.Count * count) : 0));
 
     /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
     public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);

@@ -54,15 +54,18 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     }
 
     /// <summary>All of it would find room. Whoever takes a price asks this first.</summary>
-    /// <param name="leaving">An entry that makes room.</param>
-    public bool HasRoom(ItemInfo item, long count, ItemInfo? leaving = null)
+    /// <param name="freed">Entries that leave before it comes.</param>
+    public bool HasRoom(ItemInfo item, long count, int freed = 0)
     {
         int most = item.canStack ? Math.Max(1, item.GetMaxStackCount()) : 1;
-        long room = (long)most * (GetAllSlotCount() - GetItemCount() + (leaving is not null && GetItemDataList().Contains(leaving) ? 1 : 0));
+        long room = (long)most * (GetAllSlotCount() - GetItemCount() + freed);
         if (item.canStack)
-            room += GetItemDataList().Where(entry => entry != leaving && IsSame(entry, item)).Sum(entry => (long)most - entry.count);
+            room += GetItemDataList().Where(entry => IsSame(entry, item)).Sum(entry => (long)most - entry.count);
         return room >= count;
     }
+
+    /// <summary>How many entries leave when so many pieces of an item are used up.</summary>
+    public int CountFreed(ItemInfo item, int count) => InOrderOfUse(item).TakeWhile(entry => (count -= entry.count) >= 0).Count();
 
     /// <summary>Takes a reward in. What finds no room goes to the mail, so nothing is lost, but callers should look for room first.</summary>
     public void AddItem(ItemInfo? item, int count)

@@ -8,7 +8,8 @@ public interface iItemContainer
 
     int GetItemCount(ItemInfo? searchItem);
     bool IsEnoughItem(ItemInfo item, int amount);
-    bool HasRoom(ItemInfo item, long count, ItemInfo? leaving = null);
+    bool HasRoom(ItemInfo item, long count, int freed = 0);
+    int CountFreed(ItemInfo item, int count);
     void AddItem(ItemInfo? item, int count);
     void ConsumeItem(ItemInfo item, int count);
 }
