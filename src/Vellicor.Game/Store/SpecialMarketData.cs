@@ -10,8 +10,9 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
 
     public SpecialMarketData()
     {
+        int group = DataManager.GetMainServer() == 1 ? 0 : DataManager.GetServerGroup();
         for (int id = 0; id < SpecialMarketRow.Rows.Length; id++)
-            if (DataManager.GetServerGroup() <= SpecialMarketRow.Rows[id].Groups)
+            if (group <= SpecialMarketRow.Rows[id].Groups)
                 marketItemList.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 

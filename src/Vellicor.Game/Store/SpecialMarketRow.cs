@@ -7,10 +7,13 @@ using Product = Vellicor.Protocol.eRealStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>What an offer of the special market costs and gives.</summary>
-/// <param name="Groups">The last group of main servers that has it.</param>
+/// <param name="Groups">The last group of main servers that has it. The first server stands before them.</param>
 sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product Product, int Groups, Func<AssetInfoClass> Return)
 {
     const int All = int.MaxValue;
+
+    /// <summary>What only the cube can use, which other servers of the first groups don't have.</summary>
+    const int FirstServer = 0;
 
     /// <summary>By eSpecialMarketItemID.</summary>
     public static readonly SpecialMarketRow[] Rows =
@@ -50,13 +53,13 @@ sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product P
         For(Product.SpecialItemB, 4, Item.ReturnTicket, S, 1),
         For(Jewel, 1000,    4, Item.DustOfSoul, B, 50),
         For(Product.BlessingJewelPackage, 2, Item.ReinforcedBlessingJewel, S, 250),
-        For(Product.SpecialItemC, 2, Item.MagicStone, A, 150),
-        For(Product.SpecialItemB, 2, Item.MagicPowder, A, 300),
+        For(Product.SpecialItemC, FirstServer, Item.MagicStone, A, 150),
+        For(Product.SpecialItemB, FirstServer, Item.MagicPowder, A, 300),
         For(Product.SpecialItemC, 2, Item.PurifiedCrystal, S, 100),
         For(Product.SpecialItemC, 2, Item.BrilliantIceCrystal, S, 100),
-        For(HonorPoint, 5000, 2, Item.SmudgedCrystal, A, 100),
-        For(HonorPoint, 5000, 2, Item.IceCrystal, A, 100),
-        For(HonorPoint, 5000, 2, Item.MagicPowder, A, 200),
+        For(HonorPoint, 5000, FirstServer, Item.SmudgedCrystal, A, 100),
+        For(HonorPoint, 5000, FirstServer, Item.IceCrystal, A, 100),
+        For(HonorPoint, 5000, FirstServer, Item.MagicPowder, A, 200),
     ];
 
     static SpecialMarketRow For(eAssetType price, float amount, int groups, Item item, eItemQuality quality, int count) =>

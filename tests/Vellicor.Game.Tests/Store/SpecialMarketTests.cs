@@ -23,9 +23,10 @@ public class SpecialMarketTests
         Assert.Equal((4, 0), (Offers(loaded).Count, loaded.purchasedItemList.Count));
     }
 
-    /// <summary>The later the main server, the fewer offers; the latest have none for money.</summary>
+    /// <summary>The later the main server, the fewer offers; the latest have none for money. What only the cube of the first can use isn't sold elsewhere.</summary>
     [Theory]
     [InlineData(1, 40)]
+    [InlineData(2, 38)]
     [InlineData(20, 33)]
     [InlineData(21, 25)]
     public void Each_group_of_main_servers_has_its_offers(int mainServer, int last)
@@ -40,6 +41,7 @@ public class SpecialMarketTests
             seen.UnionWith(Offers(market));
         }
         Assert.Equal(last, (int)seen.Max());
+        Assert.Equal(mainServer == 1, seen.Contains(eSpecialMarketItemID.MagicStone));
         if (mainServer > 20)
             Assert.DoesNotContain(seen, id => market.GetMarketInfo(id)!.GetNeedAsset() == eAssetType.Cash);
     }

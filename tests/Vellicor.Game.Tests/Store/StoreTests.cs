@@ -61,6 +61,23 @@ public class StoreTests
         Assert.Equal(21, User.storeData.GetItemList(eStoreType.CashShop).Count);
     }
 
+    /// <summary>Elsewhere no weapon can be enchanted, and no cube makes crystals.</summary>
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(2, false, false)]
+    [InlineData(19, false, false)]
+    [InlineData(20, true, false)]
+    public void Scrolls_and_crystals_are_sold_where_they_can_be_used(int mainServer, bool sellsScrolls, bool sellsMaterials)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        User.userSaveData.realMaxStageLevel = 20_000;
+        List<StoreInfo> offers = User.storeData.GetItemList(eStoreType.CashShop);
+        Assert.Equal((sellsScrolls, sellsMaterials, sellsMaterials), (Sells(RandomScrollBox), Sells(RandomMaterialBoxC),
+            ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!)));
+
+        bool Sells(eStoreItemID id) => offers.Exists(offer => offer.GetStoreItemID() == id);
+    }
+
     [Fact]
     public void A_free_offer_waits_after_its_use()
     {

@@ -57,7 +57,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
         eItemQuality.A =>
         [
             .. basic, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
-            .. DataManager.GetServerGroup() == 1 ? [MagicPowder, SmudgedCrystal, IceCrystal] : Array.Empty<eItemID>(),
+            .. DataManager.GetMainServer() == 1 ? [MagicPowder, SmudgedCrystal, IceCrystal] : Array.Empty<eItemID>(),
         ],
         _ =>
         [
