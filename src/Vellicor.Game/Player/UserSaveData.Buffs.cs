@@ -56,7 +56,7 @@ public sealed partial class UserSaveData
         long seconds = Math.Max(0, SecondsUntil(end)), minutes = seconds / 60;
         if (shortInfo)
             return seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("{0}초", 0);
-        return inHours && minutes > 60 ? Locale.Text("{0}시", ((minutes + 59) / 60).ToNumberFormat())
+        return inHours && minutes > 60 ? Locale.Text("{0}시간", ((minutes + 59) / 60).ToNumberFormat())
             : minutes > 0 ? Locale.Text("{0}분", minutes.ToNumberFormat())
             : Locale.Text("{0}초", seconds);
     }

@@ -52,7 +52,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         long left = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
         timeInfo.Text = Phrase.Pair(Locale.Text("새로 고침 남은 시간"), Util.GetRemainTimeInfo(left) switch
         {
-            { hour: > 0 } time => $"{Locale.Text("{0}시", time.hour)} {Locale.Text("{0}분", time.min)}",
+            { hour: > 0 } time => $"{Locale.Text("{0}시간", time.hour)} {Locale.Text("{0}분", time.min)}",
             { min: > 0 } time => Locale.Text("{0}분", time.min),
             var time => Locale.Text("{0}초", time.sec),
         });

@@ -37,7 +37,7 @@ public sealed class ServerTests : IDisposable
     [Theory]
     [InlineData("", "초보자 서버(30일 남음)")]
     [InlineData("2024-03-11 09:00:00", "초보자 서버(10일 남음)")]
-    [InlineData("2024-03-01 10:30:00", "초보자 서버(1시 남음)")]
+    [InlineData("2024-03-01 10:30:00", "초보자 서버(1시간 남음)")]
     [InlineData("2024-02-01 10:30:00", "초보자 서버(0초 남음)")]
     public void Beginners_see_how_long_they_may_stay(string since, string name)
     {

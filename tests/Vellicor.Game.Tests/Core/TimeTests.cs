@@ -53,13 +53,13 @@ public sealed class TimeTests : IDisposable
 
     [Theory]
     //          seconds   Text       Type2      Type3      short  short 2
-    [InlineData(90_061,   "1일 1시",  "1일 1시",  "1일 1시",  "1일",  "1d")]
-    [InlineData(180_000,  "2일",     "2일 2시",  "2일 2시",  "2일",  "2d")]
-    [InlineData(7_265,    "2시",     "2시 1분",  "2시 1분",  "2시",  "2h")]
+    [InlineData(90_061,   "1일 1시간", "1일 1시간", "1일 1시간", "1일",  "1d")]
+    [InlineData(180_000,  "2일",      "2일 2시간", "2일 2시간", "2일",  "2d")]
+    [InlineData(7_265,    "2시간",     "2시간 1분",  "2시간 1분",  "2시간",  "2h")]
     [InlineData(65,       "1분 5초",  "1분 5초",  "1분",     "1분",  "1m")]
     [InlineData(125,      "2분",     "2분 5초",  "2분",     "2분",  "2m")]
     [InlineData(45,       "45초",    "45초",    "45초",    "45초", "45s")]
-    [InlineData(31_535_999, "364일", "364일 23시", "364일 23시", "364일", "364d")]
+    [InlineData(31_535_999, "364일", "364일 23시간", "364일 23시간", "364일", "364d")]
     [InlineData(0,        "-",       "-",       "-",       "-",    "")]
     [InlineData(-90_061,  "-",       "-",       "-",       "-",    "")]
     public void Durations_read(long seconds, string text, string type2, string type3, string brief, string brief2) =>

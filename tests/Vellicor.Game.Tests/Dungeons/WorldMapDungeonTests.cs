@@ -17,7 +17,7 @@ public class WorldMapDungeonTests
         dungeon.SetCleared();
         Assert.Equal((86_400, "1일"), (dungeon.GetRemainSec(), dungeon.GetRemainTime()));
         TimeManager.serverTime = start.AddSeconds(1);
-        Assert.Equal(("23시 59분", "23시"), (dungeon.GetRemainTime(), dungeon.GetRemainTimeShort()));
+        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetRemainTime(), dungeon.GetRemainTimeShort()));
         TimeManager.serverTime = start.AddDays(1);
         Assert.Equal((true, false), (dungeon.CanEnter(), dungeon.CanConvert()));
         TimeManager.serverTime = start.AddDays(14);

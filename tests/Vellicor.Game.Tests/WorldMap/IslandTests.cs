@@ -51,7 +51,7 @@ public class IslandTests
 
     /// <summary>It is 9 o'clock.</summary>
     [Theory]
-    [InlineData("2026-01-12 00:00:00", "6일 15시")]
+    [InlineData("2026-01-12 00:00:00", "6일 15시간")]
     [InlineData("2026-01-05 09:20:00", "20분")]
     [InlineData("2026-01-05 08:59:59", "종료")]
     public void The_season_tells_how_long_it_runs(string end, string left)

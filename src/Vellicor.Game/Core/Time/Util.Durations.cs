@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Durations as the player reads them: "2일 3시", "45초".</summary>
+/// <summary>Durations as the player reads them: "2일 3시간", "45초".</summary>
 public static partial class Util
 {
     internal const int DaySeconds = 86_400, HourSeconds = 3_600, MinuteSeconds = 60;
@@ -11,7 +11,7 @@ public static partial class Util
     /// <summary>When a smaller unit stands behind the largest one.</summary>
     enum SecondUnit { Never, AfterOne, Always, NotAfterMinutes }
 
-    static readonly string[] units = ["{0}일", "{0}시", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
+    static readonly string[] units = ["{0}일", "{0}시간", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
 
     /// <summary>When nothing is left, some parts are negative and none is above 0.</summary>
     public static RemainTimeInfo GetRemainTimeInfo(long seconds) =>
@@ -20,13 +20,13 @@ public static partial class Util
     /// <summary>Minutes and seconds alone.</summary>
     public static RemainTimeInfo GetRemainTimeMinInfo(long seconds) => new(0, 0, Take(ref seconds, MinuteSeconds), (int)seconds);
 
-    /// <summary>"1일 2시", but "2일".</summary>
+    /// <summary>"1일 2시간", but "2일".</summary>
     public static string GetRemainTimeInfoText(long seconds) => DurationText(seconds, SecondUnit.AfterOne);
 
-    /// <summary>"2일 2시", "2분 5초".</summary>
+    /// <summary>"2일 2시간", "2분 5초".</summary>
     public static string GetRemainTimeInfoTextType2(long seconds) => DurationText(seconds, SecondUnit.Always);
 
-    /// <summary>"2일 2시", but "2분".</summary>
+    /// <summary>"2일 2시간", but "2분".</summary>
     public static string GetRemainTimeInfoTextType3(long seconds) => DurationText(seconds, SecondUnit.NotAfterMinutes);
 
     /// <summary>How long a season still runs, or that it is over.</summary>

@@ -21,7 +21,7 @@ public static partial class Phrase
         return unit == Locale.Text("개") ? Pieces(name, number)
             : unit == Locale.Text("점") ? Locale.Text("{0} {1}점", name, number)
             : unit.Length == 0 ? Locale.Text("{0} {1}", name, number)
-            : $"{name} {Locale.Text("{0}시", number)}";
+            : $"{name} {Locale.Text("{0}시간", number)}";
     }
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);

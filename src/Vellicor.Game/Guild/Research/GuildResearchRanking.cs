@@ -22,7 +22,7 @@ public sealed class GuildResearchRanking : Component, iShow
         {
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
                 Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
-            row.Line = Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시", member.totalResearchTime.ToNumberFormat()));
+            row.Line = Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시간", member.totalResearchTime.ToNumberFormat()));
             row.IsOwn = member.userNo == DataManager.GetUserNo();
         }
         list.Reposition();

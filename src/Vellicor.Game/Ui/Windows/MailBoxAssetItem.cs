@@ -39,7 +39,7 @@ public sealed class MailBoxAssetItem : Component
         string amount = asset.amount < ShortFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat();
         // A cell is small: only hours are named, all else is plain from the icon.
         bool isTime = asset.assetType is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield;
-        return new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType)) { Count = isTime ? Locale.Text("{0}시", amount) : amount };
+        return new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType)) { Count = isTime ? Locale.Text("{0}시간", amount) : amount };
     }
 
     static CellContent ContentOfItem(AssetInfoClass asset)
