@@ -43,10 +43,11 @@ public sealed class StoreData
     public void ResetEachHalfMonth()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        int resetDay = Util.GetNowDay() < SecondHalf ? 1 : SecondHalf;
-        if (save.storeResetDay == resetDay)
+        DateTime now = Util.GetNowDateTime();
+        int day = now.Day < SecondHalf ? 1 : SecondHalf, date = now.Year * 10_000 + now.Month * 100 + day, last = save.storeResetDay;
+        save.storeResetDay = date;
+        if (last == date || last == day)    // older saves know the day alone
             return;
-        save.storeResetDay = resetDay;
         foreach (StoreInfo item in itemList)
             item.ResetEvent();
     }

@@ -130,10 +130,12 @@ public class StoreTests
     }
 
     [Theory]
-    [InlineData(1, 14, 2)]
-    [InlineData(1, 15, 0)]
-    [InlineData(15, 20, 2)]
-    [InlineData(15, 1, 0)]
+    [InlineData(1, 14, 2)]    // of a save that knows the day alone
+    [InlineData(15, 14, 0)]
+    [InlineData(20260301, 14, 2)]
+    [InlineData(20260301, 15, 0)]
+    [InlineData(20260315, 20, 2)]
+    [InlineData(20260215, 20, 0)]    // a month away
     public void Purchases_count_anew_each_half_month(int lastReset, int day, int count)
     {
         using var play = Headless.NewPlayer(seed: 1);
