@@ -112,13 +112,20 @@ public class GuildLifeTests
     }
 
     /// <summary>Nobody could decide about them any more, and their places in the guild stayed empty.</summary>
-    [Fact]
-    public async Task Whoever_asks_to_join_is_let_in_by_the_next_master()
+    /// <param name="isHandedOn">Another master decides now; else the player lets everybody in at once.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whoever_asks_to_join_is_let_in_when_the_player_decides_no_more(bool isHandedOn)
     {
         await using AtHome home = await FoundAsync(needsApproval: true);
         GuildUserInfo[] asking = await Applicants(home);
         await home.Get(eServerAPIType.RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionClass { userNo = asking[0].userNo, accept = true }.ToJson());
-        await home.Get(eServerAPIType.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = asking[0].userNo }.ToJson());
+        if (isHandedOn)
+            await home.Get(eServerAPIType.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = asking[0].userNo }.ToJson());
+        else
+            await home.Get(eServerAPIType.ChangeGuild, new RequestChangeGuildClass { joinManual = false }.ToJson());
+        Assert.Equal(1 + asking.Length, (await Members(home)).Length);
         home.Time.Now += TimeSpan.FromDays(8);
         int[] members = [.. (await Members(home)).Select(member => member.userNo)];
         Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, members.Length);

@@ -140,10 +140,13 @@ static class GuildLife
                     (int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel)));
     }
 
-    /// <summary>Whoever still asks when the player has handed the guild on is welcome to the next master.</summary>
+    /// <summary>A player leads it, and wants to decide. Other masters let everybody in.</summary>
+    static bool AsksPlayer(Call call, Guild guild) => guild.needsApproval && call.People.Find(guild.master) is null;
+
+    /// <summary>Whoever still asks when nobody has to any more.</summary>
     static void LetIn(Call call, Guild guild, DateTime now)
     {
-        if (guild.applicants.Count == 0 || call.People.Find(guild.master) is null)
+        if (guild.applicants.Count == 0 || AsksPlayer(call, guild))
             return;
         foreach (int userNo in guild.applicants.Take(Guild.Places - guild.members.Count))
             guild.Welcome(userNo, now.ToStringTime());
@@ -178,7 +181,7 @@ static class GuildLife
             .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
                 .OrderBy(Distance).Select(citizen => citizen.No).Take(missing),
         ];
-        if (guild.needsApproval && call.People.Find(guild.master) is null)    // a player leads it
+        if (AsksPlayer(call, guild))
             guild.applicants.AddRange(found);
         else
             Array.ForEach(found, userNo => guild.Welcome(userNo, time.ToStringTime()));

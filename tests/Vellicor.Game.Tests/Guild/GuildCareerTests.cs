@@ -116,6 +116,14 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
         Assert.Equal(2, Guild.GetGuildMemberList().Length);
         Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
+
+        // From now on nobody has to ask.
+        window.ShowTab(0);
+        window.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시")).Button.Click();
+        window.OnClick_Change();
+        play.Step(1f);
+        Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);    // somebody else has asked in place of the one who was denied
+        Assert.Empty(window.Object.GetBelow<GuildMemberJoinItem>());
     }
 
     [Fact]

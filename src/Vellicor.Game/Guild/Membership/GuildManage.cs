@@ -166,6 +166,11 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         (guild.guildWelcome, guild.guildMessage, guild.guildMark, guild.guildManualJoin) =
             (requestChangeGuild.guildWelcome ?? "", requestChangeGuild.guildMessage ?? "", requestChangeGuild.guildMark, requestChangeGuild.joinManual);
         Guild.UpdateGuildInfo(guild);
+        if (!guild.guildManualJoin && applicants is { Count: > 0 })    // they are members now
+        {
+            AskForApplicants();
+            Guild.RequestGuildInfo(needToForceUpdate: true);
+        }
         Toast.Tell("길드 설정을 변경했습니다.");
     }
 }
