@@ -77,5 +77,9 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>It pays every day for a month.</summary>
     internal bool IsDailyPackage => storeItemID is eStoreItemID.LiteDailyJewelPackage or eStoreItemID.DailyJewelPackage;
 
+    /// <summary>Midnight brings another share of the daily package, which ends in the course of a day that brings none.</summary>
+    internal bool PaysAtMidnight => IsDailyPackage && Util.GetDiffSec(
+        storeItemID == DailyJewelPackage ? user.userSaveData.dailyJewelPackageFinishTime : user.userSaveData.liteDailyJewelPackageFinishTime, Util.NowOnTime(2)) > 0;
+
     internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
 }

@@ -37,6 +37,18 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(gain, DataManager.Instance.GetAssetAmount(asset) - before);
     }
 
+    /// <summary>It pays on the day of the purchase and on 29 more, and ends in the course of the next one.</summary>
+    [Theory]
+    [InlineData(28, true)]
+    [InlineData(29, false)]
+    [InlineData(30, false)]
+    public void The_daily_package_counts_down_only_to_a_share_that_comes(int daysLater, bool counts)
+    {
+        Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(30);
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
+        Assert.Equal(counts, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAtMidnight);
+    }
+
     /// <summary>Of the scroll and of a skill.</summary>
     [Theory]
     [InlineData(1, "레벨업", "+1 레벨업")]

@@ -136,7 +136,7 @@ public sealed class StoreCashItem : Component
     {
         if (remainProgress is null)
             return;
-        bool isRunning = offer.GetDailyPackageRemainTime().Length > 0;
+        bool isRunning = offer.PaysAtMidnight;
         remainProgress.Object.SetActive(isRunning);
         if (!isRunning)
             return;
