@@ -76,7 +76,7 @@ public sealed partial class DungeonInfo
     }
 
     /// <summary>The chance that the raid gives a piece of equipment.</summary>
-    public float GetDungeonItemDropRate(int level) => Math.Clamp(MathF.Pow(level, 0.9f) * 0.0012f, 0f, 0.12f);
+    public float GetDungeonItemDropRate(int level) => Math.Clamp(MathF.Pow(level, 0.9f) * 0.00133f, 0f, 0.133f);
 
     public string GetDungeonItemDropPercentage(int level) => (GetDungeonItemDropRate(level) * 100f).ToAutoDecimalPointFormat();
 

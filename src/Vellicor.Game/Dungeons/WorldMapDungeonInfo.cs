@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A dungeon of the world map: after a win it is closed for a day. Now and then it turns a basic item into one of its own.</summary>
 public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 {
-    const float ItemDropRate = 0.05f;
+    const float ItemDropRate = 0.056f;
 
     public int level { get; }
     public List<eUnitID> unitList { get; }

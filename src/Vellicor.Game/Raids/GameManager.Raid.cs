@@ -68,7 +68,7 @@ public sealed partial class GameManager
             Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MostRaidJewels)),
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
-        if (MathF.Ceiling(dungeon.GetDungeonItemDropRate(level) * 10000f) < World.Chance.Range(0, 9000))
+        if (World.Chance.Value >= dungeon.GetDungeonItemDropRate(level))
             return rewards;
         bool isWeapon = World.Chance.Range(0, 600) < 100;
         eItemID[] items = isWeapon ? raidWeapons : [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];

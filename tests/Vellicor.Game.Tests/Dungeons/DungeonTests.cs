@@ -37,7 +37,7 @@ public class DungeonTests
         DungeonInfo raid = Assert.Single(DataManager.Instance.userData.dungeonData.GetRaidList());
         Assert.Equal(24, raid.GetRaidDropItemList().Count);
         Assert.All(raid.GetRaidDropItemList().Skip(1), item => Assert.True(item.IsRaidItem()));
-        Assert.Equal("0.12", raid.GetDungeonItemDropPercentage(1));
-        Assert.Equal(0.12f, raid.GetDungeonItemDropRate(167));
+        Assert.Equal("0.13", raid.GetDungeonItemDropPercentage(1));
+        Assert.Equal(0.133f, raid.GetDungeonItemDropRate(167));
     }
 }

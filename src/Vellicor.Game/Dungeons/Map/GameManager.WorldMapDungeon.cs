@@ -8,9 +8,6 @@ public sealed partial class GameManager
     /// <summary>From this level on, the battles are fought at another place.</summary>
     const int FarDungeon = 7;
 
-    /// <summary>A chance is drawn between 0 and this.</summary>
-    const int Certain = 100;
-
     WorldMapUnit? worldMapDungeon;
 
     /// <summary>The one that is being fought, or was looked at last.</summary>
@@ -76,18 +73,13 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(result, rewards, justShow: false);
     }
 
-    /// <summary>Of the rare ones one at most, in any order; then all that always come, the last one last.</summary>
+    /// <summary>Of the rare ones, which come first and are equally rare, one at most; then all that always come.</summary>
+    /// <param name="bonus">In percent.</param>
     List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonus)
     {
-        List<WorldMapDungeonRewardInfo> rows = [.. dungeon.worldMapDungeonRewardList];
-        for (int i = 0; i < rows.Count - 1; i++)
-        {
-            int other = World.Chance.Range(i, rows.Count - 1);
-            (rows[i], rows[other]) = (rows[other], rows[i]);
-        }
-        WorldMapDungeonRewardInfo? rare =
-            rows.Find(row => row.dropRate < 1f && MathF.Ceiling(row.dropRate * Certain + bonus) >= World.Chance.Range(0, Certain + 1));
-        return [.. rows.Where(row => row == rare || row.dropRate >= 1f).OrderByDescending(row => row == rare).Select(Draw)];
+        List<WorldMapDungeonRewardInfo> rows = dungeon.worldMapDungeonRewardList;
+        int rare = (int)(World.Chance.Value / (rows[0].dropRate + bonus / 100f));
+        return [.. rows.Where((row, place) => place == rare || row.dropRate >= 1f).Select(Draw)];
 
         AssetInfoClass Draw(WorldMapDungeonRewardInfo row) =>
             Reward.Item(row.asset.itemID, row.asset.itemQuility, World.Chance.Range(row.minDropCount, row.maxDropCount + 1));

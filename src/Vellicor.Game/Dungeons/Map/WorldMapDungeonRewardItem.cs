@@ -13,7 +13,7 @@ static class WorldMapDungeonRewardItem
         if (item.IsHeroEquipmentItem())
             title += $" [C9B88F]{item.GetKindText()}[-]";
         if (reward.dropRate < 1f)
-            share = Phrase.WithNote(Phrase.Percent((int)(100f * reward.dropRate)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
+            share = Phrase.WithNote(Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
         if (reward.minDropCount < reward.maxDropCount)
             count = Phrase.Range(count, $"{reward.maxDropCount}");
         ListRow row = Kit.Row(list, width, title, Phrase.List(Phrase.Pair(Locale.Text("드롭 확률"), share), Phrase.Pair(Locale.Text("드롭량"), Phrase.Pieces(count))));
