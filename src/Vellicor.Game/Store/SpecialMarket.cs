@@ -43,7 +43,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         if (!World.Every(60))
             return;
         UpdateTimeInfo();
-        if (shownDay != Util.GetNowDay() && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SpecialMarket))
+        if (shownDay != SpecialMarketData.Today && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SpecialMarket))
             Show();
     }
 

@@ -16,6 +16,8 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
                 marketItemList.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 
+    internal static int Today => Util.GetNowMonth() * 100 + Util.GetNowDay();
+
     public List<SpecialMarketInfo> GetMarketItemList() => marketSellItemList;
 
     /// <summary>Null when this main server doesn't have the offer.</summary>
@@ -38,9 +40,9 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     /// <summary>On another day there are new offers.</summary>
     public void CheckReset()
     {
-        if (Util.GetNowDay() == savedDay)
+        if (savedDay == Today)
             return;
-        savedDay = Util.GetNowDay();
+        savedDay = Today;
         purchasedItemList.Clear();
         MakeItemList();
     }
@@ -51,7 +53,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         marketSellItemList.Clear();
         for (int attempt = 0; marketSellItemList.Count < SELL_ITEM_COUNT; attempt++)
         {
-            int seed = attempt * 7 + savedDay * 10 + Util.GetNowMonth() * 1000 + 30;
+            int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
             var id = (eSpecialMarketItemID)Util.GetRandom(seed, 0, SpecialMarketRow.Rows.Length - 1);
             if (GetMarketInfo(id) is { } offer && !marketSellItemList.Contains(offer))
                 marketSellItemList.Add(offer);

@@ -4,8 +4,10 @@ namespace Vellicor.Game.Tests;
 
 public class SpecialMarketTests
 {
-    [Fact]
-    public void What_was_bought_is_gone_until_the_next_day()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(31)]    // the same day of the next month
+    public void What_was_bought_is_gone_until_another_day(int daysLater)
     {
         using var play = Headless.NewPlayer(seed: 1);
         var market = new SpecialMarketData();
@@ -18,7 +20,7 @@ public class SpecialMarketTests
         loaded.SetData(market.ToJson());
         Assert.Equal([offers[0], offers[2], offers[3]], Offers(loaded));
 
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
         loaded.CheckReset();
         Assert.Equal((4, 0), (Offers(loaded).Count, loaded.purchasedItemList.Count));
     }
