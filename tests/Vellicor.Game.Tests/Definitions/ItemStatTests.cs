@@ -69,7 +69,7 @@ public class ItemStatTests
             stats.GetStatValueToString(Attack, 1_234_567, applyColor: false, abb: true),
             stats.GetStatValueToString(Attack, 1_234_567, applyColor: false, abb: false),
             stats.GetStatValueToString(Attack, 100_000, applyColor: false, abb: true)]);
-        Assert.Equal(["12.3%", "5.50%", "0%", "170%", "250%", "1.50초", "0.15초", "[00FF00]-20.0%[-]"], [
+        Assert.Equal(["12.3%", "5.50%", "0.005%", "170%", "250%", "1.50초", "0.15초", "[00FF00]-20.0%[-]"], [
             stats.GetStatValueToString(Critical, 12.345f, applyColor: false),
             stats.GetStatValueToString(Critical, 5.5f, applyColor: false),
             stats.GetStatValueToString(Critical, 0.005f, applyColor: false),

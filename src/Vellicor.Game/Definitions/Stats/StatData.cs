@@ -94,7 +94,7 @@ public sealed class StatData : Singleton<StatData>
         }
     }
 
-    static int DigitsOf(float rate) => rate < 0.009f ? 0 : rate < 10f ? 2 : 1;
+    static int DigitsOf(float rate) => rate switch { <= 0f => 0, < 0.01f => 3, < 10f => 2, _ => 1 };
 
     static string Colored(string text, bool applyColor) => applyColor ? Green + text + End : text;
 }
