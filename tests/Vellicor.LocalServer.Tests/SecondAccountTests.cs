@@ -111,6 +111,24 @@ public class SecondAccountTests
         Assert.Equal(3, found.ally!.Length);
     }
 
+    [Fact]
+    public async Task The_strongest_member_follows_a_master_who_leaves()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        int marek = await home.PlayOn(server: 1, "Marek");
+        UserSaveDataOrgClass player = await home.Load();
+        player.realMaxStageLevel = 5000;
+        await home.Forms.Save(player, server: 1);
+        await Join(home);
+        await home.PlayOn(server: 0, "Lenka");
+        home.Time.Now += TimeSpan.FromHours(30);
+        await home.Get(Api.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }.ToJson());
+        await home.PlayOn(server: 1, "Marek");
+        Assert.Equal(marek, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMasterNo);
+    }
+
     /// <summary>Time passes for the guild while a member plays whose account is on the same machine.</summary>
     [Fact]
     public async Task Nobody_gets_past_a_master_who_wants_to_be_asked()

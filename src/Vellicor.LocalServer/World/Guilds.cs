@@ -32,12 +32,12 @@ static class Guilds
     public static void Keep(Call call, Guild guild) =>
         call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
 
-    /// <summary>A player leaves. The strongest member takes the place of a master.</summary>
+    /// <summary>A player leaves. The strongest member takes the place of a master; that may be another player.</summary>
     public static void Dismiss(Call call, Guild guild, int userNo)
     {
         guild.members.Remove(userNo);
         if (guild.master == userNo)
-            guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage).FirstOrDefault();
+            guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage ?? Saves.PlayerOf(call, no).realMaxStageLevel).FirstOrDefault();
     }
 
     /// <summary>A guild that no player is in any more lives on without being stored, unless a player made it.</summary>
