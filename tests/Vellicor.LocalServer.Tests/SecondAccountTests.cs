@@ -129,6 +129,34 @@ public class SecondAccountTests
         Assert.Equal(marek, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMasterNo);
     }
 
+    /// <summary>Two weeks, four seasons of three days and three of four. The founder plays on for a while.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whoever_is_no_member_any_more_is_paid_for_the_seasons_before(bool isSentAway)
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        int marek = await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        home.Time.Now += TimeSpan.FromDays(14);
+        if (isSentAway)
+            await home.PlayOn(server: 0, "Lenka");
+        await home.Get(Api.RequestLeaveGuild, (isSentAway
+            ? new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = marek }
+            : new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }).ToJson());
+        await home.PlayOn(server: 0, "Lenka");
+        int earned = (await home.Mails()).Count(IsReward);
+        home.Time.Now += TimeSpan.FromDays(8);
+        await home.Mails();
+        await home.PlayOn(server: 1, "Marek");
+        var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
+        Assert.Equal((7, 7), (earned, news.mailList!.Count(IsReward)));
+
+        static bool IsReward(MailInfoClass? mail) => mail!.title == "길드전 보상";
+    }
+
     /// <summary>Time passes for the guild while a member plays whose account is on the same machine.</summary>
     [Fact]
     public async Task Nobody_gets_past_a_master_who_wants_to_be_asked()

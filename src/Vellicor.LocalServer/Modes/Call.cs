@@ -28,6 +28,9 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     /// <summary>The player who asks.</summary>
     public Account Account { get; set; } = Account.None;
 
+    /// <summary>As if another player on this machine asked.</summary>
+    public Call For(int userNo) => new(Realm, Main, FormCollection.Empty, Key, Arrival) { Account = Account.Of(Data, userNo) };
+
     public string Now => Realm.Clock.Text;
 
     /// <summary>The player's own record as it was saved last.</summary>

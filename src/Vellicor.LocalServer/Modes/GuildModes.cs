@@ -144,10 +144,13 @@ static class GuildModes
             Guild led = Led(call);
             if (request.userNo == call.Account.No || !led.members.Contains(request.userNo))
                 throw new Refusal("There is no such member.");
+            if (call.People.Find(request.userNo) is null)
+                Postman.PayGuildSeasons(call.For(request.userNo), led, isLast: true);
             led.SendAway(request.userNo, call.Realm.Clock.Now);
             return Kept(call, led);
         }
         Guild guild = Needed(call);
+        Postman.PayGuildSeasons(call, guild, isLast: true);
         Guilds.Dismiss(call, guild, call.Account.No);
         Guilds.Leave(call, guild);
         State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
@@ -241,10 +244,11 @@ static class GuildModes
     /// <summary>The share of the other members, 0 to 1, who have spent less time on research than the player.</summary>
     public static float ResearchedLess(Call call, Guild guild)
     {
-        GuildUserInfo[] members = Members(call, guild);
-        int own = members.First(member => member.userNo == call.Account.No).totalResearchTime;
-        return members.Count(member => member.totalResearchTime < own) / MathF.Max(1f, members.Length - 1);
+        int own = HoursOf(guild, call.Account.No);
+        return guild.members.Count(no => HoursOf(guild, no) < own) / MathF.Max(1f, guild.members.Count - 1);
     }
+
+    static int HoursOf(Guild guild, int userNo) => guild.hours.Find(member => member.userNo == userNo)?.hours ?? 0;
 
     static GuildUserInfo Member(Call call, Guild guild, int no, int index)
     {
@@ -258,7 +262,7 @@ static class GuildModes
                 representationHeroID = new Person(call, citizen).Hero,
                 location = citizen.Region,
                 realMaxClearStage = citizen.RecordStage,
-                totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
+                totalResearchTime = HoursOf(guild, no),
                 lastSaveTime = citizen.LastSeen.ToStringTime(),
             };
         UserSaveDataOrgClass player = Saves.PlayerOf(call, no);
@@ -272,7 +276,7 @@ static class GuildModes
             representationHeroID = chosen != 0 ? chosen : player.representationHeroID != 0 ? (eUnitID)player.representationHeroID : eUnitID.GrandKnight,
             location = call.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
-            totalResearchTime = guild.hours.Find(member => member.userNo == no)?.hours ?? 0,
+            totalResearchTime = HoursOf(guild, no),
             lastSaveTime = no == call.Account.No ? call.Now : player.lastSaveTime,
         };
     }

@@ -66,6 +66,12 @@ static class Postman
         int week = Season.Of(call.Realm, eGuildBattleType.GuildExperience).Number;
         if (guild.members.Count > 1)
             Mails.Send(call, $"guild gift {week}", "길드 선물", Asset(eAssetType.Jewel, GiftJewels));
+        PayGuildSeasons(call, guild, isLast: false);
+    }
+
+    /// <param name="isLast">The player is about to be no member any more.</param>
+    public static void PayGuildSeasons(Call call, Guild guild, bool isLast)
+    {
         bool hasEarned = false;
         DateTime joined = State.Read<GuildPart>(call).changedAt.ToDateTime();
         foreach (GuildResult result in guild.results)
@@ -74,7 +80,7 @@ static class Postman
             Season season = Season.Of(call.Realm, result.type).Numbered(result.season);
             string reason = $"guild {guild.no} {result.type} {result.season}";
             if (result.season >= running || season.End <= joined || Mails.IsSent(call, reason)
-                || Match.MayBeWon(call, MatchKind.Guild, (int)result.type, result.season))
+                || !isLast && Match.MayBeWon(call, MatchKind.Guild, (int)result.type, result.season))
                 continue;
             var (place, _) = GuildLadder.Of(call, result.type, season, guild).PlaceOf(guild.no);
             GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
