@@ -37,6 +37,17 @@ public class ItemEconomyTests
     }
 
     [Theory]
+    [InlineData(20, 59, "1강~60강")]
+    [InlineData(20, 60, "61강~80강")]
+    [InlineData(30, 60, "1강~80강")]
+    public void The_blessing_jewel_for_an_attempt_names_its_level(int mainServer, int level, string levels)
+    {
+        using World world = OnServer.Start(mainServer);
+        eItemID jewel = new ItemInfo { reinforceLevel = level }.GetBlessingJewelItemID();
+        Assert.StartsWith(levels, ItemData.Instance.GetItem(jewel)!.tooltip);
+    }
+
+    [Theory]
     [InlineData(7, Sword, C, 0, 0, 100)]
     [InlineData(7, Sword, C, 0, 3, 115)]
     [InlineData(7, Sword, A, 2, 1, 61)]         // 1 - (0.04 + 0.1) x 3 = 58 %, and 3

@@ -11,7 +11,7 @@ static class ItemTooltips
         ForAlchemy = "연금술등의 재료로 사용됩니다.",
         ForBuilding = "건축, 연금술등의 재료로 사용됩니다.",
         ForSmithy = "대장간에서 {0}{1}[-]을 강화하는데 사용됩니다.",
-        ForLuck = "장비 강화 시 강화 성공 확률을 {0}% 증가 시킬 수 있습니다.",
+        ForLuck = "{1}강~{2}강 장비 강화 시 강화 성공 확률을 {0}% 증가 시킬 수 있습니다.",
         ForMaterials = "고급 재료 아이템의 제작 재료입니다.",
         ForCrystals = "{0}({1})을 제작하는 재료입니다.",
         ForLateWeapons = "61강~80강 무기 강화 재료",
@@ -24,8 +24,8 @@ static class ItemTooltips
         Precision = "팀원들의 크리티컬과 강인함을 {0}% 증가시킵니다.",
         Fury = "팀원들의 공속과 크리티컬 데미지를 {0}% 증가시킵니다.",
         Wisdom = "팀원들의 쿨타임과 적중율을 {0}% 증가시킵니다.",
-        Splash = "단일 타겟 공격 시 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
-        Frozen = "단일 타겟 공격 시 대상의 1.5 반경 공격 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
+        Splash = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
+        Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 공격 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
     /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>
@@ -53,8 +53,9 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Locale.Text(ForLuck, Blessing)),
-        BlessingJewel or ReinforcedBlessingJewel => Locale.Text(ForLuck, Blessing),
+        BlessingJewel => Luck(1, DataManager.GetServerGroup() <= 4 ? 60 : 80),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Luck(61, 80)),
+        ReinforcedBlessingJewel => Luck(61, 80),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
@@ -90,6 +91,8 @@ static class ItemTooltips
 
     /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
     public static string OfScroll(eItemID scroll, object percentage) => string.Format(Of(scroll), percentage);
+
+    static string Luck(int from, int to) => Locale.Text(ForLuck, Blessing, from, to);
 
     static string Refines(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));

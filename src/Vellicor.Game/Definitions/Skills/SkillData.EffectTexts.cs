@@ -50,7 +50,7 @@ public sealed partial class SkillData
             Does.Blessing => Say("\r\n - {0} 반경 {1}m내 아군들을 {2}초에 걸쳐 \r\n    초당 체력의 {3}%를 회복", GetSkillName(), affectRange, time, share),
             Does.AllDamageHitRateReduce => Say("\r\n - {0}초 동안 연막 활성화\r\n - 연막 안 아군 공격 시 적 적중도 {1}% 감소", time, share),
             Does.PoisonCloud => Say("\r\n - {0}초 동안 독구름 활성화\r\n - 독구름 효과 반경 {1}m내 \r\n    적 초당 현재 HP {2}% 감소\r\n    (마법 방어력만큼 차감)", time, affectRange, share),
-            Does.DamageReflect => Say("\r\n - {0}초 동안 {1} 활성화\r\n - 받는 데미지 {2}% 감소 및 \r\n    물리 데미지 {2}% 반사", time, GetSkillName(), share),
+            Does.DamageReflect => Say("\r\n - {0}초 동안 {1} 활성화\r\n - 받는 데미지 {2}% 감소 및 \r\n    물리 데미지 {2}% 반사\r\n    (적 마법 방어력만큼 차감)", time, GetSkillName(), share),
             Does.RageOfBlood => Say("\r\n - {0}초 동안 {1} 활성화\r\n - 크리티컬 확률 {2}% 증가\r\n - 물리 공격 시 데미지의 10%\r\n    생명력으로 회복", time, GetSkillName(), share),
             Does.Gigantic => $"{Say("\r\n - {0}초 동안 강인함 {1}% 증가", time, share)}\r\n - {Phrase.Pair(Locale.Text("데미지 감소"), Phrase.Percent(share))}",
             Does.HPSteel => Say("\r\n - 입힌 데미지의 {0}%만큼 생명력 회복", share),

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 // What the profile says of the player.
 public sealed partial class ShowUserInfo
 {
-    const string DropInfo = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라결정되며, 룬과 유물을 통해서도 향상시킬 수 있습니다.";
+    const string DropInfo = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
     const string RespectInfo = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
     const string LimitInfo = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
 
