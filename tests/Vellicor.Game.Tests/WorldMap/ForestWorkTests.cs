@@ -19,28 +19,26 @@ public sealed class ForestWorkTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>
-    /// A box takes four times the product's time and the worker's way until it is empty again. He needs 5 to 24 seconds for a way,
-    /// and at times he is busy with another box.
-    /// </summary>
+    /// <summary>Four times the product's time for each find, however often the worker is busy with other boxes: so each level counts.</summary>
     [Theory]
     [InlineData(1, 110, 90)]
+    [InlineData(4, 104, 84)]
     [InlineData(5, 102, 82)]
     public void A_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
     {
-        const int day = 86_400, leastWay = 5, mostWait = 80;
+        const int hour = 3_600, day = 24 * hour, way = 60;
         Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
-        play.Step(day);
-        Check(item => item.IsLumber(), lumberTime);
-        Check(item => item.IsFlower(), flowerTime);
+        play.Step(hour);
         Assert.Equal(0, Count(item => item.IsOre()));    // nobody digs yet
-
         Player.worldMapMinerData.minerList[0].DoPurchase();
         play.Step(day);
-        Check(item => item.IsOre(), 30);
+        Check(item => item.IsLumber(), lumberTime, hour + day);
+        Check(item => item.IsFlower(), flowerTime, hour + day);
+        Check(item => item.IsOre(), 30, day);
         Assert.Empty(Player.mailData.mailList);
 
-        void Check(Predicate<ItemInfo> kind, int time) => Assert.InRange(Count(kind), day / (4 * time + mostWait), day / (4 * time + leastWay));
+        void Check(Predicate<ItemInfo> kind, int time, int seconds) =>
+            Assert.InRange(Count(kind), (seconds - way) / (4 * time) - 1, seconds / (4 * time));
     }
 
     [Fact]

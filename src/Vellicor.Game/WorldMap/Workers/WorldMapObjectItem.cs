@@ -70,7 +70,7 @@ public sealed class WorldMapObjectItem : Component
         _ => 0,
     };
 
-    public bool IsMaxStack() => stackAmount == MAX_STACK_COUNT;
+    public bool IsMaxStack() => stackAmount >= MAX_STACK_COUNT;
 
     /// <summary>True once for each time that the box is full.</summary>
     internal bool RequestCollecting()
@@ -83,10 +83,13 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>What is in it would fit into the storage.</summary>
     public bool HasRoom() => StorageManager.Instance.HasRoom(find ??= Row.Find!(ItemData.Instance), 1);
 
-    /// <summary>On each fixed step, also while nobody looks. The wagon waits until somebody digs in the mine.</summary>
+    /// <summary>
+    /// On each fixed step, also while nobody looks. The next four stacks are made while a full box waits for the worker: else the time
+    /// that a better gardener saves would be spent waiting. The wagon stands until somebody digs in the mine.
+    /// </summary>
     internal void UpdateProductionItem()
     {
-        if (!IsProductionObject || IsMaxStack() || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
+        if (!IsProductionObject || stackAmount == 2 * MAX_STACK_COUNT || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
             return;
         if (sumTimeForStack < GetProductTime())
         {
@@ -102,7 +105,7 @@ public sealed class WorldMapObjectItem : Component
     internal ItemInfo SetEmpty()
     {
         ItemInfo found = find ?? Row.Find!(ItemData.Instance);
-        (stackAmount, sumTimeForStack, requestedCollecting, find) = (0, 0f, false, null);
+        (stackAmount, requestedCollecting, find) = (stackAmount - MAX_STACK_COUNT, false, null);
         UpdateSprite();
         return found;
     }
@@ -125,5 +128,5 @@ public sealed class WorldMapObjectItem : Component
             full.SetActive(StorageManager.Instance.IsFullInventory());
     }
 
-    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + stackAmount : Row.Sprite;
+    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Row.Sprite;
 }
