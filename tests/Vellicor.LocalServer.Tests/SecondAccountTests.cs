@@ -129,7 +129,38 @@ public class SecondAccountTests
         Assert.Equal(marek, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMasterNo);
     }
 
-    /// <summary>Two weeks, four seasons of three days and three of four. The founder plays on for a while.</summary>
+    /// <summary>Both the running season and the one before. Nobody has fought for the elite.</summary>
+    [Fact]
+    public async Task A_guild_has_one_rank_whoever_looks()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.PlayOn(server: 0, "Lenka");
+        await Found(home, needsApproval: false);
+        home.Time.Now += TimeSpan.FromDays(13);
+        int guild = ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildNo;
+        string founder = await Places();
+        await home.PlayOn(server: 1, "Marek");
+        Assert.Equal(founder, await Places());
+        await home.PlayOn(server: 0, "Lenka");
+        await home.Get(Api.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+        Assert.Equal(founder, await Places());
+
+        async Task<string> Places()
+        {
+            List<string> places = [];
+            int[] running = ((GuildBattleInfoClass)await home.Get(Api.GetGuildBattleInfo)).seasonCount;
+            for (var type = eGuildBattleType.RepresentativeHero; type <= eGuildBattleType.GuildExperience; type++)
+                for (int back = 0; back < 2; back++)
+                    for (int page = 0; page < 6; page++)
+                        places.AddRange(((GuildRankingDataClass)await home.Get(Api.GuildRankingList,
+                            new RequestGuildRankingClass { battleType = type, seasonCount = running[(int)type - 1] - back, page = page }.ToJson())).rankingList!
+                            .Where(row => row.guildNo == guild).Select(row => $"{type} {back}: {row.ranking} {row.rating}"));
+            Assert.Equal(4, places.Count);
+            return string.Join(", ", places);
+        }
+    }
+
+    /// <summary>Five seasons of three days have ended, and two weeks. The founder plays on for a while.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -34,7 +34,7 @@ static class GuildBattleModes
         }
         Guilds.Keep(call, guild);
         var places = Enum.GetValues<eGuildBattleType>().Where(type => type != eGuildBattleType.Max)
-            .Select(type => GuildLadder.Of(call, type, Season.Of(call.Realm, type), guild).PlaceOf(guild.no)).ToArray();
+            .Select(type => GuildLadder.Of(call, type, Season.Of(call.Realm, type)).PlaceOf(guild.no)).ToArray();
         return new()
         {
             totalWin = guild.won,

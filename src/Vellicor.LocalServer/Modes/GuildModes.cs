@@ -214,7 +214,7 @@ static class GuildModes
         Season season = Season.Of(call.Realm, request.battleType);
         if (request.seasonCount > 0)
             season = season.Numbered(request.seasonCount);
-        return GuildLadder.Of(call, request.battleType, season, own).Page(request.battleType, request.page, own);
+        return GuildLadder.Of(call, request.battleType, season).Page(request.battleType, request.page, own);
     }
 
     /// <summary>
@@ -305,7 +305,7 @@ static class GuildModes
 
     static void Join(Call call, GuildPart part, Guild guild)
     {
-        bool isStored = Guilds.IsFoundedByPlayer(guild) || guild.results.Count > 0;
+        bool isStored = Guilds.IsStored(guild);
         guild.Welcome(call.Account.No, call.Now);
         if (!isStored)
         {

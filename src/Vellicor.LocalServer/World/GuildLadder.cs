@@ -16,14 +16,15 @@ sealed class GuildLadder
 
     GuildLadder(List<(Guild, int)> rows) => this.rows = rows;
 
-    public static GuildLadder Of(Call call, eGuildBattleType type, Season season, Guild? own)
-    {
-        float passed = season.PassedAt(call.Realm.Clock.Now);
-        var rows = call.Guilds.Where(guild => guild.no != own?.no).Select(guild => (guild, RatingOf(call, guild, type, season, passed)));
-        if (own is not null && OwnRating(own, type, season) is { } rating)
-            rows = rows.Prepend((own, rating));
-        return new([.. rows.OrderByDescending(row => row.Item2)]);
-    }
+    /// <summary>The same for everybody who looks.</summary>
+    public static GuildLadder Of(Call call, eGuildBattleType type, Season season) => new(
+    [
+        .. from guild in call.Guilds    // the players' own come first, also among equals
+           let rating = RatingOf(call, guild, type, season)
+           where rating is not null
+           orderby rating descending
+           select (guild, rating.Value),
+    ]);
 
     /// <summary>A guild that was worked out so far is stored from now on: it goes on from where it stands, and stays where it stood in earlier seasons.</summary>
     public static void Begin(Call call, Guild guild) => guild.results =
@@ -32,8 +33,7 @@ sealed class GuildLadder
         let running = Season.Of(call.Realm, type)
         from back in Enumerable.Range(0, PastSeasons + 1)
         let season = running.Numbered(running.Number - back)
-        let rating = RatingOf(call, guild, type, season, season.PassedAt(call.Realm.Clock.Now))
-        select new GuildResult { type = type, season = season.Number, rating = rating, isPaid = back > 0 },
+        select new GuildResult { type = type, season = season.Number, rating = UsualRating(call, guild, type, season), isPaid = back > 0 },
     ];
 
     /// <summary>A battle of the player's guild.</summary>
@@ -78,19 +78,19 @@ sealed class GuildLadder
         rankGrade = Tiers.OfGuilds.GradeOf(place),
     };
 
-    static int RatingOf(Call call, Guild guild, eGuildBattleType type, Season season, float passed)
-    {
-        float share = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Share;
-        return type switch
-        {
-            eGuildBattleType.Normal => guild.experience,
-            eGuildBattleType.GuildExperience => (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed),
-            _ => Standing.FirstRating + (int)(passed * ((MostGain + MostLoss) * MathF.Pow(share, 4f) - MostLoss)),
-        };
-    }
-
     /// <summary>Null when the guild has not taken part.</summary>
-    static int? OwnRating(Guild own, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
-        ? own.experience
-        : own.results.Find(result => result.type == type && result.season == season.Number)?.rating;
+    static int? RatingOf(Call call, Guild guild, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
+        ? guild.experience
+        : guild.results.Find(result => result.type == type && result.season == season.Number)?.rating
+            ?? (Guilds.IsStored(guild) ? null : UsualRating(call, guild, type, season));
+
+    /// <summary>Of a guild that is worked out.</summary>
+    static int UsualRating(Call call, Guild guild, eGuildBattleType type, Season season)
+    {
+        float passed = season.PassedAt(call.Realm.Clock.Now);
+        float share = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Share;
+        return type == eGuildBattleType.GuildExperience
+            ? (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed)
+            : Standing.FirstRating + (int)(passed * ((MostGain + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
+    }
 }

@@ -29,6 +29,9 @@ static class Guilds
 
     public static bool IsFoundedByPlayer(Guild guild) => guild.no % NumbersPerServer > FirstFounded;
 
+    /// <summary>A player has founded or joined it.</summary>
+    public static bool IsStored(Guild guild) => IsFoundedByPlayer(guild) || guild.results.Count > 0;
+
     public static void Keep(Call call, Guild guild) =>
         call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
 

@@ -82,7 +82,7 @@ static class Postman
             if (result.season >= running || season.End <= joined || Mails.IsSent(call, reason)
                 || !isLast && Match.MayBeWon(call, MatchKind.Guild, (int)result.type, result.season))
                 continue;
-            var (place, _) = GuildLadder.Of(call, result.type, season, guild).PlaceOf(guild.no);
+            var (place, _) = GuildLadder.Of(call, result.type, season).PlaceOf(guild.no);
             GuildBattleRewardAsset reward = Rewards.OfGuildPlace(place);
             AssetInfoClass item = Asset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * OwnShare(call, guild, result)));
             (item.itemID, item.itemQuility) = (eItemID.BlessingJewel, eItemQuality.A);
