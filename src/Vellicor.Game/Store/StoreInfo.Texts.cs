@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What an offer shows and says besides its name.</summary>
 public sealed partial class StoreInfo
 {
-    const string RunsOn = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+    internal const string RunsOn = "게임을 실행하지 않아도 시간이 소모 됩니다.";
 
     public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
     public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);

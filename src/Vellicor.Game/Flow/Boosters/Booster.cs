@@ -12,11 +12,11 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
             save => save.IsRemainSpeedTime(), (save, isShort) => save.GetRemainTimeForSpeed(isShort), (save, sec) => save.AddSpeedTime(sec)),
         new(Speed, Is3xSpeed: true, "icon_x3", "게임속도 3배속", "게임 속도 3배속이 활성화 되었습니다.", "게임 속도 3배속이 비활성화 되었습니다.",
             save => save.IsRemain3xSpeedTime(), (save, isShort) => save.GetRemainTimeFor3xSpeed(isShort), (save, sec) => save.Add3xSpeedTime(sec)),
-        new(AutoLevelUp, Is3xSpeed: false, "level up", "자동 레벨업", "자동 레벨업이 활성화 되었습니다.", "자동 레벨업이 일시정지 되었습니다.",
+        new(AutoLevelUp, Is3xSpeed: false, "level up", "자동 레벨업", "자동 레벨업이 활성화 되었습니다.", "자동 레벨업이 비활성화 되었습니다.",
             save => save.IsRemainAutoLevelUpTime(), (save, isShort) => save.GetRemainTimeForAutoLevelUp(isShort), (save, sec) => save.AddAutoLevelUpTime(sec)),
-        new(AutoExtract, Is3xSpeed: false, "auto sell", "자동 아이템 판매", "자동 아이템 분해가 활성화 되었습니다.", "자동 아이템 분해가 일시정지 되었습니다.",
+        new(AutoExtract, Is3xSpeed: false, "auto sell", "자동 아이템 판매", "자동 아이템 분해가 활성화 되었습니다.", "자동 아이템 분해가 비활성화 되었습니다.",
             save => save.IsRemainAutoExtractTime(), (save, isShort) => save.GetRemainTimeForAutoExtract(isShort), (save, sec) => save.AddAutoExtractTime(sec)),
-        new(StageGold2x, Is3xSpeed: false, "coins double", "스테이지 골드 획득 2배 버프", "스테이지 클리어 골드 획득 2배 버프가 활성화 되었습니다.", "스테이지 클리어 골드 획득 2배 버프가 일시정지 되었습니다.",
+        new(StageGold2x, Is3xSpeed: false, "coins double", "스테이지 골드 획득 2배 버프", "스테이지 클리어 골드 획득 2배 버프가 활성화 되었습니다.", "스테이지 클리어 골드 획득 2배 버프가 비활성화 되었습니다.",
             save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, sec) => save.AddGoldBuffTime(sec)),
     ];
 
