@@ -39,6 +39,18 @@ public class TimeAwayTests
         Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.Of(player));
     }
 
+    /// <summary>Six days count, the first ones: the boosters ran then.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(6, 6)]
+    [InlineData(30, 6)]
+    public void Nobody_gets_less_for_a_longer_time_away(int days, int counted)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        TimeAway away = TimeAway.Since(Util.GetAddDayTime(-days), Util.GetAddDayTime(2 - days), "", Util.GetAddDayTime(9 - days));
+        Assert.Equal(new TimeAway(counted * Util.DaySeconds, 2 * Util.DaySeconds, 0, counted * Util.DaySeconds), away);
+    }
+
     /// <summary>Wood, flowers and ore fill more than the places that are left.</summary>
     [Theory]
     [InlineData(0)]

@@ -21,10 +21,9 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     public static TimeAway Since(string time, string end2x, string end3x, string endGold)
     {
         long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, Most);
-        string start = Util.GetAddTime(-total);
         return new TimeAway(total, Until(end2x), Until(end3x), Until(endGold));
 
-        long Until(string end) => Util.Clamp(Util.GetDiffSec(end, start), 0, total);
+        long Until(string end) => Util.Clamp(Util.GetDiffSec(end, time), 0, total);
     }
 
     public TimeAway With(TimeAway later) => new(Total + later.Total, Double + later.Double, Triple + later.Triple, DoubleGold + later.DoubleGold);
