@@ -61,6 +61,7 @@ public sealed class CubeTests : IDisposable
             Add(RingMage, B);
         Open(0);
         Press("재료\r\n자동 선택");
+        Assert.Contains(Window.GetBelow<CubeSlot>().Last().Object.GetBelow<Label>(), label => label.Text == "+12");
         Press("돌리기");
         if (answer is not null)
             play.Server.Answer(answer);

@@ -16,13 +16,18 @@ public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
         [.. Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0)
             .OrderBy(jewel => jewel.reinforceLevel)];
 
+    public override CellContent? GetPicture(ItemInfo?[] placed) =>
+        !placed.Contains(null) && LevelOf(placed!) is > 0 and var level ? Picture!.Value with { Reinforce = $"+{level}" } : Picture;
+
+    static int LevelOf(ItemInfo[] placed) => Math.Min(placed.Sum(jewel => jewel.reinforceLevel) / 3, MostLevel);
+
     public override ItemInfo Make(ItemInfo[] placed)
     {
-        int levels = placed.Sum(jewel => jewel.reinforceLevel);
+        int level = LevelOf(placed);
         foreach (ItemInfo jewel in placed)
             Bag.ConsumeSameItem(jewel, 1);
         ItemInfo drawn = ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
-        drawn.reinforceLevel = Math.Min(levels / 3, MostLevel);
+        drawn.reinforceLevel = level;
         Bag.AddItem(drawn, 1);
         return drawn;
     }

@@ -92,7 +92,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         result.Title = Locale.Text("결과");
         result.SetItem(Recipe.Foresee(placed));
         if (result.Item is null)
-            result.ShowPicture(Recipe.Picture);
+            result.ShowPicture(Recipe.GetPicture(placed));
         for (int i = 0; i < materials.Length; i++)
             if (i < Recipe.Materials.Length)
                 materials[i].Show(Recipe.Materials[i]);

@@ -37,6 +37,9 @@ public abstract class MagicCubeInfo
     /// <summary>Shown as long as nobody can say what will come out.</summary>
     public CellContent? Picture { get; init; }
 
+    /// <summary>The same with what is known of the result all the same.</summary>
+    public virtual CellContent? GetPicture(ItemInfo?[] placed) => Picture;
+
     /// <summary>What will come out; null as long as nobody can say.</summary>
     public virtual ItemInfo? Foresee(ItemInfo?[] placed) => null;
 
