@@ -124,6 +124,6 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
     void OnClick_AddSlot()
     {
         SoundManager.PlayButtonClick();
-        Payment.Ask(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
+        Payment.Ask(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 1칸 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
     }
 }

@@ -26,9 +26,10 @@ public static class Payment
     /// <summary>Asks before it buys. The texts are source texts.</summary>
     /// <param name="caller">Hears whether it was bought; by then the goods are there.</param>
     /// <param name="paysLater">The goods are still to come: whoever brings them takes the price.</param>
-    public static void Ask(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false) =>
+    /// <param name="value">Put into the message.</param>
+    public static void Ask(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? value = null) =>
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
-            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
+            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, value), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
     public static bool Test(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {

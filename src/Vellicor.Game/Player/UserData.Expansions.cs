@@ -3,7 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Room that was bought, and what the next piece of it costs.</summary>
 public sealed partial class UserData
 {
-    const int FirstBoxes = 18, BoxesInRow = 6, FirstArtifactSlots = 6;
+    internal const int BoxesInRow = 6;
+    const int FirstBoxes = 18, FirstArtifactSlots = 6;
 
     // Jewels, or whatever the window asks for, by how many pieces were bought before. The last price stays.
     static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];

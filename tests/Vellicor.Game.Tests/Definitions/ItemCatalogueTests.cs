@@ -50,8 +50,10 @@ public class ItemCatalogueTests
     {
         using World world = OnServer.Start(mainServer: 1);
         Assert.Equal((true, false, false), Drops(eItemID.MagicStone));
+        Assert.Equal([false, true, false], HaveFineMaterials());
         OnServer.Choose(mainServer: 7);
         Assert.Equal((false, true, false), Drops(eItemID.MagicStone));
+        Assert.Equal([false, false, true], HaveFineMaterials());
         Assert.Equal((false, false, false), Drops(eItemID.ReinforcedFabric));
         OnServer.Choose(mainServer: 12);
         Assert.Equal((true, false, false), Drops(eItemID.ReinforcedFabric));
@@ -61,6 +63,7 @@ public class ItemCatalogueTests
 
         static (bool Ice, bool Hell, bool Everywhere) Drops(eItemID id) =>
             ItemData.Instance.GetItem(id) is { } item ? (item.canDropIceKingdom, item.canDropHell, item.canDrop) : default;
+        static IEnumerable<bool> HaveFineMaterials() => Enum.GetValues<eStageMode>().Take(3).Select(ItemData.Instance.HasFineMaterials);
     }
 
     [Fact]

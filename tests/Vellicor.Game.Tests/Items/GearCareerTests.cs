@@ -28,8 +28,8 @@ public sealed class GearCareerTests : IDisposable
         {
             Assert.True(i < 1000, $"no more {material.itemID} for {Gold} gold and {Jewels} jewels");
             offer.OnClick_Purchase();
-            if (ShellPlay.Windows.IsVisibleMessageBox(Kind.SimpleConfirm))
-                ShellPlay.Windows.OnClick_Confirm();
+            if (ShellPlay.Windows.IsVisibleMessageBox(Kind.NeedAssetQuestion))
+                Window.Need<NeedAssetQuestion>().OnClick_Purchase();
         }
         ShellPlay.Windows.CloseAll();
     }

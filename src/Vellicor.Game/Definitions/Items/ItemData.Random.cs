@@ -62,9 +62,14 @@ public sealed partial class ItemData
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        return Pick(itemList.Where(row => row.IsMaterial() && row.itemQuality == itemQuality
-            && (row.canDrop || mode == eStageMode.IceKingdom && row.canDropIceKingdom || mode == eStageMode.Hellfire && row.canDropHell)));
+        return Pick(itemList.Where(row => row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || DropsOnlyIn(mode, row))));
     }
+
+    /// <summary>Whether monsters of this ladder drop materials that the others lack.</summary>
+    public bool HasFineMaterials(eStageMode mode) => itemList.Any(row => DropsOnlyIn(mode, row));
+
+    static bool DropsOnlyIn(eStageMode mode, ItemInfo row) =>
+        mode == eStageMode.IceKingdom && row.canDropIceKingdom || mode == eStageMode.Hellfire && row.canDropHell;
 
     public ItemInfo? GetRandomRune(eItemQuality itemQuality) => Pick(itemList.Where(row => row.IsRune() && row.itemQuality == itemQuality));
 

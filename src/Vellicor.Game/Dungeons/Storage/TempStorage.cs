@@ -74,11 +74,11 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     public void OnClick_Expand()
     {
         SoundManager.PlayButtonClick();
-        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 확장할까요?", "창고 확장", () =>
+        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", () =>
         {
             kind.Expand(user);
             UpdateInfo();
-        });
+        }, value: UserData.BoxesInRow);
     }
 
     void UpdateInfo()

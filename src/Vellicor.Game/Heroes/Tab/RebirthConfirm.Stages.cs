@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class RebirthConfirm
 {
     /// <param name="FromStage">Of the forest, which must have been cleared once.</param>
-    readonly record struct StageChoice(string Icon, string Name, int FromStage, string Difficulty, string Loot);
+    readonly record struct StageChoice(string Icon, string Name, int FromStage, string Difficulty);
 
     const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
     const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
@@ -12,9 +12,9 @@ public sealed partial class RebirthConfirm
     static readonly StageChoice[] stages =
     [
         // in the order of eStageMode
-        new("foresticon", "풍요의 숲", 0, "하", PlainLoot),
-        new("iceicon",    "얼음 왕국", CommonDefinition.CAN_ENTER_ICE_KINGDOM, "중", FineLoot),
-        new("hellicon",   "나락",      CommonDefinition.CAN_ENTER_HELLFIRE, "상", FineLoot),
+        new("foresticon", "풍요의 숲", 0, "하"),
+        new("iceicon",    "얼음 왕국", CommonDefinition.CAN_ENTER_ICE_KINGDOM, "중"),
+        new("hellicon",   "나락",      CommonDefinition.CAN_ENTER_HELLFIRE, "상"),
     ];
 
     [Window(eMessageBoxType.RebirthConfirm)]
@@ -41,7 +41,7 @@ public sealed partial class RebirthConfirm
             choice.Icon = Kit.Icon(choice.Face, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
             choice.Caption = Kit.Text(choice.Face, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
             Sprite help = Kit.Icon(choice.Face, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
-            help.Object.Add<Button>().Clicked = () => OnClick_Help(stages[index]);
+            help.Object.Add<Button>().Clicked = () => OnClick_Help((eStageMode)index);
             rebirthStage[i] = choice;
         }
         Kit.Even(rebirthStage.Select(choice => choice.Caption!));
@@ -68,9 +68,11 @@ public sealed partial class RebirthConfirm
             Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage.ToNumberFormat());
     }
 
-    void OnClick_Help(StageChoice stage)
+    void OnClick_Help(eStageMode mode)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, $"{Phrase.Pair(Locale.Text("난이도"), Locale.Text(stage.Difficulty))}\r\n{Locale.Text(stage.Loot)}");
+        string loot = ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK,
+            $"{Phrase.Pair(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty))}\r\n{Locale.Text(loot)}");
     }
 }

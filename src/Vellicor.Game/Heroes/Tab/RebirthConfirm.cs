@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>Offers to begin the ladder anew: silver, levels and quests go, rebirth points come.</summary>
-public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWWResult
+public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
     readonly KitButton[] rebirthStage = new KitButton[stages.Length];
     AmountRow assetAmount = null!;    // bound by Build
@@ -58,15 +58,9 @@ public sealed partial class RebirthConfirm : Component, iShow, iMessageBox, iWWW
     public void OnClick_DoubleRebirth()
     {
         SoundManager.PlayButtonClick();
-        if (Payment.Test(this, Jewel, DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint()))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("보석을 사용해 환생할까요?"));
-    }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm
-            && Payment.Take(this, Jewel, DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint()))
-            DoRebirth(2);
+        long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
+        if (Payment.Test(caller: null, Jewel, price))
+            Payment.Ask(caller: null, Jewel, price, "환생", "보석을 사용해 환생할까요?", "환생", () => DoRebirth(2));
     }
 
     /// <summary>The server only keeps a record of it.</summary>

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A material for sale, in packs. How many packs a touch buys is remembered.</summary>
-public sealed class ItemShopItem : Component, iMessageBox
+public sealed class ItemShopItem : Component
 {
     public const float Height = 120f, Pitch = 128f;
     const int MostPacks = 100;
@@ -48,14 +48,9 @@ public sealed class ItemShopItem : Component, iMessageBox
             return;
         bool isForJewels = item.GetNeedAssetForPurchase() == eAssetType.Jewel;
         if (isForJewels && World.Settings.GetInt(JewelKey) < QuestionsForJewels && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Price))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("{0}을 구입할까요?", item.GetItemName(needShort: false)));
+            Payment.Ask(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,
+                value: Phrase.Pieces(item.GetItemName(needShort: false), Amount.ToNumberFormat()));
         else
-            DoPurchase();
-    }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
             DoPurchase();
     }
 
@@ -71,7 +66,7 @@ public sealed class ItemShopItem : Component, iMessageBox
     {
         eAssetType asset = item.GetNeedAssetForPurchase();
         int amount = Amount;
-        if (!HasRoom() || !Payment.Buy(this, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
+        if (!HasRoom() || !Payment.Buy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
             return;
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);

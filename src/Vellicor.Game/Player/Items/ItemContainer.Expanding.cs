@@ -25,6 +25,6 @@ public abstract partial class ItemContainer<T>
         {
             IncreaseRowCount();
             Change();
-        });
+        }, value: Columns);
     }
 }

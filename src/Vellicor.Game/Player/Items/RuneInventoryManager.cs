@@ -40,7 +40,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public void SwapRune() => Version++;
 
     /// <summary>Asks the player to buy one more place.</summary>
-    public void DoExpand() => Payment.Ask(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 확장할까요?", "슬롯 확장", () =>
+    public void DoExpand() => Payment.Ask(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {
         player.IncreaseRuneInventoryCol();
         Version++;

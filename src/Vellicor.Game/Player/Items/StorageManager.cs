@@ -14,7 +14,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override int LastSortKey => ByQuality;
     protected override int MostRows => 9;
     protected override int NextRowPrice => Player.GetAmountForExpandStorageSlot();
-    protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 확장할까요?");
+    protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();
 
     /// <summary>Rare potions first. Whoever excludes a rare one excludes the common one of its effect, too.</summary>
