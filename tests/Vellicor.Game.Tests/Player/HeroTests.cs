@@ -47,6 +47,21 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void Automatic_placement_takes_the_trained_heroes_in_the_order_of_their_jobs()
+    {
+        List<UserCharacterInfo> all = heroes.GetCharacterList();
+        all.ForEach(hero => (hero.purchased, hero.level) = (true, 1));
+        List<UserCharacterInfo> trained = [.. all.OrderByDescending(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())).Take(Formation.Places)];
+        trained.ForEach(hero => hero.level = 500);
+        var formation = new Formation();
+        formation.Load(Formation.AllBattles);
+        formation.SetAutoPosition();
+        UserCharacterInfo[] placed = [.. Enumerable.Range(0, Formation.Places).Select(place => formation[place]!)];
+        Assert.Equivalent(trained.Select(hero => hero.unitID), placed.Select(hero => hero.unitID), strict: true);
+        Assert.Equal(placed.OrderBy(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())), placed);
+    }
+
+    [Fact]
     public void Prices_follow_levels()
     {
         long[] levels = [.. new[] { 1, 2, 3, 10, 499, 500 }.Select(level => { knight.level = level; return knight.GetAmountForLevelUp(1); })];

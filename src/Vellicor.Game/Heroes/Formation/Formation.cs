@@ -48,12 +48,14 @@ public sealed class Formation
         heroes[place] = hero;
     }
 
+    /// <summary>The strongest heroes, in the order of their jobs.</summary>
     public void SetAutoPosition()
     {
-        List<UserCharacterInfo> free = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index);
+        IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
+            .OrderByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal)).Take(Places);
         Array.Clear(heroes);
         int place = 0;
-        foreach (UserCharacterInfo hero in JobOrder.SelectMany(job => free.Where(hero => hero.GetJob() == job)).Take(Places))
+        foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
             heroes[place++] = hero;
     }
 
