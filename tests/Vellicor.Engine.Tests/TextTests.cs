@@ -208,7 +208,7 @@ public sealed class TextTests
         opener.Object.Add<Button>().Clicked = () =>
         {
             opener.Object.SetActive(false);
-            world.Pointer.Forget();    // as each window does that opens
+            world.Pointer.Shield();    // as each window does that opens
             input.Focus();
         };
         for (int i = 0; i < 2; i++)

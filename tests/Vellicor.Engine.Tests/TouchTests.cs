@@ -36,47 +36,79 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["before", "behind"], clicks);
     }
 
-    /// <summary>Only the hand's second touch, of the place that it has just touched, is hasty.</summary>
-    [Fact]
-    public void A_hasty_touch_counts_only_for_what_the_last_one_hit()
+    /// <summary>Touches of one place, with two pauses in turn, whenever they fall between two pictures.</summary>
+    [Theory]
+    [InlineData(2, 0.08, 0.0, 1)]
+    [InlineData(2, 0.25, 0.0, 1)]
+    [InlineData(2, 0.45, 0.0, 1)]
+    [InlineData(6, 0.12, 0.3, 3)]     // double clicks in a row
+    [InlineData(6, 0.15, 0.35, 3)]
+    [InlineData(6, 0.3, 0.6, 3)]
+    [InlineData(6, 0.45, 0.8, 3)]
+    [InlineData(10, 0.1, 0.1, 9)]     // a hand that goes on
+    [InlineData(10, 0.2, 0.2, 9)]
+    [InlineData(10, 0.3, 0.3, 9)]
+    [InlineData(4, 0.65, 0.65, 4)]    // clicks
+    public void A_double_click_is_one_click(int touches, double pause, double nextPause, int count)
     {
-        Button first = AddButton("first", world.Root, 0f, 0f);
-        string offer = "open";
-        first.Offers = () => $"{offer}";
-        for (int i = 0; i < 10; i++)
-            Tap(50f, 30f);
-        Assert.Equal(10, clicks.Count);
+        AddButton("thing", world.Root, 0f, 0f);
+        foreach (float frame in (float[])[1f / 60f, 0.1f])
+            for (double late = 0.0; late < frame; late += frame / 8.0)
+            {
+                clicks.Clear();
+                Touch(frame, late);
+                Assert.Equal(count, clicks.Count);
+                world.Step(1f);
+            }
 
-        offer = "raise";
-        for (int i = 0; i < 10; i++)
-            Tap(50f, 30f);
-        Assert.Equal(10, clicks.Count);
-        for (int i = 0; i < 10; i++)
-            Tap(50f, 30f);    // who goes on means it
-        Assert.InRange(clicks.Count, 15, 20);
-
-        clicks.Clear();
-        AddButton("second", world.Root, 200f, 0f);
-        Tap(250f, 30f);
-        Tap(50f, 30f);
-        AddButton("new", world.Root, 0f, 0f);
-        Tap(54f, 30f);
-        world.Step(0.4f);
-        Tap(50f, 30f);
-        Assert.Equal(["second", "first", "new"], clicks);
+        void Touch(float frame, double due)
+        {
+            for (double now = 0.0, touch = 0; touch < touches; now += frame)
+            {
+                for (; touch < touches && due <= now; due += touch++ % 2 == 0 ? pause : nextPause)
+                {
+                    world.Pointer.Press(new Vector2(50f, 30f));
+                    world.Pointer.Release();
+                }
+                world.Step(frame);
+            }
+        }
     }
 
-    /// <summary>Each step has another price. The second touch of a double click buys none, but all those of a hand that goes on do.</summary>
     [Fact]
-    public void Quick_touches_are_meant_when_they_are_more_than_two()
+    public void Each_touch_counts_where_hands_are_quick()
     {
-        AddButton("step", world.Root, 0f, 0f).Offers = () => clicks.Count;
-        for (int i = 0; i < 10; i++)
-        {
+        Button mail = AddButton("mail", world.Root, 0f, 0f);
+        mail.IsQuick = true;
+        for (int i = 0; i < 4; i++)
             Tap(50f, 30f);
-            world.Step(0.15f);
+        mail.Object.SetActive(false);
+        Button shop = AddButton("shop", world.Root, 0f, 0f);
+        world.Step(1f);
+        Tap(50f, 30f);
+        shop.Object.SetActive(false);
+        mail.Object.SetActive(true);
+        Tap(50f, 30f);    // the rest of a double click on the shop
+        Assert.Equal(["mail", "mail", "mail", "mail", "shop"], clicks);
+    }
+
+    [Fact]
+    public void What_opens_below_the_finger_takes_no_touch_at_once()
+    {
+        AddButton("asks", world.Root, 0f, 0f);
+        Tap(50f, 30f);
+        AddButton("yes", world.Root, 0f, 0f).IsQuick = true;
+        AddButton("no", world.Root, 200f, 0f);
+        world.Pointer.Shield();
+        for (int i = 0; i < 3; i++)
+        {
+            world.Step(0.12f);
+            Tap(54f, 30f);
         }
-        Assert.Equal(9, clicks.Count);
+        Tap(250f, 30f);    // the hand goes there on purpose
+        world.Step(0.2f);
+        Tap(50f, 30f);
+        Assert.Equal(["asks", "no", "yes"], clicks);
     }
 
     [Fact]
@@ -132,7 +164,7 @@ public sealed class TouchTests : IDisposable
 
         Tap(50f, 200f);
         clicks.Clear();
-        world.Pointer.Forget();    // a touch that is too hasty for a click can still drag
+        world.Pointer.Shield();    // a touch that is too hasty for a click can still drag
         world.Pointer.Press(new Vector2(50f, 200f));
         for (float y = 200f; y >= 60f; y -= 20f)
         {
@@ -165,7 +197,7 @@ public sealed class TouchTests : IDisposable
         Slider knob = track.Object.Add<Slider>();
 
         Tap(50f, 200f);
-        world.Pointer.Forget();
+        world.Pointer.Shield();
         list.SpringTo(list.MostOffset);
         Tap(50f, 200f);
         for (int i = 0; i < 60; i++)
@@ -173,7 +205,7 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(list.MostOffset, list.Offset);
 
         Tap(400f, 30f);
-        world.Pointer.Forget();
+        world.Pointer.Shield();
         Tap(410f, 30f);
         Assert.Equal(0.5f, knob.Value);
         world.Pointer.Press(new Vector2(410f, 30f));

@@ -4,28 +4,34 @@ namespace Vellicor.Engine;
 
 /// <summary>
 /// One pointer, finger or mouse, in units of the canvas. A touch belongs to the foremost target below it; when it turns
-/// into a drag, the nearest target around that wants it takes it over. A hasty second touch counts only for what the first one hit.
+/// into a drag, the nearest target around that wants it takes it over. A double click is one click.
 /// </summary>
 public sealed class Pointer(World world)
 {
     /// <summary>A hand is not steady: shorter ways are no drag.</summary>
     const float Slack = 10f;
 
-    /// <summary>Who touches the same place again so soon hasn't seen yet what the first touch has done.</summary>
+    /// <summary>Touches that are nearer to each other mean the same place.</summary>
     const float SamePlace = TouchTarget.LeastSize / 2f;
-    static readonly TimeSpan haste = TimeSpan.FromSeconds(0.35);
+
+    /// <summary>Seconds. Desktops take half a second, and a slow machine hears of each touch with its next picture.</summary>
+    const double DoubleClick = 0.55;
+
+    /// <summary>Before a double click a hand rests at least so many times as long as within it. Who goes on touching doesn't.</summary>
+    const double Rest = 1.4;
 
     TouchTarget? held, hovered;
-    /// <summary>A hasty touch of something new is felt there only once it drags or holds it, and never clicks.</summary>
+    /// <summary>A touch that doesn't count is felt only once it drags or holds, and never clicks.</summary>
     TouchTarget? unfelt;
     Vector2 start;
-    bool dragging, clicks, goesOn;
-    object? hit;
-    TimeSpan hastyUntil, goesOnUntil;
+    bool dragging, clicks;
+    /// <summary>The last touch may have been the first one of a double click.</summary>
+    bool isFirst;
+    double pressed, pause, shieldedUntil;
 
     public Vector2 Place { get; private set; }
     public bool IsDown { get; private set; }
-    /// <summary>The press began in this frame.</summary>
+    /// <summary>A press that counts began in this frame.</summary>
     public bool WentDown { get; private set; }
     /// <summary>The wheel moved something in this frame.</summary>
     public bool Wheeled { get; private set; }
@@ -37,23 +43,18 @@ public sealed class Pointer(World world)
     public void Press(Vector2 place)
     {
         TouchTarget? target = Touches.At(world, place);
-        object? found = target?.Offers?.Invoke() ?? target;
-        bool isAgain = Vector2.Distance(place, start) < SamePlace;
-        clicks = !isAgain || world.RunTime >= hastyUntil || Equals(found, hit);
-        goesOn = isAgain && world.RunTime < goesOnUntil;    // more than a double click: each touch is meant, whatever the last one has changed
-        if (clicks)
-            hit = found;
+        clicks = Counts(place, target);
         Place = start = previous = place;
         Moved = Vector2.Zero;   // the way to this place was not pressed
-        IsDown = WentDown = true;
+        (IsDown, WentDown) = (true, clicks);
         dragging = false;
         (held, unfelt) = (null, target);
         if (clicks)
             Hold();
     }
 
-    /// <summary>From now on all that lies below a hasty hand is new to it, though it may be the same thing, or nothing.</summary>
-    public void Forget() => (hit, hastyUntil) = (this, world.RunTime + haste);
+    /// <summary>Something has opened that the hand hasn't seen yet. Where it has touched last, no touch counts for as long as a double click takes.</summary>
+    public void Shield() => shieldedUntil = Now + DoubleClick;
 
     public void Move(Vector2 place)
     {
@@ -81,11 +82,7 @@ public sealed class Pointer(World world)
             return;
         IsDown = false;
         if (Vector2.Distance(Place, start) >= SamePlace)
-            hastyUntil = default;    // after a drag each touch is meant
-        else if (clicks && !goesOn)
-            hastyUntil = world.RunTime + haste;
-        else
-            goesOnUntil = world.RunTime + haste;
+            isFirst = false;
         TouchTarget? released = held;
         held = unfelt = null;
         if (released.Exists())
@@ -104,11 +101,25 @@ public sealed class Pointer(World world)
 
     internal void EndFrame()
     {
-        if (unfelt is not null && world.RunTime >= hastyUntil + haste)
+        if (unfelt is not null && Now >= pressed + DoubleClick)
             Hold();
         WentDown = Wheeled = false;
         Moved = Place - previous;
         previous = Place;
+    }
+
+    double Now => world.RunTime.TotalSeconds;
+
+    /// <summary>All touches count but the second one of a double click, and those below a shield.</summary>
+    bool Counts(Vector2 place, TouchTarget? target)
+    {
+        bool isAgain = Vector2.Distance(place, start) < SamePlace;
+        double pauseBefore = pause;
+        pause = isAgain && isFirst && Now < pressed + DoubleClick ? Now - pressed : double.PositiveInfinity;
+        (pressed, isFirst) = (Now, target is { IsQuick: false });
+        if (!isAgain)
+            shieldedUntil = 0.0;    // the hand has gone elsewhere on purpose
+        return Now >= shieldedUntil && !(clicks && pauseBefore > Rest * pause);
     }
 
     void Hold()

@@ -11,11 +11,8 @@ public abstract class TouchTarget : Component
     /// <summary>Switched off, it lets touches pass to what lies behind.</summary>
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>
-    /// What a touch gets at this moment, if that is not just the target itself. Once it is something else, a hasty second touch doesn't count
-    /// for it; targets that offer the same are one to a hasty hand.
-    /// </summary>
-    public Func<object?>? Offers { get; set; }
+    /// <summary>Each touch counts, as hands are quick here. Other buttons and switches take a double click for one.</summary>
+    public bool IsQuick { get; set; } = true;
 
     /// <summary>The box that is touched, in the object's own units, at least <see cref="LeastSize"/> wide and tall.</summary>
     public virtual Rect TouchBox

@@ -13,6 +13,8 @@ public sealed class Button : TouchTarget
     float pressed;
     bool isHeld, isEnabled = true, isLocked;
 
+    public Button() => IsQuick = false;
+
     public Action? Clicked { get; set; }
 
     /// <summary>Told when the look has to change: pressed, hovered, enabled.</summary>

@@ -26,7 +26,6 @@ public sealed class RaidBattleSelectHeroItem : Component
             ticked(row);
         };
         row.toggle = Kit.Toggle(panel.Object, Width - 108f, 42f, _ => ticked(row));
-        panel.Object.Need<Button>().Offers = row.toggle.Offers;
         row.IsSelected = isSelected;
         return row;
     }

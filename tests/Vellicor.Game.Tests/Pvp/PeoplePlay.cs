@@ -28,7 +28,7 @@ sealed class PeoplePlay : IDisposable
     {
         Play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
         Play.World.Pointer.Release();
-        Play.Step(0.4f);
+        Play.Step(0.6f);
     }
 
     public void Dispose() => Play.Dispose();

@@ -52,7 +52,7 @@ public class RaidBattleTests
     {
         foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>())
             row.IsSelected = true;
-        play.Step(0.4f);    // nobody touches a window before it can be seen
+        play.Step(0.6f);    // nobody touches a window before it can be seen
         Click(play, "전투 시작");
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(2.1f);    // until the screen is clear
@@ -131,7 +131,7 @@ public class RaidBattleTests
         {
             play.World.Pointer.Press(row.Object.BoxOnCanvas().Centre);
             play.World.Pointer.Release();
-            play.Step(0.5f);
+            play.Step(0.6f);
             Assert.Equal(isSelected, row.IsSelected);
         }
     }

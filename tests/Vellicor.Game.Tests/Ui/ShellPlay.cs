@@ -61,7 +61,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
     {
         World.Pointer.Press(place);
         World.Pointer.Release();
-        rested = World.RunTime + TimeSpan.FromSeconds(0.4);
+        rested = World.RunTime + TimeSpan.FromSeconds(0.6);
         World.Step(1f / 30f);
     }
 

@@ -41,6 +41,7 @@ public sealed partial class CharacterInventoryUI
         characterInfoItem = CharacterInfoItem.Build(window, left, 70f);
         prev = Kit.SquareButton(window, new Rect(right, 70f, 67f, 60f), "left", () => OnClick_Turn(-1), "button secondary");
         next = Kit.SquareButton(window, new Rect(right + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
+        prev.IsQuick = next.IsQuick = true;
         autoEquip = Kit.MainButton(window, new Rect(right, 142f, buttonWidth, 84f), "자동 장착", OnClick_AutoEquip);
         autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
         unequip = Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);

@@ -47,9 +47,6 @@ public sealed class Position : Component
         int rows = (int)MathF.Round(box.Height / pitch.Y), columns = places / rows;
         board.positionItem = [.. Enumerable.Range(0, places).Select(place =>
             PositionItem.Build(board.Object, (columns - 1 - place / rows) * pitch.X, place % rows * pitch.Y, () => touched(place)))];
-        // Whom a touch has just placed, the next one would send away.
-        foreach (PositionItem item in board.positionItem)
-            item.Object.Need<Button>().Offers = () => (item, board.IsActiveEffect);
         return board;
     }
 

@@ -34,11 +34,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
         body.Space(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button =>
-        {
-            window.button = button;
-            button.Button.Button.Offers = () => (button, Player.GetLevelUpPower());    // the next power has another price
-        });
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
     }, WindowSize.Medium);
 
     public void Show()

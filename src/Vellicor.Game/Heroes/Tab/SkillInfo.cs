@@ -25,11 +25,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         for (int i = 0; i < steps.Length; i++)
         {
             int index = i;
-            body.PriceButton("레벨업", eAssetType.Gold, 0, () => window.OnClick_LevelUp(steps[index]), button =>
-            {
-                window.buttonLevelUp[index] = button;
-                button.Button.Button.Offers = () => (button, window.skill.level);    // the next levels have another price
-            });
+            body.PriceButton("레벨업", eAssetType.Gold, 0, () => window.OnClick_LevelUp(steps[index]), button => window.buttonLevelUp[index] = button);
         }
     }, WindowSize.Medium);
 

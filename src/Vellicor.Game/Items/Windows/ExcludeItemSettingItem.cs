@@ -30,12 +30,11 @@ public sealed class ExcludeItemSettingItem : Component
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
         row.title = Kit.Raw(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),
             "", Look.Value with { Size = 17f, Outline = 3f });
-        KitButton button = Kit.SquareButton(panel.Object, new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize), icon, () =>
+        Kit.SquareButton(panel.Object, new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize), icon, () =>
         {
             SoundManager.PlayButtonClick();
             clicked(row.cell.GetItem()!);
         });
-        button.Button.Offers = row.cell.GetItem;    // the next one moves up into this row
         return row;
     }
 }

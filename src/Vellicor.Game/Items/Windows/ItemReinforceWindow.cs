@@ -33,11 +33,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
         body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => window.continuityReinforceButton = button);
-        body.MainButton("강화", window.OnClick_Reinforce, button =>
-        {
-            window.reinforceButton = button;
-            button.Button.Offers = () => (button, window.GetReinforceItem().reinforceLevel);    // the next level has another price
-        });
+        body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
     }, WindowSize.Medium);
 
     public void Show(ItemInfo item, bool reinforceSocket)
@@ -185,6 +181,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         jewel = MaterialCell.Build(content, 0f, y, this);
         successRateMinusButton = Kit.SquareButton(content, new Rect(200f, y + 8f, 64f, 64f), "minus", () => ChangeJewels(-1), "button secondary");
         successRatePlusButton = Kit.SquareButton(content, new Rect(276f, y + 8f, 64f, 64f), "plus", () => ChangeJewels(1), "button secondary");
+        successRateMinusButton.IsQuick = successRatePlusButton.IsQuick = true;
         successRateMaxButton = Kit.Button(content, new Rect(352f, y + 8f, 248f, 64f), "최대", OnClick_MaxSuccessRate);
     }
 }

@@ -105,7 +105,6 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         {
             PriceButton button = Kit.PriceButton(offer, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
             button.Button.Button.ExplainsItself = true;
-            button.Button.Button.Offers = () => Quests.GetNextAutoQuest();
             return button;
         }
     }

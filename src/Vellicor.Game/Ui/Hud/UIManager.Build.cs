@@ -100,7 +100,6 @@ public sealed partial class UIManager
         SceneObject column = Kit.Place(root, "right", new Rect(RightX, Top, 0f, 0f));
         hideObjects.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo);
-        showMoreButton.Button.Offers = () => showMore;
         menuIcon = Mark(showMoreButton);
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);

@@ -16,6 +16,7 @@ public sealed class HeldRepeat : Component
         HeldRepeat repeat = button.Object.Add<HeldRepeat>();
         (repeat.button, repeat.act) = (button.Button, act);
         button.Clicked = repeat.OnClick;
+        button.IsQuick = button.Object.Get<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
     }
 
     void OnClick()

@@ -32,7 +32,6 @@ public sealed partial class ItemSlot : Component
         ItemCell cell = Kit.Cell(parent, x, y, size, () => item!.OnClick_Item(), hasGradeFrame);
         item = cell.Object.Add<ItemSlot>();
         (item.cell, item.touched) = (cell, touched);
-        cell.Object.Need<Button>().Offers = () => (item, item.itemInfo);    // the next item of a list moves into the same cell
         return item;
     }
 

@@ -25,6 +25,9 @@ public sealed class KitButton : Component
     /// <summary>A request is running: looks disabled until its end.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
+    /// <inheritdoc cref="TouchTarget.IsQuick"/>
+    public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
+
     /// <summary>Marked as the current one of several.</summary>
     public bool IsChosen
     {
@@ -57,7 +60,6 @@ public sealed class KitButton : Component
         made.plate = Kit.Plate(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
         (made.Button, made.kind) = (button, kind);
         (button.Face, button.Clicked, button.StateChanged) = (made.Face, clicked, made.Refresh);
-        button.Offers = () => (made, made.Caption?.Text, made.Icon?.SpriteName);
         return made;
     }
 

@@ -46,6 +46,7 @@ public sealed class Stepper : Component
         stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", clicked: null, "button secondary");
         HeldRepeat.Add(stepper.minus, () => stepper.Change(-1));
         HeldRepeat.Add(stepper.plus, () => stepper.Change(1));
+        stepper.minus.IsQuick = stepper.plus.IsQuick = true;
         return stepper;
     }
 

@@ -83,7 +83,7 @@ public sealed class TabControl : Component
             int index = i;
             Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * strip.pitch, 0f, width, Height));
             Button button = tab.Object.Add<Button>();
-            button.Clicked = () => strip.OnClick_Tab(index);
+            (button.Clicked, button.IsQuick) = (() => strip.OnClick_Tab(index), true);
             TabControlItem item = tab.Object.Add<TabControlItem>();
             item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
                 Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],

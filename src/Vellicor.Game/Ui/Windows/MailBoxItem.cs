@@ -22,8 +22,7 @@ public sealed class MailBoxItem : Component
         float textWidth = right - cells - 24f;
         Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, 50f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
         Kit.Raw(panel.Object, new Rect(16f, 62f, textWidth, 24f), Phrase.Pair(Locale.Text("남은 시간"), mail.GetRemainTime()), Look.Hint with { Size = 17f });
-        KitButton get = Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get);
-        get.Button.Offers = () => list;    // the next mail comes below the finger, and may be taken as quickly
+        Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get).IsQuick = true;    // the next mail comes below the finger
         row.UpdateInfo();
         return row;
     }

@@ -139,7 +139,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         World.Typing = null;    // letters belong to what lies on top
         stack.Add(new OpenBox(caller, window, type, mark.Mark));
         PlaceCover();
-        World.Pointer.Forget();    // the same window may have asked something else
+        World.Pointer.Shield();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();

@@ -34,7 +34,8 @@ public sealed class OtherArmy : MapArmy
         army.nickname.Object.SetParent(army.plate, keepPosition: false);
         army.progress = Kit.Progress(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
         army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
-        army.gold.Add<Button>().Clicked = army.OnClick_GetGift;
+        Button take = army.gold.Add<Button>();
+        (take.Clicked, take.IsQuick) = (army.OnClick_GetGift, true);
         army.Show(userData.nickname ?? "", userData.portrait);
         army.ShowCount();
         return army;
