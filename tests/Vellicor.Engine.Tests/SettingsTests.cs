@@ -44,6 +44,22 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    /// <summary>There, the next start would begin a new world.</summary>
+    [Fact]
+    public void Where_the_disk_behind_a_link_is_missing_nothing_is_made_in_its_place()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
+        string data = Path.Combine(folder, "data"), disk = Path.Combine(folder, "disk", "game");
+        Directory.CreateSymbolicLink(data, disk);
+        var settings = new Settings(Path.Combine(data, "settings.json"));
+        settings.SetInt("level", 7);
+        settings.Save();
+        Assert.False(Directory.Exists(disk));
+        Directory.CreateDirectory(disk);
+        settings.Save();
+        Assert.Equal(7, new Settings(Path.Combine(disk, "settings.json")).GetInt("level"));
+    }
+
     /// <summary>A second start reads them before it learns that the game runs already.</summary>
     [Fact]
     public void What_another_program_wrote_until_the_file_is_owned_counts()

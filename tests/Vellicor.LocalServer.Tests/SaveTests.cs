@@ -268,6 +268,7 @@ public class SaveTests
             Directory.CreateDirectory(place);
         foreach (string machine in machines)
             File.CreateSymbolicLink($"{machine}/world.db", "../shared/ours.db");
+        Directory.CreateDirectory($"{folder}/shared/copies");    // another world's
         await Assert.ThrowsAsync<FileNotFoundException>(() => LocalGameServer.StartAsync(machines[0]));    // that disk isn't there yet
         Assert.DoesNotContain("..", LocalGameServer.PlaceOf(machines[0]), StringComparison.Ordinal);    // the player reads it
         File.WriteAllText(shared, "");
@@ -282,6 +283,40 @@ public class SaveTests
             player.maxStageLevel++;
             await home.Save(player);
         }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>An empty folder is left where the disk was, and what is written there is lost. The game still holds the disk's files.</summary>
+    [Theory]
+    [InlineData("here/World/world.db", "../../disk/ours.db")]
+    [InlineData("here/World", "../disk/World")]
+    [InlineData("here", "disk/Vellicor")]
+    public async Task A_linked_world_whose_disk_goes_during_play_is_there_with_the_disk(string link, string target)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName, disk = $"{folder}/disk", file = Path.Combine(folder, link);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Directory.CreateDirectory(disk);
+        if (link.EndsWith(".db", StringComparison.Ordinal))
+            File.WriteAllText($"{disk}/ours.db", "");
+        else
+            Directory.CreateDirectory(Path.Combine(disk, Path.GetFileName(target)));
+        File.CreateSymbolicLink(file, target);
+        await using (AtHome home = await AtHome.StartAsync($"{folder}/here/World"))
+        {
+            UserSaveDataOrgClass player = await home.Load();
+            Directory.Move(disk, $"{folder}/away");
+            Directory.CreateDirectory(disk);
+            player.maxStageLevel = 9;
+            await home.Save(player);
+            home.Time.Now += TimeSpan.FromDays(1);    // the next copy is due
+            await home.Save(player);
+        }
+        Assert.Empty(Directory.GetFileSystemEntries(disk));
+        Directory.Delete(disk);
+        Directory.Move($"{folder}/away", disk);
+        await using (AtHome home = await AtHome.StartAsync($"{folder}/here/World"))
+            Assert.Equal((9, false), ((await home.Load()).maxStageLevel, home.IsRestored));
         Directory.Delete(folder, recursive: true);
     }
 

@@ -9,7 +9,7 @@ namespace Vellicor.Engine;
 /// </summary>
 public sealed class Settings
 {
-    readonly string? file;
+    readonly string? file, folder;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
     bool changed, hasFailed, isOwned, isClosed;
     Task arrival = Task.CompletedTask;
@@ -18,7 +18,9 @@ public sealed class Settings
     /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="Own"/>.</param>
     public Settings(string? file = null, bool isOwned = true)
     {
-        (this.file, this.isOwned) = (file is null ? null : Links.Follow(file), isOwned);
+        this.isOwned = isOwned;
+        if (file is not null)
+            (this.file, folder) = (Links.Follow(file), Path.GetDirectoryName(Path.GetFullPath(file)));
         Read();
     }
 
@@ -81,7 +83,7 @@ public sealed class Settings
         // A power cut empties files that the disk doesn't have yet. One of the two must always be there.
         (Task latest, arrival) = (arrival, Task.CompletedTask);
         latest.GetAwaiter().GetResult();
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Directory.CreateDirectory(folder!);    // never one behind a link: its disk will be there again
         string next = file + ".new";
         File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
         if (File.Exists(file))

@@ -15,14 +15,16 @@ sealed class WorldFolder : IDisposable
     const int TakenOnWindows = unchecked((int)0x80070020), TakenOnLinux = 11, TakenOnMac = 35;
 
     readonly FileStream owner;
+    readonly bool isLinked;
     string? todaysCopy;
 
     public WorldFolder(string folder)
     {
         Directory.CreateDirectory(folder);
         File = FileOf(folder);
-        bool isLinked = new FileInfo(Path.Combine(folder, "world.db")).LinkTarget is not null;
-        if (isLinked && !System.IO.File.Exists(File) && !Directory.Exists(Copies))
+        bool isFileLinked = new FileInfo(Path.Combine(folder, "world.db")).LinkTarget is not null;
+        isLinked = isFileLinked || new DirectoryInfo(folder) is { LinkTarget: not null } or { Parent.LinkTarget: not null };
+        if (isFileLinked && !System.IO.File.Exists(File) && CopiesFromNewest.Length == 0)
             throw new FileNotFoundException("The link to the world leads nowhere.");    // its disk isn't there now: nobody wants a new world instead
         owner = Own(Path.Combine(Place, $"{Name}.lock"));
     }
@@ -36,7 +38,8 @@ sealed class WorldFolder : IDisposable
 
     string Copies => Path.Combine(Place, "copies");
 
-    string[] CopiesFromNewest => [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)];
+    string[] CopiesFromNewest =>
+        Directory.Exists(Copies) ? [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)] : [];
 
     /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
     public static string FileOf(string folder) => Links.Follow(Path.Combine(folder, "world.db"));
@@ -98,6 +101,9 @@ sealed class WorldFolder : IDisposable
     /// <summary>Makes the day's copy from the world as it is now. False when that fails: an older one stays.</summary>
     public bool RenewCopy(Database database, DateTime now)
     {
+        // The disk behind the link has gone. What would be written now lay below it when it is there again.
+        if (isLinked && !Directory.Exists(Copies))
+            return false;
         try
         {
             if (database.IsSound)
