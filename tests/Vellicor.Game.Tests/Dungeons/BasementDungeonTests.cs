@@ -67,6 +67,19 @@ public class BasementDungeonTests
         play.StepUntil(() => !IsPromised(), seconds: 3f);
     }
 
+    [Fact]
+    public void A_full_storage_is_told_before_anything_is_spent()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        while (!Data.userData.materialStorageData.IsFull)
+            Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
+        Open().OnClick_BattleStart();
+        play.Step(12f);
+        Assert.True(Data.userData.CanEnterBasementDungeon());
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        play.StepUntil(IsFighting, seconds: 12f);
+    }
+
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsFinishedBattle()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
 

@@ -104,6 +104,14 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
+        if (Dungeon != eWorldMapDungeonType.InfinityDungeon && user.materialStorageData.IsFull)
+            Question.Ask(Locale.Text("임시 창고가 가득 차서 보상을 보관할 수 없습니다.\r\n그래도 시작할까요?"), Start);
+        else
+            Start();
+    }
+
+    void Start()
+    {
         if (IsOpen && CheckCondition())
             BeginStart();
         else

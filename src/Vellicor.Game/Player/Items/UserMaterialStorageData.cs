@@ -83,9 +83,11 @@ public sealed class UserMaterialStorageData
             Add(items);
     }
 
+    public bool IsFull => GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount();
+
     bool HasRoom()
     {
-        if (GetMyStorageList().Count < DataManager.Instance.userData.GetMaterialStorageMaxRowCount())
+        if (!IsFull)
             return true;
         Toast.Tell("임시 창고가 가득 차서 보상을 보관하지 못했습니다.");
         return false;
