@@ -36,13 +36,13 @@ public sealed partial class ItemInfo
         return total;
     }
 
-    /// <summary>All stats in one number, to find the better of two items.</summary>
+    /// <summary>All stats in one number. A share counts as the amount that it brings, together with its stat's own line.</summary>
     public long GetItemBattlePower()
     {
         long power = 0;
         foreach (StatAddInfo line in statAddList)
             power += Util.IsLongValueType(line.statType)
-                ? GetStatLongValue(line.statType, line.statValueCalcType)
+                ? line.statValueCalcType == eStatValueCalcType.Value ? this.GetWholeStat(line.statType) : 0
                 : Util.ToLong(GetStatFloatValue(line.statType) * (line.statType == CriticalDamage ? 100f : 1000f));
         return power;
     }

@@ -12,7 +12,8 @@ public sealed partial class UserCharacterInfo
 
     public int GradeFactor => GradeFactors[GetGrade() - 1];
 
-    static readonly Dictionary<eStatType, eItemSpecialAbility> raisingAbilities = new()
+    /// <summary>Those of gear from raids that raise a stat by a share.</summary>
+    internal static readonly Dictionary<eStatType, eItemSpecialAbility> RaisingAbilities = new()
     {
         [Attack]            = eItemSpecialAbility.AttackRateIncrease,
         [Stamina]           = eItemSpecialAbility.StaminaRateIncrease,
@@ -59,13 +60,8 @@ public sealed partial class UserCharacterInfo
     {
         long total = 0;
         foreach (ItemInfoClass? slot in GetCharacterItemList())
-        {
-            if (slot is not ItemInfo item)
-                continue;
-            total = Amounts.Add(total, item.GetWholeStat(stat));
-            if (item.HasSocketItem())
-                total = Amounts.Add(total, item.GetSocketItem()!.GetWholeStat(stat));
-        }
+            if (slot is ItemInfo item)
+                total = Amounts.Add(total, item.GetWornStat(stat));
         return total;
     }
 
@@ -131,7 +127,7 @@ public sealed partial class UserCharacterInfo
 
     /// <summary>The share by which gear from raids raises a stat.</summary>
     public float GetItemSpecialAbilityValueRate(eStatType stat) =>
-        raisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
+        RaisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
 
     static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
         || GameManager.Instance.Kind.Has(eBattleTrait.Island);

@@ -3,27 +3,28 @@ namespace Vellicor.Game;
 /// <summary>What would serve a hero better than what it wears.</summary>
 public abstract partial class ItemContainer<T>
 {
+    readonly Fitting fitting = new();
+
     public bool ExistAutoEquipItem(UserCharacterInfo character)
     {
+        fitting.Begin(character);
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            foreach (ItemInfo item in GetItemDataList())
-                if (IsBetter(character, slot, item))
-                    return true;
+            if (fitting.Fill(slot, GetItemDataList()) is not null)
+                return true;
         return false;
     }
 
-    /// <summary>The best item for each slot that can be filled better. A locked piece is never replaced.</summary>
+    /// <summary>The best item for each slot that can be filled better.</summary>
     public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character)
     {
         List<SelectItemInfo> best = [];
+        fitting.Begin(character);
         foreach (eEquipSlotType slot in SlotsToFill(character))
-        {
-            if (GetItemDataList().Where(item => !best.Exists(taken => taken.item == item) && IsBetter(character, slot, item))
-                .MaxBy(item => item.GetItemBattlePower()) is not { } pick)
-                continue;
-            pick.toEquipSlotType = slot;
-            best.Add(new SelectItemInfo { item = pick });
-        }
+            if (fitting.Fill(slot, GetItemDataList()) is { } pick)
+            {
+                pick.toEquipSlotType = slot;
+                best.Add(new SelectItemInfo { item = pick });
+            }
         return best;
     }
 
@@ -40,8 +41,4 @@ public abstract partial class ItemContainer<T>
     static IEnumerable<eEquipSlotType> SlotsToFill(UserCharacterInfo character) => Enumerable.Range(0, (int)eEquipSlotType.Max)
         .Select(slot => (eEquipSlotType)slot)
         .OrderBy(slot => slot < eEquipSlotType.Ring1 ? -1 : character.GetItem(slot)?.GetItemBattlePower() ?? 0);
-
-    static bool IsBetter(UserCharacterInfo character, eEquipSlotType slot, ItemInfo item) =>
-        item.equipmentable && item.CanEquipItemOnSlot(slot) && character.CanEquipmentItem(item)
-        && (character.GetItem(slot) is not { } worn || !worn.itemLock && worn.GetItemBattlePower() < item.GetItemBattlePower());
 }

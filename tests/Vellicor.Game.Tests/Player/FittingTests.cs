@@ -1,0 +1,75 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>"Equip the best" makes a hero stronger, or offers nothing.</summary>
+public class FittingTests
+{
+    static InventoryManager bag => InventoryManager.Instance;
+    static UserCharacterInfo hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+    static long Power => hero.GetTotalBattlePower(eUserInfoType.Normal);
+
+    /// <summary>To the bag.</summary>
+    static ItemInfo Add(eItemID id, int level)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, S)!;
+        item.reinforceLevel = level;
+        Assert.True(bag.AddNewItem(item));
+        return item;
+    }
+
+    /// <summary>A share of the attack is worth as much as the attack that it brings.</summary>
+    [Theory]
+    [InlineData(Sword, 80, Excalibur, 80, true)]
+    [InlineData(Excalibur, 80, Sword, 80, false)]
+    [InlineData(PlateArmor, 50, DungeonPlateArmor, 50, true)]
+    [InlineData(DungeonPlateArmor, 50, PlateArmor, 50, false)]
+    public void What_makes_a_hero_stronger_is_offered_and_asked_for(eItemID worn, int wornLevel, eItemID found, int level, bool isBetter)
+    {
+        using var play = Headless.NewPlayer(seed: 5);
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(other => other.allPosition = eUnitPosition.None);
+        hero.allPosition = eUnitPosition.B;
+        ItemInfo old = Add(worn, wornLevel);
+        hero.PutOn(old, hero.GetEquipmentSlotType(old));
+        ItemInfo item = Add(found, level);
+        Assert.Equal(isBetter, item.GetItemBattlePower() > old.GetItemBattlePower());
+        Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), bag.GetBetterThanWorn([item]).Count));
+    }
+
+    /// <summary>Gear with shares, gear from raids and jewels in sockets, much of it nearly equal.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(20)]
+    public void No_piece_that_is_offered_weakens_the_hero(int mainServer)
+    {
+        using var play = Headless.NewPlayer(seed: 5, mainServer);
+        Chance chance = play.World.Chance;
+        eItemID[] fitting = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && hero.CanEquipmentItem(item)).Select(item => item.itemID)];
+        for (int round = 0; round < 100; round++)
+        {
+            bag.GetItemDataList().Clear();
+            Array.Clear(hero.GetCharacterItemList());
+            hero.level = chance.Range(1, 5000);
+            int level = chance.Range(0, 75);
+            for (int i = 0; i < 25; i++)
+            {
+                ItemInfo item = Add(fitting[chance.Range(0, fitting.Length)], level + chance.Range(0, 6));
+                if (item.IsRaidItem())
+                    ItemData.Instance.SetRaidItemRandomValue(item);
+                if (chance.Range(0, 3) == 0)
+                    item.SetSocketItem(ItemData.Instance.GetRandomJewel(S)!);
+                if (i < 15)
+                    hero.PutOn(item, hero.GetEquipmentSlotType(item));
+            }
+            foreach (SelectItemInfo better in bag.GetEquipAbleItemInfoList(hero))
+            {
+                long before = Power;
+                hero.PutOn(better.item, better.item.toEquipSlotType);
+                Assert.True(Power > before, $"{better.item.itemID}: {before} -> {Power}");
+            }
+        }
+    }
+}
