@@ -39,12 +39,29 @@ public class ItemEconomyTests
     [Theory]
     [InlineData(20, 59, "1강~60강")]
     [InlineData(20, 60, "61강~80강")]
+    [InlineData(12, 60, "1강~80강")]
     [InlineData(30, 60, "1강~80강")]
     public void The_blessing_jewel_for_an_attempt_names_its_level(int mainServer, int level, string levels)
     {
         using World world = OnServer.Start(mainServer);
         eItemID jewel = new ItemInfo { reinforceLevel = level }.GetBlessingJewelItemID();
         Assert.StartsWith(levels, ItemData.Instance.GetItem(jewel)!.tooltip);
+    }
+
+    /// <summary>Servers 11 to 19 have neither crystal nor obsidian.</summary>
+    [Theory]
+    [InlineData(7, 3)]
+    [InlineData(12, 2)]
+    [InlineData(20, 3)]
+    [InlineData(30, 2)]
+    public void The_highest_levels_take_only_what_can_be_had(int mainServer, int materials)
+    {
+        using World world = OnServer.Start(mainServer);
+        DataManager.Instance.userData = new UserData();
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 30;
+        ItemInfo ring = ItemData.Instance.GetItem(RingMage, S)!;
+        ring.reinforceLevel = 60;
+        Assert.Equal(materials, Reinforcing.Materials(ring).Length);
     }
 
     [Theory]

@@ -46,8 +46,11 @@ public sealed partial class ItemInfo
 
     public eItemID GetMaterialType2ForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
 
+    /// <summary>Only there the cube or the special market has what the highest levels take besides.</summary>
+    internal static bool HasLateMaterials => DataManager.GetServerGroup() <= 2 || DataManager.CanOpenNewContent();
+
     public eItemID GetBlessingJewelItemID() =>
-        DataManager.GetServerGroup() <= 4 && reinforceLevel >= 60 ? ReinforcedBlessingJewel : BlessingJewel;
+        HasLateMaterials && reinforceLevel >= 60 ? ReinforcedBlessingJewel : BlessingJewel;
 
     public int GetNeedMaterialCountForReinforce()
     {

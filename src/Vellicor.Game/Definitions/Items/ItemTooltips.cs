@@ -53,7 +53,7 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => Luck(1, DataManager.GetServerGroup() <= 4 ? 60 : 80),
+        BlessingJewel => Luck(1, ItemInfo.HasLateMaterials ? 60 : 80),
         ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Luck(61, 80)),
         ReinforcedBlessingJewel => Luck(61, 80),
 

@@ -11,7 +11,7 @@ static class Reinforcing
     /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
     public static (ItemInfo Item, int Count)[] Materials(ItemInfo item)
     {
-        bool needsThird = DataManager.GetServerGroup() <= 4 && item.reinforceLevel >= LevelOfThirdMaterial
+        bool needsThird = ItemInfo.HasLateMaterials && item.reinforceLevel >= LevelOfThirdMaterial
             && item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
         (ItemInfo, int)[] usual =
         [
