@@ -19,7 +19,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
-        "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", lines: 2,
+        "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", lines: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     protected override bool CheckCondition()

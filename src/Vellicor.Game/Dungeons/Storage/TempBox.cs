@@ -24,7 +24,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     {
         this.box = box;
         Object.SetTitle(box.Title);
-        remainTimeInfo.Text = Phrase.Pair(Locale.Text("남은 시간"), Util.GetRemainTimeInfoTextType2(box.RemainSeconds));
+        remainTimeInfo.Text = box.RemainSeconds is { } left ? Phrase.Pair(Locale.Text("남은 시간"), Util.GetRemainTimeInfoTextType2(left)) : "";
         panel.Clear();
         foreach (AssetInfoClass asset in box.Assets)
             MailBoxAssetItem.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);

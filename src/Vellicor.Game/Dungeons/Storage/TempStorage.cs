@@ -83,7 +83,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
 
     void UpdateInfo()
     {
-        int capacity = kind.Capacity(user), vanishing = kind.Expires ? boxes.Count(box => box.IsLastDay) : 0;
+        int capacity = kind.Capacity(user), vanishing = boxes.Count(box => box.IsLastDay);
         info.Text = Phrase.Pair(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
         if (vanishing > 0)
             info.Text += $"\r\n[FF7A66]{Locale.Text("하루 안에 사라지는 상자: {0}", vanishing)}[-]";
@@ -100,9 +100,9 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         cell.Show(new CellContent(Kit.Icons, "chest")
         {
             Count = box.Assets.Count.ToString(),
-            Reinforce = Util.GetRemainTimeInfoShortText2(box.RemainSeconds, showDash: true),
+            Reinforce = box.RemainSeconds is { } left ? Util.GetRemainTimeInfoShortText2(left, showDash: true) : "",
         });
-        if (kind.Expires && box.IsLastDay)
+        if (box.IsLastDay)
             Kit.Badge(cell.Object, new Vector2(22f, ItemGrid.CellSize - 22f)).Show("!");
     }
 }

@@ -2,23 +2,22 @@ namespace Vellicor.Game;
 
 /// <summary>The two temporary storages: one for what the player's island yields, one for materials from dungeons.</summary>
 /// <param name="ExpandTitle">On the button, so that nobody takes it for room in the kingdom's storage.</param>
-/// <param name="Expires">Boxes vanish when their time is over.</param>
 sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote, string DumpQuestion,
-    bool Expires, eMessageBoxType BoxWindow, Func<UserData, IEnumerable<StoredBox>> Boxes)
+    eMessageBoxType BoxWindow, Func<UserData, IEnumerable<StoredBox>> Boxes)
 {
     /// <summary>Boxes; more room can't be bought.</summary>
     public const int MAX_STORAGE_COUNT = 120;
 
     public static readonly TempStorageKind
-        Island = new("자원섬 임시 창고", "자원섬 임시 창고 확장", "저장된 자원이 없습니다.", "정말 모든 박스를 버릴까요?", Expires: false, eMessageBoxType.IslandTempBox,
+        Island = new("자원섬 임시 창고", "자원섬 임시 창고 확장", "저장된 자원이 없습니다.", "정말 모든 박스를 버릴까요?", eMessageBoxType.IslandTempBox,
             user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
-                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.remainTime, box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
+                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), remainTime: null, box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
         {
             Capacity = user => user.GetIslandStorageMaxRowCount(),
             Price = user => user.GetAmountForExpandIslandStorageSlot(),
             Expand = user => user.IncreaseIslandStorageRowCount(),
         },
-        Materials = new("임시 창고", "임시 창고 확장", "저장된 아이템이 없습니다.", "정말 모든 아이템을 버릴까요?", Expires: true, eMessageBoxType.MaterialTempBox,
+        Materials = new("임시 창고", "임시 창고 확장", "저장된 아이템이 없습니다.", "정말 모든 아이템을 버릴까요?", eMessageBoxType.MaterialTempBox,
             user => user.materialStorageData.GetMyStorageList().Select(box => new StoredBox(
                 Locale.Text("보관 아이템"), box.remainTime, box.assets, left => box.assets = left, () => user.materialStorageData.RemoveItem(box))))
         {

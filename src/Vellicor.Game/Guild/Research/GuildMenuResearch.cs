@@ -109,6 +109,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             masterList.Add(GuildResearchMasterItem.Build(lists[Masters].Content, WorldMapGuild.Page.Width, research, this));
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
             userList.Add(GuildResearchUserItem.Build(lists[Members].Content, WorldMapGuild.Page.Width, research, this));
+        Kit.Text(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
+            "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Look.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)
             list.Reposition();
     }

@@ -34,7 +34,7 @@ public sealed partial class GameManager : iWWWResult
         Return = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 
-    IEnumerator coStartPvP() => coStartMatch("PvP", pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
+    IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
     {
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -1);
         DataManager.Instance.SaveNow();

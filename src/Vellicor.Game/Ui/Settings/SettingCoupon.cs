@@ -63,7 +63,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(couponInput, code.Length == CodeLength, "쿠폰 번호를 입력하세요."))
+        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Test(couponInput, code.Length == CodeLength, "6자리 쿠폰 번호를 입력해주세요."))
             return;
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon,
