@@ -357,6 +357,21 @@ public class GuildLifeTests
         async Task<int[]> Attack() => ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).position!.positionList!;
     }
 
+    /// <summary>Of the last thirty attacks.</summary>
+    [Theory]
+    [InlineData(20, 12, 27)]
+    [InlineData(5, 0, 2)]
+    public async Task Good_defenders_hold_the_guild(int defenders, int fewest, int most)
+    {
+        await using AtHome home = await FoundAsync();
+        home.Time.Now += TimeSpan.FromDays(8);
+        int[] weakest = [.. (await Members(home)).OrderBy(member => member.realMaxClearStage).Take(defenders).Select(member => member.userNo)];
+        await home.Get(eServerAPIType.SaveGuildDefaultBattlePosition, new GuildArmyPositionInfoClass { positionList = weakest }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(10);
+        var log = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
+        Assert.InRange(log.battleLogList!.Count(attack => attack.result == eBattleResult.Win), fewest, most);
+    }
+
     /// <summary>A guild that asks nobody.</summary>
     static async Task JoinOpen(AtHome home)
     {

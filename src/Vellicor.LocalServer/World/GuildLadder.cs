@@ -39,15 +39,19 @@ sealed class GuildLadder
     /// <summary>A battle of the player's guild.</summary>
     public static void Count(Call call, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
     {
-        GuildResult current = guild.ResultOf(type, Season.At(call.Realm, Season.DaysOf(type), time).Number);
-        if (current.rating == 0)
-            current.rating = Standing.FirstRating;
         bool isWin = result == eBattleResult.Win;
-        current.rating += times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING);
+        Rate(call, guild, type, time, times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING));
         if (isWin)
             guild.won += times;
         else
             guild.lost += times;
+    }
+
+    /// <summary>Also for what is no battle of its own.</summary>
+    public static void Rate(Call call, Guild guild, eGuildBattleType type, DateTime time, int change)
+    {
+        GuildResult current = guild.ResultOf(type, Season.At(call.Realm, Season.DaysOf(type), time).Number);
+        current.rating = (current.rating == 0 ? Standing.FirstRating : current.rating) + change;
     }
 
     public (int Place, int Rating) PlaceOf(int guildNo)

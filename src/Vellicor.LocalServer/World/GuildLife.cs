@@ -99,23 +99,35 @@ static class GuildLife
             Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
     }
 
-    /// <summary>Every few hours somebody from another guild has tried this one's defence. It costs nothing.</summary>
+    /// <summary>
+    /// Every few hours somebody from another guild has tried this one's defence. Whoever holds it has won for the representatives; to lose costs
+    /// nothing.
+    /// </summary>
     static void Defend(Call call, Guild guild, DateTime hour)
     {
-        const float share = 0.25f;
+        const float share = 0.25f, weakest = 0.6f, strongest = 1.3f;
         var who = new Draw(call.Realm.Seed, Subject.Defence, guild.no, -hour.Ticks);
         if (new Draw(call.Realm.Seed, Subject.Defence, guild.no, hour.Ticks).Share > share)
             return;
         Guild other = who.Of(Neighbours(call, guild));
-        if (other.members.FindAll(no => call.People.Find(no) is not null) is { Count: > 0 } attackers)
-            Keep(guild.attacks, new()
-            {
-                userNo = who.Of(attackers),
-                guildNo = other.no,
-                result = who.Bits % 2 == 0 ? eBattleResult.Win : eBattleResult.Lose,
-                date = hour.AddSeconds(-who.Below(3600)).ToStringTime(),
-            }, BattlesKept);
+        if (other.members.FindAll(no => call.People.Find(no) is not null) is not { Count: > 0 } attackers)
+            return;
+        DateTime time = hour.AddSeconds(-who.Below(3600));
+        bool isHeld = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, -hour.Ticks).Between(weakest, strongest) < DefenceOf(call, guild);
+        if (isHeld)
+            GuildLadder.Rate(call, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
+        Keep(guild.attacks, new()
+        {
+            userNo = who.Of(attackers),
+            guildNo = other.no,
+            result = isHeld ? eBattleResult.Win : eBattleResult.Lose,
+            date = time.ToStringTime(),
+        }, BattlesKept);
     }
+
+    /// <summary>1 when all members defend the guild, and are as strong as the player.</summary>
+    static float DefenceOf(Call call, Guild guild) =>
+        guild.Defence.Where(no => no != 0).Sum(no => (float)call.PowerOf(no, atBest: true)) / call.Yardstick.Best / guild.members.Count;
 
     /// <summary>The newest entry stands first.</summary>
     static void Keep<T>(List<T> log, T entry, int most)
