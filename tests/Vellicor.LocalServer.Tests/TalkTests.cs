@@ -134,6 +134,29 @@ public class TalkTests
         }
     }
 
+    /// <summary>Whoever joins is welcome, too.</summary>
+    [Fact]
+    public async Task In_a_guild_somebody_is_always_awake()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 12, 3, 0, 0, TimeSpan.Zero);
+        int guild = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild }.ToJson());
+        int last = 0;
+        for (int hour = 0; hour < 24; hour++)
+        {
+            home.Time.Now += TimeSpan.FromMinutes(5);
+            ChatInfo[] lines = await Listen();
+            Assert.Contains(lines, line => line.userNo != 1 && line.date!.ToDateTime() > home.Time.Now.DateTime.AddMinutes(-5));
+            home.Time.Now += TimeSpan.FromMinutes(55);
+            last = (await Listen()).LastOrDefault()?.chatNo ?? last;
+            await home.Get(eServerAPIType.RequestGuildChatSend, new RequestGuildChatSendClass { guildNo = guild, message = "안녕하세요, hello" }.ToJson());
+        }
+
+        async Task<ChatInfo[]> Listen() =>
+            ((ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guild, lastChatNo = last }.ToJson())).chatList ?? [];
+    }
+
     static async Task<ChatInfo[]> Listen(AtHome home, string channel, int lastNo = 0) =>
         ((ChatListClass)await home.Get(eServerAPIType.RequestChatList, new RequestChatListClass { communityLang = channel, lastChatNo = lastNo }.ToJson())).chatList ?? [];
 }

@@ -29,11 +29,16 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
         new($"guild {guild.no}", Phrasebook.Of(call.Realm.Region), TimeSpan.FromMinutes(40), guild.founded.ToDateTime(),
             new(() => [.. guild.members.Select(call.People.Find).OfType<Citizen>()]), guild);
 
-    /// <summary>Of all who are here and have this character, who talks most; or else whoever is here; null when nobody is left.</summary>
-    public Citizen? Speaker(string voice, DateTime time, IEnumerable<Citizen> others)
+    /// <summary>
+    /// Of all who are here and have this character, who talks most; or else whoever is here. No guild leaves the player alone at night: whoever
+    /// was here last is still awake. Null when nobody is left.
+    /// </summary>
+    public Citizen? Speaker(string voice, DateTime time, IReadOnlyCollection<Citizen> others)
     {
-        Citizen[] here = [.. People.Value.Except(others).Where(citizen => IsHereAt(citizen, time))];
-        return here.Length == 0 ? null : here.MinBy(citizen => (VoiceOf(citizen) != voice, citizen.Draw(Subject.Chat).Bits));
+        Citizen[] all = [.. PeopleAt(time).Except(others)], here = [.. all.Where(citizen => citizen.IsHereAt(time))];
+        if (here.Length > 0)
+            return here.MinBy(citizen => (VoiceOf(citizen) != voice, citizen.Draw(Subject.Chat).Bits));
+        return Guild is null || others.Count > 0 || all.Length == 0 ? null : all.MaxBy(citizen => citizen.LastSeenAt(time));
     }
 
     /// <summary>
@@ -42,11 +47,11 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
     /// </summary>
     public Func<IReadOnlyList<Cue>, bool> CastAt(DateTime time)
     {
-        HashSet<string> here = ["who", .. People.Value.Where(citizen => IsHereAt(citizen, time)).Select(VoiceOf)];
+        HashSet<string> here = ["who", .. PeopleAt(time).Where(citizen => citizen.IsHereAt(time)).Select(VoiceOf)];
         return scene => scene.All(cue => here.Contains(cue.Voice));
     }
 
-    bool IsHereAt(Citizen citizen, DateTime time) => citizen.IsHereAt(time) && Guild?.HasMemberAt(citizen.No, time) != false;
+    IEnumerable<Citizen> PeopleAt(DateTime time) => People.Value.Where(citizen => Guild?.HasMemberAt(citizen.No, time) != false);
 
     /// <summary>People keep their character: whoever asks, asks tomorrow too. In a guild all have come about as far.</summary>
     string VoiceOf(Citizen citizen)

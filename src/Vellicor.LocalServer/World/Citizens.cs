@@ -117,18 +117,17 @@ readonly record struct Citizen(Citizens People, int Index)
     public int WakingHour =>
         Draw(Subject.Waking, -1).Share < Owls ? Draw(Subject.Waking).Below(24) : FirstUp + Draw(Subject.Waking).Below(LastUp - FirstUp + 1);
 
-    /// <summary>Now, or the end of the last visit; at most a week ago.</summary>
-    public DateTime LastSeen
+    public DateTime LastSeen => LastSeenAt(Realm.Clock.Now);
+
+    /// <summary>That very time, or the end of the last visit; at most a week before.</summary>
+    public DateTime LastSeenAt(DateTime time)
     {
-        get
-        {
-            const int mostHours = 24 * 7;
-            DateTime now = Realm.Clock.Now, hour = now.Date.AddHours(now.Hour), earliest = hour.AddHours(-mostHours);
-            while (hour > earliest && (!LooksInAt(hour) || MomentIn(hour) > now))
-                hour = hour.AddHours(-1);
-            DateTime end = MomentIn(hour).AddHours(1);
-            return end < now ? end : now;
-        }
+        const int mostHours = 24 * 7;
+        DateTime hour = time.Date.AddHours(time.Hour), earliest = hour.AddHours(-mostHours);
+        while (hour > earliest && (!LooksInAt(hour) || MomentIn(hour) > time))
+            hour = hour.AddHours(-1);
+        DateTime end = MomentIn(hour).AddHours(1);
+        return end < time ? end : time;
     }
 
     /// <summary>Some miss hardly a day, others every third.</summary>
