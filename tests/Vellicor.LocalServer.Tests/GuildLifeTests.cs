@@ -193,7 +193,7 @@ public class GuildLifeTests
         foreach (var (shown, number) in new[] { (now, season), (before, season - 2) })
         {
             int place = Array.IndexOf(shown, joined);
-            Assert.InRange(Array.IndexOf(await Ranking(number), joined), Math.Max(0, place - 3), place + 3);
+            Assert.InRange(Array.IndexOf(await Ranking(number), joined), Math.Max(0, place - 8), place + 3);    // now it is the first among equals
         }
 
         async Task<int[]> Ranking(int season)
@@ -370,6 +370,27 @@ public class GuildLifeTests
         home.Time.Now += TimeSpan.FromDays(10);
         var log = (GuildBattleLogDataClass)await home.Get(eServerAPIType.GuildBattleLogList, new RequestGuildBattleLogClass { logType = eBattleLogType.Defence }.ToJson());
         Assert.InRange(log.battleLogList!.Count(attack => attack.result == eBattleResult.Win), fewest, most);
+    }
+
+    /// <summary>Only the player fights for the elite of a guild that the player leads, with five tickets a day.</summary>
+    [Fact]
+    public async Task Whoever_wins_every_battle_of_the_elite_is_among_the_first()
+    {
+        await using AtHome home = await FoundAsync();
+        for (int day = 0; day < 4; day++)
+        {
+            home.Time.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
+            if (day == 0)
+                await home.Get(eServerAPIType.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [.. (await Members(home)).Take(4).Select(member => member.userNo)] }.ToJson());
+            for (int ticket = 0; ticket < CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY; ticket++)
+            {
+                var found = (SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite }.ToJson());
+                await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+                await home.Get(eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = found.pvpNo }.ToJson());
+            }
+        }
+        var standing = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
+        Assert.InRange(standing.rankRanking[(int)eGuildBattleType.Elite], 1, 5);
     }
 
     /// <summary>A guild that asks nobody.</summary>

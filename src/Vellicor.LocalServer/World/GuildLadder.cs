@@ -3,8 +3,11 @@ namespace Vellicor.LocalServer;
 /// <summary>The rankings of guilds: by battles, by the experience of a week, and by all experience.</summary>
 sealed class GuildLadder
 {
-    /// <summary>What a season does to the rating of the best and of the worst.</summary>
-    const float MostGain = 400f, MostLoss = 30f;
+    /// <summary>In the best guild so many win with every ticket of a season, and nobody loses.</summary>
+    const int BestOfElite = 1, BestOfRepresentatives = 4;
+
+    /// <summary>What a season does to the rating of the worst.</summary>
+    const float MostLoss = 30f;
 
     /// <summary>Twenty busy members earn about 1450 in a week.</summary>
     const int MostExperienceOfWeek = 1600;
@@ -93,8 +96,9 @@ sealed class GuildLadder
     {
         float passed = season.PassedAt(call.Realm.Clock.Now);
         float share = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Share;
-        return type == eGuildBattleType.GuildExperience
-            ? (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed)
-            : Standing.FirstRating + (int)(passed * ((MostGain + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
+        if (type == eGuildBattleType.GuildExperience)
+            return (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed);
+        int tickets = Season.DaysOf(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * (type == eGuildBattleType.Elite ? BestOfElite : BestOfRepresentatives);
+        return Standing.FirstRating + (int)(passed * ((tickets * CommonDefinition.PVP_WIN_RATING + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
     }
 }
