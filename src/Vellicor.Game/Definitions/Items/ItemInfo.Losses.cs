@@ -16,4 +16,8 @@ public sealed partial class ItemInfo
         string text = losses.Length == 0 ? "" : Locale.Text("함께 사라집니다: {0}", Phrase.List(losses));
         return itemLock ? $"{text}\r\n{Locale.Text("잠금이 설정된 아이템입니다.")}".TrimStart() : text;
     }
+
+    /// <summary>The same for an item that is used up without giving back anything for its reinforce level, after its name.</summary>
+    public string GetUsedUpText() => GetLossText(losesLevel: true) is { Length: > 0 } loss
+        ? $"{Locale.Text("{0} 아이템이 사라집니다.", GetItemNameBBCode(needShort: false))}\r\n{loss}" : "";
 }

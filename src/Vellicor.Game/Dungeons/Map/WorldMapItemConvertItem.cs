@@ -58,7 +58,7 @@ public sealed class WorldMapItemConvertItem : Component
         }
         SoundManager.PlayButtonClick();
         if (dungeon.CanConvert() && Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
-            Question.Ask(chosen.GetLossText(losesLevel: true), () => Convert(chosen));
+            Question.Ask(chosen.GetUsedUpText(), () => Convert(chosen));
     }
 
     internal static WorldMapItemConvertItem Build(SceneObject list, Rect box,

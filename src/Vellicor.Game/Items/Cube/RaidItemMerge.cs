@@ -22,14 +22,12 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
         return renewed;
     }
 
-    public override string GetLoss(ItemInfo[] placed) => string.Join("\r\n\r\n", Losses(placed[0], placed[1]));
-
-    IEnumerable<string> Losses(ItemInfo renewed, ItemInfo used)
+    /// <summary>The first item is rolled anew, the second one goes with all it has.</summary>
+    public override string GetLoss(ItemInfo[] placed)
     {
-        if (renewed.itemLock)
-            yield return $"{Description}\r\n{Phrase.Pair(renewed.GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}";
-        if (used.GetLossText(losesLevel: true) is { Length: > 0 } loss)
-            yield return $"{Locale.Text("{0} 아이템이 사라집니다.", used.GetItemNameBBCode(needShort: false))}\r\n{loss}";
+        string renewed = placed[0].itemLock
+            ? $"{Description}\r\n{Phrase.Pair(placed[0].GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}\r\n\r\n" : "";
+        return (renewed + placed[1].GetUsedUpText()).Trim();
     }
 
     public override ItemInfo Make(ItemInfo[] placed)
