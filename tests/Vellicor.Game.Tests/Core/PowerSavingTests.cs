@@ -37,6 +37,21 @@ public sealed class PowerSavingTests : IDisposable
     }
 
     [Fact]
+    public void It_waits_for_whoever_writes()
+    {
+        ChatManager.Instance.SetShow(show: true, -1);
+        MainMenu.Instance.Cover.GetBelow<Input>().First().Focus();
+        for (int i = 0; i < 10; i++)
+        {
+            world.Type("a");
+            Live(10f);
+        }
+        Assert.False(SystemUtil.Instance.IsPowerSavingMode());
+        Live(180f);
+        Assert.True(SystemUtil.Instance.IsPowerSavingMode());
+    }
+
+    [Fact]
     public void Plugged_in_the_game_is_watched()
     {
         machine.IsOnBattery = false;

@@ -125,6 +125,9 @@ public class JourneyTests
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         Back();
         Assert.True(StartManager.Instance.CheckBackToMainServer());
+        StartManager.Instance.OnClick_BackToSelectMainServer();
+        Back();
+        Assert.True(StartManager.Instance.CheckBackToMainServer());
         Back();
         Assert.False(StartManager.Instance.CheckBackToMainServer() || MessageBoxManager.Instance.IsActiveMessageBox());
         Back();

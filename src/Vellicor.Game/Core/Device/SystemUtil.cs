@@ -84,7 +84,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     void CountIdleTime()
     {
-        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero || !World.Service<IMachine>().IsOnBattery)
+        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero || UIManager.Instance.IsBusy || !World.Service<IMachine>().IsOnBattery)
             sumTime = 0f;
         else if (sumTime >= GetSeconds())
             ActivePowerSavingMode();

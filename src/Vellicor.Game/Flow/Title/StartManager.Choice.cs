@@ -13,6 +13,8 @@ public sealed partial class StartManager : iTabControl, iMessageBox
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
 
+    bool hasLeftAccount;
+
     int LastMainServer => World.Settings.GetInt(LastMainServerKey, -1);
 
     /// <summary>The main servers of a tab: 0 the new ones, 1 the old ones.</summary>
@@ -37,6 +39,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     {
         SoundManager.PlayButtonClick();
         ShowSelectMainServerList();
+        hasLeftAccount = true;
     }
 
     /// <summary>The back key leads from the account back to the main servers.</summary>

@@ -23,6 +23,7 @@ public sealed partial class StartManager
     public void ShowSelectMainServerList()
     {
         ShowOnly(mainServerView);
+        hasLeftAccount = false;
         status.Hide();
         for (int tab = 0; tab < TabCount; tab++)
             AddGroupItem(tab);
@@ -49,8 +50,11 @@ public sealed partial class StartManager
         accountTabs.SetActiveTab(ServerAccountManager.Instance.GetChosen().server, setActive: true, fireChangedTabEvent: true);
     }
 
+    /// <summary>A touch has led from the account to this list.</summary>
+    bool CanReturn => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
+
     /// <summary>Nothing was chosen: all is as it was.</summary>
-    void LeaveAccounts() => ShowOnly(accountView);
+    void Return() => ShowOnly(accountView);
 
     /// <summary>Back from the accounts to the one that will be played.</summary>
     public void HideSelectServerList()
@@ -72,10 +76,10 @@ public sealed partial class StartManager
     /// <summary>A touch beside all lists and buttons.</summary>
     void OnClick_Picture()
     {
-        if (accountListView.ActiveSelf)
+        if (CanReturn)
         {
             SoundManager.PlayButtonClick();
-            LeaveAccounts();
+            Return();
         }
         else if (accountView.ActiveSelf && touchToStart.ActiveSelf)
             OnClick_TouchToStart();
@@ -83,7 +87,7 @@ public sealed partial class StartManager
 
     [BackKey(eBackKey.Title)]
     static bool GoBackByKey() =>
-        BackKeyAttribute.Close(!GameManager.inited && Instance.accountListView.ActiveSelf, Instance.LeaveAccounts)
+        BackKeyAttribute.Close(!GameManager.inited && Instance.CanReturn, Instance.Return)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
     void ShowOnly(SceneObject? view)

@@ -26,8 +26,12 @@ public sealed class ItemSortOption : Component, iShow
     public void Show()
     {
         options = DataManager.GetItemSortOption();
+        for (int i = 0; i < toggles.Length; i++)
+            toggles[i].Object.SetActive(!IsForStorage || i <= StorageManager.Instance.LastSortKey);
         UpdateToggles();
     }
+
+    static bool IsForStorage => WorldMap.Instance.IsShow();
 
     /// <summary>The directions exclude each other, and so do the keys.</summary>
     public void OnClick_Toggle(int index)
@@ -43,7 +47,7 @@ public sealed class ItemSortOption : Component, iShow
     public void OnClick_Save()
     {
         DataManager.SaveItemSortOption(options);
-        if (WorldMap.Instance.IsShow())
+        if (IsForStorage)
             StorageManager.Instance.Sort();
         else
             InventoryManager.Instance.Sort();

@@ -6,7 +6,7 @@ public abstract partial class ItemContainer<T>
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
     /// <summary>The last place in the option that it can be sorted by.</summary>
-    protected virtual int LastSortKey => ByLock;
+    public virtual int LastSortKey => ByLock;
 
     /// <summary>As the player chose.</summary>
     public void Sort()

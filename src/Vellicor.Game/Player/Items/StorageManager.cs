@@ -11,7 +11,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
 
-    protected override int LastSortKey => ByQuality;
+    public override int LastSortKey => ByQuality;
     protected override int MostRows => 9;
     protected override int NextRowPrice => Player.GetAmountForExpandStorageSlot();
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
