@@ -19,7 +19,11 @@ public sealed class RaidMenu : Component, iBattleMenu
         return root;
     }
 
-    public void Show() => AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+    public void Show()
+    {
+        AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+        raidList.ForEach(raid => raid.UpdateEnter());
+    }
 
     public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, raidList[0].Enter);
 }

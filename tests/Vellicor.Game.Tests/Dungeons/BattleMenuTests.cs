@@ -50,11 +50,16 @@ public class BattleMenuTests
         long tickets = enters ? 2 : 0;
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        Click<KitButton>(DungeonItem.Build(PvPUI.Instance.Object, raid).Object);
+        DungeonItem offer = DungeonItem.Build(PvPUI.Instance.Object, raid);
+        Assert.Equal(enters, offer.Enter.Need<KitButton>().IsEnabled);
+        Click<KitButton>(offer.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         Assert.Equal(opens, levels.IsActive);
         if (opens)
+        {
+            Assert.Equal(enters, levels.GetBelow<PriceButton>().First().IsPayable);
             Click<PriceButton>(levels);
+        }
         Assert.Equal((enters, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
         Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
     }

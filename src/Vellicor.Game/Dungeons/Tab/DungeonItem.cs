@@ -15,14 +15,20 @@ public sealed class DungeonItem : Component
     /// <summary>For arrows.</summary>
     public SceneObject Enter => enter.Object;
 
-    /// <summary>The raid is for players who have come this far in the Forest. The others are told.</summary>
-    internal static bool HasCleared(int stage)
+    /// <summary>The raid is for players who have come far enough in the Forest.</summary>
+    internal static bool IsOpen(DungeonInfo dungeon) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOf(dungeon);
+
+    /// <summary>The others are told.</summary>
+    internal static bool TestOpen(DungeonInfo dungeon)
     {
-        bool isCleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
-        if (!isCleared)
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stage.ToNumberFormat());
-        return isCleared;
+        if (IsOpen(dungeon))
+            return true;
+        Toast.Tell("{0} 스테이지를 클리어해야 합니다.", StageOf(dungeon).ToNumberFormat());
+        return false;
     }
+
+    static int StageOf(DungeonInfo dungeon) => dungeon.isDungeon ? 0
+        : DataManager.GetServerGroup() < GroupWithStage ? CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE : StageOfRaid;
 
     internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon)
     {
@@ -39,8 +45,12 @@ public sealed class DungeonItem : Component
         item.ShowDrops(new Rect(TextLeft, 60f, textWidth, CellSize));
         item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
         item.enter.Kind = "button price";
+        item.enter.Button.ExplainsItself = true;
+        item.UpdateEnter();
         return item;
     }
+
+    public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);
 
     void ShowDrops(Rect box)
     {
@@ -60,7 +70,7 @@ public sealed class DungeonItem : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || HasCleared(StageOfRaid))
+        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || TestOpen(dungeon))
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

@@ -102,7 +102,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!dungeon.isDungeon && !(DungeonItem.HasCleared(CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE) && dungeon.CanEnterRaid())
+        if (!DungeonItem.TestOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
             || !Payment.Test(this, DungeonTicket, dungeon.TicketPrice))
             return;
         bool isSwept = level < dungeon.maxClearLevel;

@@ -27,7 +27,7 @@ public sealed class SelectDungeonLevelItem : Component
         int price = dungeon.TicketPrice;
         row.Button = Kit.PriceButton(panel.Object, new Rect(width - ButtonWidth - Left, 22f, ButtonWidth, 84f),
             isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level));
-        row.Button.Offer(eAssetType.DungeonTicket, price);
+        row.Button.Offer(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
         return row;
     }
 
