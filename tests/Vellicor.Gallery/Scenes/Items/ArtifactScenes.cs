@@ -25,7 +25,7 @@ static class ArtifactScenes
         MessageBoxManager.Instance.Show<ArtifactItem?>(null, Kind.MyArtifactList, null);
     }
 
-    /// <summary>The last ones: they need the most materials.</summary>
+    /// <summary>The last ones: they need the most materials. One has no other level.</summary>
     static void Own(int placed, int owned)
     {
         Goods.Show();
@@ -34,7 +34,7 @@ static class ArtifactScenes
         {
             artifact.DoPurchase();
             artifact.SetAllocated(placed-- > 0);
-            artifact.level = 23;
+            artifact.level = artifact.artifactType == eArtifactType.MagesHand ? 55 : 23;
         }
     }
 }
