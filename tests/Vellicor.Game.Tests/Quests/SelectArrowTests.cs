@@ -61,7 +61,7 @@ public sealed class SelectArrowTests : IDisposable
 
     /// <summary>Many have put on all that they found. While the window is open, the party finds nothing new.</summary>
     [Fact]
-    public void The_arrow_leads_to_taking_gear_apart_once_there_is_some()
+    public void The_arrow_leads_to_taking_gear_apart_once_there_is_some_that_nobody_needs()
     {
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemExtract))
             mission.SetDone();
@@ -75,9 +75,14 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
         ShellPlay.Windows.CloseMessageBox();
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);    // for the archer
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.PointsAt(hammer));
+        play.Touch(hammer);
+        Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<SellList>().Single().Items);
     }
 
     /// <summary>Many have put on every weapon. Any gear counts for the mission.</summary>

@@ -84,7 +84,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             eMissionID.AutoEquipItem => characterInventoryMenu.Object,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
-            eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
+            eMissionID.ItemExtract when bag.GetUselessItemList().Count > 0 => itemExtractMenu.Object,
             // All weapons may be worn.
             eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
                 ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)),

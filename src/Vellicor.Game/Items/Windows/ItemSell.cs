@@ -38,7 +38,10 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
             Sell();
     }
 
-    protected override List<ItemInfo> FindItems() => InventoryManager.Instance.GetSellItemList();
+    /// <summary>The mission that leads here is no reason to lose good gear.</summary>
+    protected override List<ItemInfo> FindItems() =>
+        MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract && InventoryManager.Instance.GetUselessItemList() is { Count: > 0 } useless
+            ? useless : InventoryManager.Instance.GetSellItemList();
 
     void Sell()
     {

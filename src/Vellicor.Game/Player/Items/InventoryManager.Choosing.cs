@@ -13,6 +13,13 @@ public sealed partial class InventoryManager
         (eWeaponType.Staff, [eItemID.MagicScrollFrozen, eItemID.MagicScrollFrozen2, eItemID.MagicScrollFrozen3]),
     ];
 
+    /// <summary>What the player's options offer for taking apart, but for what a placed hero should rather wear.</summary>
+    public List<ItemInfo> GetUselessItemList()
+    {
+        List<ItemInfo> offered = GetSellItemList();
+        return [.. offered.Except(GetBetterThanWorn(offered))];
+    }
+
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 
     public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => IsEqual(item, searchItem));
