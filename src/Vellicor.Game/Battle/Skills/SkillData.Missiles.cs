@@ -58,8 +58,7 @@ public sealed partial class SkillData
         bi.hitSound = "explosion";
         bi.finishEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
-            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun),
-                target.GetDebuffDuration(skill.skillEffectValue, isStun: true));
+            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun), skill.skillEffectValue);
         Fire(bi);
 
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
@@ -82,8 +81,7 @@ public sealed partial class SkillData
         bi.showTrail = skill.skillID == eSkillID.MagicArrow;
         bi.velocity = bi.showTrail ? 6f : 4f;
         if (skill.skillID == eSkillID.FireHorse && target.CanStun())
-            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue,
-                target.GetDebuffDuration(skill.skillEffectDurationTime, isStun: true));
+            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
         Fire(bi);
     }
 

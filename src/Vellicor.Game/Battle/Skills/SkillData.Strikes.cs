@@ -50,7 +50,7 @@ public sealed partial class SkillData
             case ThundClap when target.CanStun():
                 bi.finishEffect = EffectManager.GetEffect(StunEffect);
                 bi.finishSkillEffectType = eSkillEffectType.Stun;
-                bi.finishSkillEffectValue = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
+                bi.finishSkillEffectValue = skill.skillEffectValue;
                 break;
             case Extermination:
                 bi.finishTime = 2f;

@@ -170,6 +170,29 @@ public class SkillCastTests
         Assert.Equal(seconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
     }
 
+    /// <summary>Once, however the stun gets there.</summary>
+    [Theory]
+    [InlineData(ThundClap)]
+    [InlineData(Meteo)]
+    [InlineData(FireHorse)]
+    [InlineData(ShieldHit)]
+    [InlineData(BlackHole)]
+    [InlineData(Sleep)]
+    public void Half_the_resistance_means_half_the_stun(eSkillID skill)
+    {
+        Assert.Equal(0.5f, Stun(resistance: 50f) / Stun(resistance: 0f), 0.01f);
+
+        float Stun(float resistance)
+        {
+            using var field = new Field();
+            Unit caster = field.Monster(eUnitTeam.Ally), enemy = field.Monster(eUnitTeam.Enemy);
+            enemy.SetStatFloatValue(eStatType.Resist, resistance);
+            Cast(field, skill, caster, seconds: 0f);
+            field.Play.StepUntil(() => enemy.IsExistEffect(eSkillEffectType.Stun), seconds: 6f);
+            return BulletManager.Instance.GetBulletList().First(bullet => bullet.bi.target == enemy && bullet.bi.skillEffectType == eSkillEffectType.Stun).bi.finishTime;
+        }
+    }
+
     [Fact]
     public void Heals_go_to_the_weakest_and_a_cleansing_takes_one_debuff_off()
     {
