@@ -49,14 +49,15 @@ public sealed partial class UnitManager
         if (share <= 0f)
             return;
         foreach (Unit hero in allyList)
-            hero.SetDamage(hero, eDamageType.Heal, Util.ToLongMulti(hero.GetMaxHP(), share));
+            hero.SetDamage(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * share));
     }
 
-    /// <summary>Whoever fell on the last stage comes back with a tenth of its health, and more with an artifact.</summary>
+    /// <summary>Whoever fell on the last stage comes back to its place with a tenth of its health, and more with an artifact.</summary>
     public void ReviveHero()
     {
-        float share = ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        float share = 0.1f + ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        foreach (UserCharacterInfo hero in party)
         {
             if (GetHero(hero) is { } standing)
             {
@@ -66,8 +67,10 @@ public sealed partial class UnitManager
             }
             Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
             long health = unit.GetMaxHP();
-            unit.SetHP(Util.ToLongMulti(health, 0.1f) + (share > 0f ? Util.ToLongMulti(health, share) : 0));
+            unit.SetHP(Math.Min(Util.ToLong(health * share), health));
         }
+        // Some boons go to the first ones.
+        allyList.Sort((one, other) => party.IndexOf(one.characterInfo!).CompareTo(party.IndexOf(other.characterInfo!)));
     }
 
     List<Unit> TeamOf(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;

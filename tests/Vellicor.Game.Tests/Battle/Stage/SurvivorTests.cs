@@ -17,18 +17,46 @@ public class SurvivorTests
         Assert.InRange(hero.GetHPRatio(), 0.4f, 0.6f);
     }
 
-    /// <summary>The next stage comes while the hero that fell last is still fading away.</summary>
+    /// <summary>Each level of the scroll and of the book counts, and nobody gets more than all.</summary>
+    [Theory]
+    [InlineData(20, 1)]
+    [InlineData(20, 2)]
+    [InlineData(1, 1000)]
+    public void Between_two_stages_artifacts_heal_as_they_say(int mainServer, int level)
+    {
+        using var field = new Field(stage: 1, mainServer: mainServer);
+        UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
+        foreach (eArtifactType type in new[] { eArtifactType.AncientScroll, eArtifactType.ReviveBook })
+        {
+            UserArtifactInfo artifact = artifacts.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type)!;
+            (artifact.purchased, artifact.allocated, artifact.level) = (true, true, level);
+        }
+        float healed = artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear),
+            revived = artifacts.GetAbilityValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        Field.Party(level: 500, count: 2);
+        field.Units.CreateHero(eUnitTeam.Ally);
+        List<Unit> heroes = field.Units.GetAllyList();
+        heroes[0].SetHP(0);
+        heroes[1].SetHP(1000);
+        field.Units.DoHealAliveHero();
+        field.Units.ReviveHero();
+        Assert.Equal(Math.Min(0.1f + revived, 1f), heroes[0].GetHPRatio(), 0.0001f);
+        Assert.Equal(Math.Min(1000f / heroes[1].GetMaxHP() + healed, 1f), heroes[1].GetHPRatio(), 0.0001f);
+    }
+
+    /// <summary>The next stage comes while the hero that fell last is still fading away. It stands where it stood: some boons go to the first ones.</summary>
     [Fact]
     public void Whoever_falls_with_the_last_enemy_comes_back()
     {
         using var field = new Field(stage: 1);
-        Field.Party(level: 10, count: 2);
+        Field.Party(level: 10, count: 3);
         field.Units.CreateHero(eUnitTeam.Ally);
+        eUnitID[] party = [.. field.Units.GetAllyList().Select(hero => hero.unitID)];
         Unit fallen = field.Units.GetAllyList()[0];
         fallen.SetHP(0);
         fallen.ProcessDie(doReward: false);
         field.Units.ReviveHero();
-        Assert.Equal(2, field.Units.GetAllyList().Count(hero => hero.IsAlive()));
+        Assert.Equal(party, field.Units.GetAllyList().Where(hero => hero.IsAlive()).Select(hero => hero.unitID));
     }
 
     [Fact]
