@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Time and speed, and what happens on each fixed step.</summary>
 public sealed partial class GameManager
 {
-    const float MostDelta = 0.2f;
-
     float gameSpeed = 1.5f;
     double sumtimeForBattle;
 
@@ -18,7 +16,7 @@ public sealed partial class GameManager
 
     /// <summary>Length of a battle step in the battle's own seconds; 0 while the game is paused.</summary>
     public float GetDeltaTime(bool applyGameSpeed) =>
-        IsPause() ? 0f : Math.Clamp(applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime, 0f, MostDelta);
+        IsPause() ? 0f : applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime;
 
     /// <summary>The battle's own seconds since its stage was set.</summary>
     public float GameSumTimeForBattle() => (float)sumtimeForBattle;

@@ -149,6 +149,22 @@ public class FightTests
         Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
     }
 
+    /// <summary>Triple speed with the best watch, at every frame rate and in power saving.</summary>
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(20f)]
+    [InlineData(18f)]
+    public void Fewer_steps_make_no_battle_slower(float steps)
+    {
+        using var field = new Field();
+        field.Play.World.FixedStep = 1f / steps;
+        field.Game.SetGameSpeed(5.2f);
+        field.Play.Step(1f);
+        float before = BulletManager.Instance.Clock;
+        field.Play.Step(10f);
+        Assert.Equal(52f, BulletManager.Instance.Clock - before, 0.5f);
+    }
+
     /// <summary>Nine heroes against waves of nine, with all their skills: the same seed gives the same battle, step by step.</summary>
     [Fact]
     public void The_same_seed_gives_the_same_battle()
