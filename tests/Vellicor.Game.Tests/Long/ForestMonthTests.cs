@@ -77,10 +77,10 @@ public class ForestMonthTests
         Watch(play);
         // 12 periods, 15 and 20, of which one may have begun before.
         Assert.InRange(Gold - gold, 11 * 8 + 14 * 11 + 19 * 13, 12 * 8 + 15 * 11 + 20 * 13);
-        // Four stacks of 110, 90 and 30 seconds, and the way of a worker who has three boxes to empty.
-        Assert.InRange(Count(item => item.IsLumber()), 6, 8);
-        Assert.InRange(Count(item => item.IsFlower()), 7, 10);
-        Assert.InRange(Count(item => item.IsOre()), 17, 29);
+        // Four stacks of 110, 90 and 30 seconds. The last of each may still wait for the worker.
+        Assert.InRange(Count(item => item.IsLumber()), 7, 8);
+        Assert.InRange(Count(item => item.IsFlower()), 9, 10);
+        Assert.InRange(Count(item => item.IsOre()), 28, 30);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
     }
 
