@@ -153,6 +153,17 @@ static class IconShapes
             parchment M6 12c10-4 20-3 26 3v39c-6-5-16-6-26-3zM58 12c-10-4-20-3-26 3v39c6-5 16-6 26-3z
             line 3 9A7F52 M13 22c5-1 9-1 13 1M13 31c5-1 9-1 13 1M51 22c-5-1-9-1-13 1M51 31c-5-1-9-1-13 1
             """,
+        // Catalogues.
+        ["book of heroes"] = """
+            deep box 8 4 48 56 5
+              in line 4 FFD873 M17 0v64
+            icon hero 18 14 0.57
+            """,
+        ["book of gear"] = """
+            red box 8 4 48 56 5
+              in line 4 FFD873 M17 0v64
+            icon armour 18 14 0.57
+            """,
         ["mail"] = """
             parchment box 6 14 52 38 6
             line 3.2 171320 M8 18l24 19 24-19

@@ -34,7 +34,7 @@ public sealed partial class HeroUI
 
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "hero", "영웅 도감", () => Open(Kind.AllHeroList));
+        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => Open(Kind.AllHeroList));
         formationButton = AddButton(1, "team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
         KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
         rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));

@@ -31,14 +31,14 @@ public sealed partial class InventoryUI
         const float pitch = 88f, size = 84f, top = 1082f, left = 10f;
         (string Icon, string Caption, Action Clicked)[] buttons =
         [
-            ("armour",    "영웅 장비", OnClick_OpenCharacterInventory),
-            ("cube",      "매직 큐브@버튼", () => Open(Kind.MagicCube)),
-            ("convert",   "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
-            ("shop",      "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
-            ("swords",    "전체 장비", () => Open(Kind.AllEquipment)),
-            ("auto sell", "자동 분해", () => Open(Kind.AutoExtract)),
-            ("hammer",    "분해",     () => Open(Kind.ItemSell)),
-            ("plus",      "확장",     OnClick_InventoryRowExpand),
+            ("armour",       "영웅 장비", OnClick_OpenCharacterInventory),
+            ("cube",         "매직 큐브@버튼", () => Open(Kind.MagicCube)),
+            ("convert",      "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
+            ("shop",         "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
+            ("book of gear", "전체 장비", () => Open(Kind.AllEquipment)),
+            ("auto sell",    "자동 분해", () => Open(Kind.AutoExtract)),
+            ("hammer",       "분해",     () => Open(Kind.ItemSell)),
+            ("plus",         "확장",     OnClick_InventoryRowExpand),
         ];
         var built = new KitButton[buttons.Length];
         for (int i = 0; i < buttons.Length; i++)

@@ -43,14 +43,14 @@ public sealed partial class UIManager
         rightMenu = Kit.Place(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
-            ("castle",   OnClick_ServerTransfer,   Kind.ServerTransfer),
-            ("settings", OnClick_Setting,          Kind.Setting),
-            ("trophy",   OnClick_Archivement,      Kind.Archivement),
-            ("ranking",  OnClick_ShowRanking,      Kind.Ranking),
-            ("guild",    OnClick_GuildRanking,     Kind.GuildRanking),
-            ("team",     OnClick_ShowAllHero,      Kind.AllHeroList),
-            ("armour",   OnClick_ShowAllEquipment, Kind.AllEquipment),
-            ("book",     OnClick_Guide,            Kind.TipDetailInfo),
+            ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),
+            ("settings",       OnClick_Setting,          Kind.Setting),
+            ("trophy",         OnClick_Archivement,      Kind.Archivement),
+            ("ranking",        OnClick_ShowRanking,      Kind.Ranking),
+            ("guild",          OnClick_GuildRanking,     Kind.GuildRanking),
+            ("book of heroes", OnClick_ShowAllHero,      Kind.AllHeroList),
+            ("book of gear",   OnClick_ShowAllEquipment, Kind.AllEquipment),
+            ("book",           OnClick_Guide,            Kind.TipDetailInfo),
         ];
         for (int i = 0; i < buttons.Length; i++)
         {
