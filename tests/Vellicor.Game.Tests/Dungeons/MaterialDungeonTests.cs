@@ -31,6 +31,11 @@ public class MaterialDungeonTests
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 15f);
             Assert.Equal(Data.userData.userGuildData.GetGuildMemberList().Length, UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally));
+            // "Not you", and still less the monsters.
+            float penalty = Data.userData.userGuildData.GetMyAllyPenaltyRate();
+            Assert.True(penalty > 0f);
+            Assert.All(UnitManager.Instance.GetUnitList(),
+                unit => Assert.Equal(unit.IsEnemy() || unit.characterInfo == UnitManager.Instance.GetMineHero() ? 0f : penalty, unit.GetMyAllyPenaltyRate()));
             foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
                 unit.ProcessDieImmediately();
             play.StepUntil(() => Boxes == floor, seconds: 3f);

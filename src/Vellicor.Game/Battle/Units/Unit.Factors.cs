@@ -20,7 +20,9 @@ public abstract partial class Unit
         _ => 0,
     };
 
-    public float GetMyAllyPenaltyRate() => DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate();
+    /// <summary>In the material dungeon, what the other members' heroes lose because the player researches little.</summary>
+    public float GetMyAllyPenaltyRate() =>
+        characterInfo is { } hero && !hero.IsMyHero() ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
 
     /// <summary>In the basement, how the opponent's heroes differ from their own strength on this floor.</summary>
     public static int GetEnemyHeroStatBuffPercentage() => GameManager.Instance.GetCurrentStage() switch

@@ -16,7 +16,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     static readonly Row[] rows =
     [
         new(PvPStamina,               "heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0, "+", "아군, 적군 체력 {0}% 증가"),
-        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-",     "아군의 모든 스텟 {0}% 감소"),
+        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-",     ""),
         new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-",     "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
         new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "",      ""),
     ];
@@ -78,9 +78,12 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     void Explain(Row row)
     {
         SoundManager.PlayButtonClick();
-        string text = row.Info == EnemyHeroStatBuff
-            ? $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}"
-            : Locale.Text(row.Explanation, row.Value().ToNumberFormat());
+        string text = row.Info switch
+        {
+            EnemyHeroStatBuff => $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}",
+            GuildResearchRankPenalty => WorldMapMaterialDungeon.AllyPenalty,
+            _ => Locale.Text(row.Explanation, row.Value().ToNumberFormat()),
+        };
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
     }
 }
