@@ -66,7 +66,7 @@ public abstract partial class Unit
         if (total == 0)
             return;
         if (skillEffectType == HPSteel)
-            attacker.HealSelf(Math.Min(Util.ToLong(total * skillEffectValue), curHP));
+            attacker.HealSelf(Util.ToLong(total * skillEffectValue));
         Report(attacker, damageType, total);
         ShowHit();
         figure.TakeBlow(attacker, isCritical);

@@ -19,8 +19,7 @@ public abstract partial class Unit
         ShowText(healer, eCombatTextType.Heal, Heal, amount);
     }
 
-    void HealBy(Unit healer, long amount) => SetDamage(healer, Heal, amount);
-    void HealSelf(long amount) => HealBy(this, amount);
+    void HealSelf(long amount) => SetDamage(this, Heal, amount);
 
     /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
     void RecoverAfterHit(Unit attacker)
@@ -28,7 +27,7 @@ public abstract partial class Unit
         if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Chance.Value < whenHit)
             HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
         if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Chance.Value < whenHitting)
-            attacker.HealBy(this, attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
+            attacker.HealSelf(attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 
     long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));

@@ -100,6 +100,8 @@ public class HitTests
         Hit(attacker, target, 480);
         Hit(target, attacker, 100, MagicDamage, HPSteel, 0.05f);    // 80 of 100 pass the spikes' aura, 4 come back
         Assert.Equal((820, 504), (target.GetCurHP(), attacker.GetCurHP()));
+        Hit(target, attacker, 5000, MagicDamage, HPSteel, 0.1f);    // the last blow as well: a tenth of 820
+        Assert.Equal((0, 586), (target.GetCurHP(), attacker.GetCurHP()));
     }
 
     /// <summary>A hero's own armour counts a fifth; the attacker's gear takes a share of what counts.</summary>
@@ -185,7 +187,7 @@ public class HitTests
         hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
         hero.SetHP(hero.GetMaxHP() / 2);
         if (ability == eItemSpecialAbility.HPRecoveryWhenAttack)
-            Hit(monster, hero, 1);
+            Hit(monster, hero, 500_000_000);    // also with the last blow
         else
             Hit(hero, monster, 1);
         Assert.InRange(hero.GetCurHP() - hero.GetMaxHP() / 2, hero.GetMaxHP() / 20 - 2, hero.GetMaxHP() / 20 + 1);
