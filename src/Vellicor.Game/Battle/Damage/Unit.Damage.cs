@@ -53,13 +53,14 @@ public abstract partial class Unit
         if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
             hit = Amounts.Times(hit, 2);
 
-        hit = Math.Min(hit, curHP);
+        long most = IsDummy ? long.MaxValue : curHP;    // whoever trains sees the whole blow
+        hit = Math.Min(hit, most);
         if (hit <= 0)
             return;
         // Of the damage as it was dealt, before battles that drag on made it worse.
-        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * LeastShare)), curHP);
+        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * LeastShare)), most);
         long total = Amounts.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
-        curHP = Math.Max(curHP - total, 0);
+        LoseHealth(total);
         RecoverAfterHit(attacker);
         if (damageType == PhysicsDamage)
             total = Answer(attacker, total);

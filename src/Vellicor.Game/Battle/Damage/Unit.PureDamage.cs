@@ -35,7 +35,7 @@ public abstract partial class Unit
                 damage = Math.Min(damage, curHP);
                 if (damage <= 0)
                     return;
-                curHP -= damage;
+                LoseHealth(damage);
                 ShowHit();
             }
         }

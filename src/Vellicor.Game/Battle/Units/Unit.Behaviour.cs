@@ -30,13 +30,9 @@ public abstract partial class Unit
             return;
         hpBar.BattleUpdate();
         damageEffectTime -= delta;
-        bool isTraining = game.Kind.Has(eBattleTrait.Dummies);
-        if (isTraining && IsEnemy())
-        {
-            RefillDummy();
+        if (IsDummy)
             return;
-        }
-        if (curHP <= 0 && !isTraining)
+        if (curHP <= 0)
         {
             ProcessDie(doReward: true);
             return;
@@ -62,7 +58,7 @@ public abstract partial class Unit
 
     public void SetCurState(eUnitState state)
     {
-        if (IsEnemy() && game.Kind.Has(eBattleTrait.Dummies))
+        if (IsDummy)
             return;
         unitState = state;
         if (state == IDLE)
@@ -197,15 +193,6 @@ public abstract partial class Unit
         currentSkill ??= skillQueue.Dequeue();
         SetCurState(currentSkill.GetCastingSkillState());
         PlayAni(currentSkill.GetSkillState());
-    }
-
-    /// <summary>The dummy can't fall: once a second or two it is as new.</summary>
-    void RefillDummy()
-    {
-        if (!World.Every(60))
-            return;
-        damageEffectTime = 0f;
-        SetHP(maxHP);
     }
 
     static Vector2 Direction(Vector2 from, Vector2 to)

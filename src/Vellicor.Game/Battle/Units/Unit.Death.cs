@@ -39,7 +39,7 @@ public abstract partial class Unit
     /// <summary>Falls. It stays in its team's way until it has faded away.</summary>
     public void ProcessDie(bool doReward)
     {
-        if (unitState is DIE or DEAD || IsEnemy() && game.Kind.Has(eBattleTrait.Dummies))
+        if (unitState is DIE or DEAD || IsDummy)
             return;
         hpBar.UpdateHPBar();
         SetCurState(DIE);

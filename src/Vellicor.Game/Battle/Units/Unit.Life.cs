@@ -11,6 +11,17 @@ public abstract partial class Unit
     public bool IsMaxHp() => curHP == maxHP;
     public float GetHPRatio() => (float)(curHP / (double)maxHP);
 
+    /// <summary>It trains the player's heroes, and neither acts nor falls.</summary>
+    bool IsDummy => IsEnemy() && game.Kind.Has(eBattleTrait.Dummies);
+
+    /// <summary>An empty dummy is as new at once: nobody strikes what has no health.</summary>
+    void LoseHealth(long amount)
+    {
+        curHP = Math.Max(curHP - amount, 0);
+        if (curHP == 0 && IsDummy)
+            curHP = maxHP;
+    }
+
     /// <summary>Sets the health, and its highest value from the unit's stamina as it is now.</summary>
     public void SetHP(long hp)
     {

@@ -104,6 +104,20 @@ public class HitTests
         Assert.Equal((0, 586), (target.GetCurHP(), attacker.GetCurHP()));
     }
 
+    /// <summary>However strong the blow, and however often it falls.</summary>
+    [Fact]
+    public void A_dummy_shows_the_whole_blow_and_is_never_empty()
+    {
+        using var field = new Field(eGameType.Training);
+        Unit attacker = field.Monster(eUnitTeam.Ally), dummy = field.Monster(eUnitTeam.Enemy, eUnitID.Dummy, health: 1000);
+        foreach (long damage in new[] { 400, 700, 5000, 5000 })
+        {
+            Hit(dummy, attacker, damage);
+            Assert.Equal(damage, LastText);
+            Assert.True(dummy.IsAlive());
+        }
+    }
+
     /// <summary>A hero's own armour counts a fifth; the attacker's gear takes a share of what counts.</summary>
     [Fact]
     public void Gear_against_armour_belongs_to_the_attacker()
