@@ -8,9 +8,17 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>Where a battle that was lost, or a new start of the game, leads back to.</summary>
     const int StepsBack = 4;
 
+    /// <summary>Battle seconds until a stage counts as lost in which nobody falls.</summary>
+    const float LongestStage = 900f;
+
     const int MostClearsOfBasement = 5;
 
     int currentStage = 1;
+
+    /// <summary>Of the next defeat: one after another leads back twice as far, so that a party soon wins again.</summary>
+    int stepsBack = StepsBack;
+
+    internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > LongestStage;
 
     /// <summary>The stage number of what is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
@@ -76,13 +84,14 @@ public sealed partial class GameManager : iMessageBox
             DoRewardItem();
             if (hasScreen)
                 StageNews.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
+            stepsBack = StepsBack;
             Delay(TimeToNextStage / gameSpeed, SetNextStage);
             return;
         }
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
-            StageNews.TellDefeat(Math.Max(currentStage - StepsBack, 1), TimeToNextStage / gameSpeed);
+            StageNews.TellDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
         Delay(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 
@@ -185,7 +194,9 @@ public sealed partial class GameManager : iMessageBox
     {
         BulletManager.Instance.DestroyAll();
         ChangeBG(curBgIndex - 1, next: false);
-        SetCurrentStage(currentStage - StepsBack);
+        int lostStage = currentStage;
+        SetCurrentStage(lostStage - stepsBack);
+        stepsBack = Math.Min(2 * stepsBack, lostStage);
         StartStage(createAllUnit: true);
     }
 

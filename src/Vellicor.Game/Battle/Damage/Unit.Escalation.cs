@@ -16,7 +16,8 @@ public abstract partial class Unit
                 damage = Times(damage, time / 30f);
         }
         // The threshold is 40 seconds and the divisor 30: damage jumps by a third when the escalation starts.
-        return time > 40f && kind.Has(eBattleTrait.Escalates) ? Times(damage, time / 30f) : damage;
+        bool dragsOn = time > 40f && kind.Has(eBattleTrait.Escalates) || time > 300f && kind.GameType == eGameType.Stage;
+        return dragsOn ? Times(damage, time / 30f) : damage;
     }
 
     /// <summary>A tenth more for each of the player's side who isn't there, for one at least.</summary>

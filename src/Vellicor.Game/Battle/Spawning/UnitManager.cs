@@ -109,12 +109,12 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             unitList[i].RememberPlace();
     }
 
-    /// <summary>When both sides fall in one step, the player has lost.</summary>
+    /// <summary>When both sides fall in one step, the player has lost; so he has when neither falls for too long.</summary>
     void Judge()
     {
         if (game.IsFinishedBattle())
             return;
-        if (GetAliveUnitCount(eUnitTeam.Ally) == 0)
+        if (GetAliveUnitCount(eUnitTeam.Ally) == 0 || game.IsStageTooLong)
             game.FinishBattle(eBattleResult.Lose);
         else if (GetAliveUnitCount(eUnitTeam.Enemy) == 0)
             game.FinishBattle(eBattleResult.Win);

@@ -19,6 +19,40 @@ public class LadderTests
         field.Play.StepUntil(() => !field.Game.IsFinishedBattle(), seconds: 5f);
     }
 
+    /// <summary>One defeat after another leads back ever further, until there is a victory.</summary>
+    [Fact]
+    public void A_party_that_is_far_too_high_soon_wins_again()
+    {
+        using var field = new Field(stage: 3000);
+        Field.Party(level: 1);
+        field.Game.StartStage(createAllUnit: true);
+        List<int> stages = [3000];
+        while (stages.Count < 5 || stages[^1] < stages[^2])
+        {
+            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stages[^1], seconds: 120f);
+            stages.Add(field.Game.GetCurrentStage());
+            Assert.InRange(stages.Count, 0, 12);
+        }
+        Assert.Equal([3000, 2996, 2988, 2972, 2940], stages[..5]);
+        stages.Clear();
+        Field.Party(level: 0, count: 0);
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, 301);
+        field.Game.RestartStage();
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() != 300, seconds: 10f);
+        Assert.Equal(296, field.Game.GetCurrentStage());    // after a victory it begins anew
+    }
+
+    [Fact]
+    public void A_stage_in_which_nobody_falls_is_lost_in_the_end()
+    {
+        using var field = new Field(stage: 50);
+        field.Monster(eUnitTeam.Ally, health: long.MaxValue / 4);
+        field.Monster(eUnitTeam.Enemy, health: long.MaxValue / 4);
+        field.Play.StepUntil(field.Game.IsFinishedBattle, seconds: 610f);
+        Assert.InRange(field.Game.GameSumTimeForBattle(), 900f, 901f);
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 46, seconds: 3f);
+    }
+
     [Theory]
     [InlineData(3, 1)]
     [InlineData(120, 116)]

@@ -50,6 +50,9 @@ public class HitTests
     [InlineData(MaterialDungeon,   1,     30f,    9,      495)]     // × 30/20 × 3, then + 10 %
     [InlineData(eGameType.Stage,   500,   60f,    9,      200)]
     [InlineData(eGameType.Stage,   499,   60f,    9,      100)]
+    [InlineData(eGameType.Stage,   1,     299f,   9,      100)]
+    [InlineData(eGameType.Stage,   1,     301f,   9,      1003)]    // nobody falls: × 301/30
+    [InlineData(eGameType.Training, 1,   301f,   9,      100)]
     [InlineData(PvP,               1,     39f,    9,      100)]
     [InlineData(PvP,               1,     45f,    9,      150)]
     [InlineData(ResourcesIslandVSCom, 1,  45f,    9,      248)]     // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
