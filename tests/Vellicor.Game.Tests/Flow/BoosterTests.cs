@@ -70,26 +70,19 @@ public class BoosterTests
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
-    /// <summary>Dismantling waits while a window is open, also while the one is open in which it is switched off.</summary>
     [Fact]
-    public void Nothing_is_dismantled_any_more_once_that_is_switched_off()
+    public void Dismantling_is_switched_off_for_one_account_alone()
     {
         using var play = new ShellPlay();
+        BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
-        BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).OnClick_Item();
-        InventoryManager bag = InventoryManager.Instance;
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        Assert.True(bag.AddNewItem(sword));
-        bag.AutoSell();
+        booster.OnClick_Item();
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<BuffItemControl>().OnClick_Disable();
-        play.Step(1f);
-        Assert.Contains(sword, bag.GetItemDataList());
         BuffManager.Instance.Init();    // the next start
-        play.Step(1f);
-        Assert.Contains(sword, bag.GetItemDataList());
+        Assert.False(booster.IsEnable());
         DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
         BuffManager.Instance.Init();
-        Assert.True(BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable());
+        Assert.True(booster.IsEnable());
     }
 
     /// <summary>Off stays off where the booster would spend or take apart what the player keeps, until he buys more of it.</summary>
@@ -121,15 +114,10 @@ public class BoosterTests
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
         Assert.Contains(window.GetBelow<KitButton>(), button => button.Caption?.Text == Locale.Text("활성화") && button.IsEnabled);
         play.Step(5f);
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        Assert.True(InventoryManager.Instance.AddNewItem(sword));
         window.Need<BuffItemControl>().OnClick_Enable();
         Assert.False(booster.IsEnable());
         Assert.Contains(window.GetBelow<Label>(), label => label.Text == Locale.Text("{0}초", 0));
         Assert.DoesNotContain(window.GetBelow<KitButton>(), button => button.Caption is not null && button.IsEnabled);
-        ShellPlay.Windows.CloseAll();
-        play.Step(1f);
-        Assert.Contains(sword, InventoryManager.Instance.GetItemDataList());
     }
 
     [Fact]
@@ -139,12 +127,12 @@ public class BoosterTests
         play.TouchToStart();
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = eItemID.Sword, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, Util.DaySeconds, is3xSpeed: false);
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C), 1);
         play.CloseWindow();
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
         Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Sword);
+        Assert.DoesNotContain(InventoryManager.Instance.GetSellItemList(), item => item.itemID == eItemID.Sword);
         play.Dispose();
     }
 }

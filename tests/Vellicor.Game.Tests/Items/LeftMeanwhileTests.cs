@@ -4,7 +4,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The battle goes on under the windows, and every find lets the bag be tidied.</summary>
+/// <summary>An item may leave while a window about it is open.</summary>
 public sealed class LeftMeanwhileTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -12,8 +12,6 @@ public sealed class LeftMeanwhileTests : IDisposable
 
     public LeftMeanwhileTests()
     {
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
         play.Give(eAssetType.Jewel, 1000 - Jewels);
         sword = Add(Sword, S);
     }
@@ -63,20 +61,14 @@ public sealed class LeftMeanwhileTests : IDisposable
     [InlineData("socket", 500)]
     [InlineData("jewel", 1000)]
     [InlineData("scroll", 1000)]
-    public void What_a_window_is_about_stays_in_the_bag(string deed, long jewels)
+    public void An_item_gets_what_is_paid_for_it(string deed, long jewels)
     {
-        ItemInfo other = Add(Bow, S);
         InventoryUI.Instance.ShowItemInfo(sword);
         var (ask, yes) = Deed(deed);
         ask();
-        bag.AutoSell();
         Press(yes);
         Assert.Equal((true, jewels), (sword.HasSocket() || sword.HasAbilityItem(), Jewels));
         Assert.Equal(deed == "jewel", sword.HasSocketItem());
-        DetailItemInfo.Instance.Close();
-        play.Step(1f);
-        Assert.Contains(sword, bag.GetItemDataList());
-        Assert.DoesNotContain(other, bag.GetItemDataList());
     }
 
     /// <summary>Whatever has taken the sword away: nothing is paid or used up for it.</summary>

@@ -88,7 +88,7 @@ public sealed class InventoryTests : IDisposable
             inventory.AddItem(kept, 1);
         FillUp(free: 0);
         int swords = Counts(Sword).Length;
-        inventory.AutoSell();
+        inventory.Dismantle(inventory.GetSellItemList());
         Assert.Empty(Counts(Sword));
         Assert.Equal(swords * 3, inventory.GetItemCount(New(Essence, C)));
         Assert.Equal(5, inventory.GetItemDataList().Count(item => item.equipmentable));

@@ -24,8 +24,6 @@ public abstract partial class Unit
         bool hasPlace = !bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || data.userData.GetMailList().Count < MostMails;
         if (!(isSelling && bag.DismantleFind(found)) && hasPlace)
             bag.AddItem(found, 1);
-        if (isSelling)
-            bag.AutoSell();
     }
 
     void DoRewardSilver()

@@ -70,12 +70,6 @@ public sealed class BuffItem : Component, iMessageBox
             Toast.Tell(enable ? Kind.On : Kind.Off);
         if (OffKey is { } key && (enable || showMessage))
             World.Settings.SetInt(key, enable ? 0 : 1);
-        if (buffMenuType != eBuffMenuType.AutoExtract)
-            return;
-        if (enable)
-            InventoryManager.Instance.AutoSell();
-        else
-            InventoryManager.Instance.StopAutoSell();
     }
 
     /// <summary>Turns the speed booster into the triple or the double kind; the game's speed follows at once.</summary>

@@ -72,33 +72,38 @@ public class SurvivorTests
         Assert.DoesNotContain(field.Play.World.Settings.Keys, key => key.StartsWith(nameof(eUnitID.Major)));
     }
 
-    [Fact]
-    public void A_full_bag_does_not_stop_the_automatic_dismantling()
+    /// <summary>Essences that find no place come by mail.</summary>
+    [Theory]
+    [InlineData(true, 4, 0)]
+    [InlineData(false, 0, 3)]
+    public void A_full_bag_does_not_stop_the_automatic_dismantling(bool hasStack, int essences, int mailed)
     {
         using var field = new Field(stage: 1);
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C)!;
-        bag.AddItem(essence, 1);
+        bag.AddItem(essence, hasStack ? 1 : 0);
         while (!bag.IsFullInventory())
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
         Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
-        Assert.True(bag.IsFullInventory() && bag.GetItemCount(essence) > 1);
+        Assert.Equal((essences, mailed), (bag.GetItemCount(essence), DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount)));
     }
 
-    /// <summary>What the player stopped to exclude, say.</summary>
+    /// <summary>What was taken off, bought or mailed stays, whatever the filter says.</summary>
     [Fact]
-    public void Each_find_brings_the_dismantling_of_what_lies_in_the_bag()
+    public void Only_finds_are_taken_apart_by_themselves()
     {
         using var field = new Field(stage: 100);
         Field.Party(level: 900);
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);    // so each find is taken apart before it gets there
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        Assert.True(InventoryManager.Instance.AddNewItem(sword));
+        Assert.True(bag.AddNewItem(sword));
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(300f);
-        Assert.DoesNotContain(sword, InventoryManager.Instance.GetItemDataList());
+        Assert.Contains(bag.GetItemDataList(), item => item.itemID == eItemID.Essence);
+        Assert.Equal([sword], bag.GetItemDataList().Where(item => item.equipmentable));
     }
 
     [Fact]
