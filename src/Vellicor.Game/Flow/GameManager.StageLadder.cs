@@ -18,6 +18,9 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>Of the next defeat: one after another leads back twice as far, so that a party soon wins again.</summary>
     int stepsBack = StepsBack;
 
+    /// <summary>Where the party fell last since it was led to the ladder.</summary>
+    int lostStage;
+
     internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > LongestStage;
 
     /// <summary>The stage number of what is being fought.</summary>
@@ -107,6 +110,7 @@ public sealed partial class GameManager : iMessageBox
     public void StartPrevMaxStage(int prevStageLevel)
     {
         currentGameType = eGameType.Stage;
+        lostStage = 0;
         SetCurrentStage(DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode) - prevStageLevel);
         StartStage(createAllUnit: true);
     }
@@ -194,18 +198,20 @@ public sealed partial class GameManager : iMessageBox
     {
         BulletManager.Instance.DestroyAll();
         ChangeBG(curBgIndex - 1, next: false);
-        int lostStage = currentStage;
+        lostStage = currentStage;
         SetCurrentStage(lostStage - stepsBack);
         stepsBack = Math.Min(2 * stepsBack, lostStage);
         StartStage(createAllUnit: true);
     }
 
-    /// <summary>An artifact lets the party skip stages, but none that it has never won.</summary>
+    /// <summary>An artifact lets the party skip stages, but none that it has never won. After a defeat it walks until it has passed that stage.</summary>
     int GetStep()
     {
+        if (currentStage < lostStage)
+            return 1;
         UserData player = DataManager.Instance.userData;
         long step = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        return currentStage + step > player.GetClearedRealMaxStageLevel(currentStageMode) + 1L ? 1 : (int)step;
+        return (int)Math.Clamp(player.GetClearedRealMaxStageLevel(currentStageMode) + 1L - currentStage, 1, step);
     }
 
     void ShowStage(string kind, int stage, int of = 0)

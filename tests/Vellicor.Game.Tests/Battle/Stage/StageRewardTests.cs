@@ -50,7 +50,7 @@ public class StageRewardTests
     }
 
     [Fact]
-    public void A_stage_jump_never_leads_beyond_the_next_new_stage()
+    public void A_stage_jump_ends_at_the_next_new_stage_or_where_the_party_has_lost()
     {
         using var field = new Field(stage: 50);
         Field.Party(level: 1000);
@@ -58,18 +58,24 @@ public class StageRewardTests
         player.SetClearedRealMaxStageLevel(Forest, 52);
         UserArtifactInfo jump = player.userArtifactData.GetUnPurchasedArtifactList().Concat(player.userArtifactData.GetAllocatedArtifactList())
             .First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
-        (jump.purchased, jump.allocated, jump.grade) = (true, true, 2);
-        int step = 1 + (int)Util.ToLong(jump.GetValue());
-        Assert.True(step > 1);
+        (jump.purchased, jump.allocated, jump.level) = (true, true, 10);
         field.Game.StartStage(createAllUnit: true);
-        List<int> stages = [50];
-        while (stages[^1] < 54)
+        Assert.Equal([53, 54], [Next(), Next()]);
+
+        player.SetClearedRealMaxStageLevel(Forest, 100);
+        Field.Party(level: 0, count: 0);
+        field.Game.StartStage(createAllUnit: true);
+        int back = Next();
+        Field.Party(level: 1000);
+        field.Game.StartStage(createAllUnit: true);
+        Assert.Equal([50, 51, 52, 53, 54, 65], [back, Next(), Next(), Next(), Next(), Next()]);    // it walks to where it has lost
+
+        int Next()
         {
-            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stages[^1], seconds: 120f);
-            stages.Add(field.Game.GetCurrentStage());
+            int stage = field.Game.GetCurrentStage();
+            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
+            return field.Game.GetCurrentStage();
         }
-        Assert.Equal(50 + step <= 53 ? 50 + step : 51, stages[1]);
-        Assert.Equal([53, 54], stages[^2..]);
     }
 
     /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries.</summary>
