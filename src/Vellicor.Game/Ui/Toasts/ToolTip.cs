@@ -90,7 +90,10 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
             return 0f;
         label.Size = new Vector2(mostWidth, 0f);
         label.Text = text;
-        label.Size = new Vector2(MathF.Ceiling(label.TextSize.X) + 1f, label.TextSize.Y);
+        Vector2 size = label.TextSize;
+        label.Size = new Vector2(MathF.Ceiling(size.X) + 1f, size.Y);
+        if (label.TextSize.Y > size.Y)
+            label.Size = size with { X = mostWidth };    // in a narrower box, Thai lines end elsewhere
         label.Object.LocalPosition = new Vector3(Padding, y, 0f);
         y += label.Height;
         return label.Width;
