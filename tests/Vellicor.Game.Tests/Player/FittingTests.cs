@@ -38,6 +38,21 @@ public class FittingTests
         Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), bag.GetBetterThanWorn([item]).Count));
     }
 
+    /// <summary>It raises the attack by 30 %, and the power doesn't show it.</summary>
+    [Theory]
+    [InlineData(52, eItemAbility.None, false)]
+    [InlineData(52, eItemAbility.Splash3, true)]
+    [InlineData(70, eItemAbility.None, true)]
+    public void An_enchanted_weapon_makes_room_only_for_a_much_better_one(int level, eItemAbility ability, bool isBetter)
+    {
+        using var play = Headless.NewPlayer(seed: 5);
+        ItemInfo old = Add(Sword, 50);
+        old.itemAbility = eItemAbility.Splash3;
+        hero.PutOn(old, eEquipSlotType.Weapon);
+        Add(Sword, level).itemAbility = ability;
+        Assert.Equal(isBetter, bag.ExistAutoEquipItem(hero));
+    }
+
     /// <summary>Gear with shares, gear from raids and jewels in sockets, much of it nearly equal.</summary>
     [Theory]
     [InlineData(1)]

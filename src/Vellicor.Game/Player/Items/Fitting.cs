@@ -29,9 +29,10 @@ sealed class Fitting
         if (worn is { itemLock: true })
             return null;
         Change(worn, -1);
-        double most = worn is null ? -1.0 : GetGain(worn);
+        double most = worn is null ? -1.0 : GetGain(worn), enchanted = worn is null ? -1.0 : most + GetEnchantment(worn);
         foreach (ItemInfo item in items)
-            if (item.equipmentable && item.CanEquipItemOnSlot(slot) && item != last && hero.CanEquipmentItem(item) && GetGain(item) is var gain && gain > most)
+            if (item.equipmentable && item.CanEquipItemOnSlot(slot) && item != last && hero.CanEquipmentItem(item)
+                && GetGain(item) is var gain && gain > most && gain + GetEnchantment(item) > enchanted)
                 (best, most) = (item, gain);
         Change(best ?? worn, 1);
         return last = best;
@@ -48,6 +49,10 @@ sealed class Fitting
         }
         return gain;
     }
+
+    /// <summary>The battle power leaves out by how much an enchanted weapon raises the attack. Nobody shall lose that for a little power.</summary>
+    double GetEnchantment(ItemInfo item) => item.HasAbilityItem()
+        ? (amounts[(int)Attack] + item.GetWornStat(Attack)) * (1.0 + shares[(int)Attack] + GetShare(item, Attack)) * item.GetItemAbilityValueFactor() : 0.0;
 
     void Change(ItemInfo? item, int sign)
     {
