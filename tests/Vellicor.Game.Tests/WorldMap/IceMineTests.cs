@@ -119,7 +119,7 @@ public sealed class IceMineTests : IDisposable
             Assert.Equal(mine.GetLevel() >= 5, Mines.GetMine(2).IsOpenMine());
         }
         Assert.Equal((needed + 47) / 48, rounds);
-        Assert.Equal(48 * rounds, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
+        Assert.Equal(48 * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mine);
         Assert.Contains(Window.GetBelow<Label>(), label => label.Text == Phrase.WithNote("20", Locale.Text("최대")));
     }
