@@ -65,7 +65,7 @@ static class GameBenchmark
             // The music hasn't hurried: it would go on with its old track, while the next one has long been made.
             SoundManager.Instance.PlayBGM();
             window.RunFree(WatchedFrames);
-            Measure.Print($"After {time} the game takes", Environment.WorkingSet / Megabyte, "megabytes", most: 400.0);
+            Measure.Print($"After {time} the game takes", Measure.OwnMemory() / Megabyte, "megabytes", most: 250.0);
             Measure.Print("of which textures are", window.TextureBytes / Megabyte, "megabytes", most: 100.0);
             Measure.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
         }

@@ -48,6 +48,17 @@ static partial class Measure
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
+    /// <summary>
+    /// Bytes that the game takes from others. What is mapped from files, such as its own program, the system can give away at any time;
+    /// only Linux tells how much that is.
+    /// </summary>
+    public static double OwnMemory()
+    {
+        const string mapped = "RssFile:";
+        string? line = OperatingSystem.IsLinux() ? File.ReadLines("/proc/self/status").First(line => line.StartsWith(mapped, StringComparison.Ordinal)) : null;
+        return Environment.WorkingSet - 1024.0 * (line is null ? 0 : long.Parse(line[mapped.Length..^" kB".Length], CultureInfo.InvariantCulture));
+    }
+
     /// <summary>Measures frames while both sides of a battle fight; the ways from one stage to the next don't count.</summary>
     public static IEnumerable<double> Fighting(int frames, Func<double> measureFrame)
     {
