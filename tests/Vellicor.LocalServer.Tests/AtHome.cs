@@ -64,7 +64,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     }
 
     /// <summary>The player has come this far, and saves with a team of about this power.</summary>
-    public async Task<long> Grow(int record, long power)
+    /// <param name="guards">So many others, who have a tenth of its levels, stand in the team for the islands.</param>
+    public async Task<long> Grow(int record, long power, int guards = 0)
     {
         UserSaveDataOrgClass player = await Load();
         player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, record);
@@ -74,6 +75,8 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         for (int level = 1; team.GetTotalBattlePower(eUserInfoType.Normal, 0) < power; level += 1 + level / 50)
             foreach (UserCharacterInfo hero in heroes)
                 (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
+        foreach (var (place, guard) in team.userCharacterData.GetCharacterList().Except(heroes).Take(guards).Index())
+            (guard.purchased, guard.islandPosition, guard.level) = (true, eUnitPosition.A + place, heroes[0].level / 10);
         long grown = StrengthOf(team);
         Assert.Equal(HttpStatusCode.OK, (await Forms.Save(player, team.userCharacterData.ToJson())).Status);
         world.Enter();

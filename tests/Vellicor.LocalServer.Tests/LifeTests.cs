@@ -250,6 +250,30 @@ public class LifeTests
         Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > "2026-03-05 00:00:00".ToDateTime()));    // not under the shield
     }
 
+    /// <summary>Only a second team may fight there. A good one meets its equals, and holds its place for days.</summary>
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(0, false)]
+    public async Task Islands_fit_the_team_that_fights(int guards, bool areGood)
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.Grow(record: 500, power: 100_000, guards);
+        float own = StrengthOf(await home.LoadSave());
+        await home.Get(eServerAPIType.DoIslandParticipant);
+        var island = (IslandDetailInfoClass)await home.Get(eServerAPIType.GetIslandDetailInfo, new RequestIslandInfo { level = 1, page = 1 }.ToJson());
+        int holder = island.userList!.First(holder => holder.finishedShieldTime.Length == 0).userNo;
+        var battle = (IslandRequestedBattleVsPlayerClass)await home.Get(eServerAPIType.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { islandLevel = 1, userNo = holder }.ToJson());
+        Assert.Equal(areGood, StrengthOf(battle.opponent!) / own is > 0.55f and < 1.35f);
+
+        await home.Get(eServerAPIType.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo, islandLevel = 1, opponentNo = holder }.ToJson());
+        home.Time.Now += TimeSpan.FromDays(3);
+        Assert.Equal(areGood, ((IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo)).myIslandInfo!.hasDomination);
+
+        static long StrengthOf(SaveDataClass save) =>
+            Yardstick.StrengthOf(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+    }
+
     [Fact]
     public async Task Whoever_is_met_on_an_island_can_be_met_in_a_match()
     {

@@ -48,7 +48,7 @@ static class Saves
     {
         Comrades.Note(call);
         var yardstick = State.Read<Yardstick>(call);
-        yardstick.Measure(player.realMaxStageLevel, Yardstick.PowerOf(whole));
+        yardstick.Measure(player.realMaxStageLevel, whole);
         State.Keep(call, yardstick);
         // A hero that was chosen in the guild stands for the player until a save names one.
         var part = State.Read<GuildPart>(call);

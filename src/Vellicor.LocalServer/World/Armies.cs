@@ -22,7 +22,8 @@ static class Armies
     {
         Rules.Enter(person.Who.People.Main);
         int priceGrade = PriceGradeAt(person.Who.RecordStage);
-        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, person.Power, priceGrade), () => Build(person, priceGrade, kind));
+        long power = kind == eUserInfoType.Island ? Islands.PowerOf(person) : person.Power;
+        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
         SaveDataClass save = Saves.Empty();
         save._userSaveData = Describe(person, team).ToJson();
         save._userCharacterData = team.Heroes;
@@ -52,7 +53,7 @@ static class Armies
     /// <summary>Of the dearest heroes whom people can have engaged who have come this far.</summary>
     static int PriceGradeAt(int record) => Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5);
 
-    static Team Build(Person person, int priceGrade, eUserInfoType kind)
+    static Team Build(Person person, long power, int priceGrade, eUserInfoType kind)
     {
         World.Current.Chance.State = person.Who.Draw(Subject.Favourites, 1).Bits;
         var player = new UserData();
@@ -61,7 +62,7 @@ static class Armies
             (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
         List<UserCharacterInfo> team = Find(1), favourites = Find(priceGrade);
         var career = new Career(player, team, kind);
-        career.LeadTo(person.Power);
+        career.LeadTo(power);
         for (int place = 0; place < team.Count; place++)
             if (team[place] != favourites[place])
                 career.Replace(place, favourites[place]);

@@ -68,6 +68,9 @@ sealed class Islands
     /// <summary>Against the player.</summary>
     const float Weakest = 0.6f, Strongest = 1.3f;
 
+    /// <summary>Others send no weaker teams to the islands than this, measured by their best one. One in twenty attacks on such guards succeeds.</summary>
+    const float LeastGuards = 0.01f, Danger = 0.05f;
+
     readonly Call call;
     List<int>? chosen;
 
@@ -156,6 +159,13 @@ sealed class Islands
             .OrderByDescending(person => person.Item2);
     }
 
+    /// <summary>The strength of the team that somebody sends here: it is as far behind their best one as the player's own is.</summary>
+    public static long PowerOf(Person person)
+    {
+        long best = State.Read<IslandPart>(person.Call).power is > 0 and var then ? then : person.Call.Yardstick.Best;
+        return Math.Max(1, (long)(person.Power * MathF.Max((float)person.Call.Yardstick.guards / best, LeastGuards)));
+    }
+
     public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
 
     /// <summary>When the shield of a holder ends; some have none.</summary>
@@ -241,7 +251,7 @@ sealed class Islands
         return isFirst;
     }
 
-    /// <summary>Without a shield somebody tries for the place every few hours.</summary>
+    /// <summary>Without a shield somebody tries for the place every few hours. The stronger the guards, the longer they hold it.</summary>
     void TakeAttacks()
     {
         if (!Part.Holds)
@@ -250,11 +260,12 @@ sealed class Islands
         if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
             time = Later(time, ShieldEnd.ToDateTime());
         Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
+        float danger = Danger * LeastGuards * call.Yardstick.Best / call.Yardstick.guards;
         for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < Season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
         {
             var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);
             Citizen rival = draw.Of(rivals);
-            bool isLost = rival.Factor * draw.Between(0.7f, 1.1f) > 1f;
+            bool isLost = rival.Draw(Subject.IslandAttack, time.Ticks).Share < rival.Factor * danger;
             Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
             Part.lookedAt = time.ToStringTime();
             if (isLost)

@@ -23,21 +23,22 @@ sealed class Yardstick
     /// <summary>The strength of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
     public long own;
 
+    /// <summary>The strength of the team for the islands in the newest save.</summary>
+    public long guards;
+
     /// <summary>The most that the player ever had.</summary>
     public long Best => marks[^1].power;
 
     public static Yardstick Of(Call call)
     {
         var yardstick = State.Read<Yardstick>(call);
-        if (yardstick.own > 0)
+        if (yardstick.guards > 0)
             return yardstick;
         Rules.Enter(call.Main);
         UserData player = Saves.Newest(call, call.Account) is { } save ? new UserData(save) : new UserData();
-        yardstick.Measure(call.Player.realMaxStageLevel, PowerOf(player));
+        yardstick.Measure(call.Player.realMaxStageLevel, player);
         return yardstick;
     }
-
-    public static long PowerOf(UserData player) => StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
 
     /// <summary>
     /// The power of a balanced team that fights as well. A player who puts all into armour has much power and wins little with it:
@@ -56,14 +57,15 @@ sealed class Yardstick
         float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, 0, 0f, kind);
     }
 
-    /// <summary>Takes in how far the player has come, and how strong the team is now.</summary>
-    public void Measure(int record, long power)
+    /// <summary>Takes in how far the player has come, and how strong the teams are now.</summary>
+    public void Measure(int record, UserData player)
     {
-        own = power;
+        own = StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+        guards = StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
         int stage = Math.Max(record, FirstStage);
         if (marks.Count == 0 || PartOf(stage) > PartOf(marks[^1].stage))
             marks.Add(new() { stage = stage });
-        (marks[^1].stage, marks[^1].power) = (Math.Max(marks[^1].stage, stage), Math.Max(marks[^1].power, power));
+        (marks[^1].stage, marks[^1].power) = (Math.Max(marks[^1].stage, stage), Math.Max(marks[^1].power, own));
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
         // Where the player leapt ahead within minutes, others did not stay that far behind.
