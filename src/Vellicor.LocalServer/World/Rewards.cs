@@ -4,10 +4,9 @@ namespace Vellicor.LocalServer;
 static class Rewards
 {
     static readonly int[]
-        // tier            1     2     3    4    5    6    7    8   9   10
-        seasonJewels = [1000,  700,  500, 350, 250, 180, 120,  80, 50,  30],
-        seasonHonour = [ 100,   80,   60,  50,  40,  30,  25,  20, 15,  10],
-        guildPoints  = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
+        // tier           1     2     3    4    5    6    7    8    9  10
+        ofSeason    = [1000,  700,  500, 350, 250, 180, 120,  80,  50, 30],    // jewels, and as much honour
+        guildPoints = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
 
     static readonly Tiers tiersOfMatches = new(1, 3, 20, 50, 200, 500, 1000, 1500, 2000);
 
@@ -35,12 +34,12 @@ static class Rewards
 
     static PvPRewardAsset OfTier(ePvPType type, int tier)
     {
-        int part = type == ePvPType.Season ? 1 : DailyPart;
+        int amount = PartOf(ofSeason[tier - 1], type == ePvPType.Season ? 1 : DailyPart);
         return new()
         {
             tier = tier,
             asset = [eAssetType.Jewel, eAssetType.HonorPoint],
-            amount = [PartOf(seasonJewels[tier - 1], part), PartOf(seasonHonour[tier - 1], part)],
+            amount = [amount, amount],
         };
     }
 
