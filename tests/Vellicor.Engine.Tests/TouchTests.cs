@@ -89,7 +89,12 @@ public sealed class TouchTests : IDisposable
         shop.Object.SetActive(false);
         mail.Object.SetActive(true);
         Tap(50f, 30f);    // the rest of a double click on the shop
-        Assert.Equal(["mail", "mail", "mail", "mail", "shop"], clicks);
+        world.Step(1f);
+        Tap(50f, 30f);
+        mail.Object.SetActive(false);
+        shop.Object.SetActive(true);
+        Tap(50f, 30f);
+        Assert.Equal(["mail", "mail", "mail", "mail", "shop", "mail"], clicks);
     }
 
     [Fact]

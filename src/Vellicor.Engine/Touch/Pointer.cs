@@ -25,8 +25,8 @@ public sealed class Pointer(World world)
     TouchTarget? unfelt;
     Vector2 start;
     bool dragging, clicks;
-    /// <summary>The last touch may have been the first one of a double click.</summary>
-    bool isFirst;
+    /// <summary>What did something at the last touch. On all else a touch only means a place, and begins no double click.</summary>
+    TouchTarget? hit;
     double pressed, pause, shieldedUntil;
 
     public Vector2 Place { get; private set; }
@@ -82,7 +82,7 @@ public sealed class Pointer(World world)
             return;
         IsDown = false;
         if (Vector2.Distance(Place, start) >= SamePlace)
-            isFirst = false;
+            hit = null;
         TouchTarget? released = held;
         held = unfelt = null;
         if (released.Exists())
@@ -114,12 +114,13 @@ public sealed class Pointer(World world)
     bool Counts(Vector2 place, TouchTarget? target)
     {
         bool isAgain = Vector2.Distance(place, start) < SamePlace;
+        bool isQuick = hit is Button { IsQuick: true } && target is Button { IsQuick: true };
         double pauseBefore = pause;
-        pause = isAgain && isFirst && Now < pressed + DoubleClick ? Now - pressed : double.PositiveInfinity;
-        (pressed, isFirst) = (Now, target is { IsQuick: false });
+        pause = isAgain && hit is not null && Now < pressed + DoubleClick ? Now - pressed : double.PositiveInfinity;
+        (pressed, hit) = (Now, target is Button or Toggle ? target : null);
         if (!isAgain)
             shieldedUntil = 0.0;    // the hand has gone elsewhere on purpose
-        return Now >= shieldedUntil && !(clicks && pauseBefore > Rest * pause);
+        return Now >= shieldedUntil && (isQuick || !clicks || pauseBefore <= Rest * pause);
     }
 
     void Hold()

@@ -11,9 +11,6 @@ public abstract class TouchTarget : Component
     /// <summary>Switched off, it lets touches pass to what lies behind.</summary>
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>Each touch counts, as hands are quick here. Other buttons and switches take a double click for one.</summary>
-    public bool IsQuick { get; set; } = true;
-
     /// <summary>The box that is touched, in the object's own units, at least <see cref="LeastSize"/> wide and tall.</summary>
     public virtual Rect TouchBox
     {

@@ -13,8 +13,6 @@ public sealed class Button : TouchTarget
     float pressed;
     bool isHeld, isEnabled = true, isLocked;
 
-    public Button() => IsQuick = false;
-
     public Action? Clicked { get; set; }
 
     /// <summary>Told when the look has to change: pressed, hovered, enabled.</summary>
@@ -39,6 +37,9 @@ public sealed class Button : TouchTarget
 
     /// <summary>Clicks count although the button looks disabled: the handler says why it can't be done.</summary>
     public bool ExplainsItself { get; set; }
+
+    /// <summary>Hands are quick here: each touch counts, where others take a double click for one.</summary>
+    public bool IsQuick { get; set; }
 
     public bool CanClick => isEnabled && !isLocked;
 

@@ -10,8 +10,6 @@ public sealed class Toggle : TouchTarget
     float shown;
     bool isOn;
 
-    public Toggle() => IsQuick = false;
-
     /// <summary>Told when the player moved the switch; not when the code did.</summary>
     public Action<bool>? Changed { get; set; }
 

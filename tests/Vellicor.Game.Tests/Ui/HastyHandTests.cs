@@ -5,7 +5,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Where a touch brings something else below the finger, the rest of a double click doesn't count for that.</summary>
+/// <summary>What a touch does or brings below the finger, the rest of a double click neither does again nor answers.</summary>
 public sealed class HastyHandTests : IDisposable
 {
     /// <param name="Button">What is touched again and again.</param>
@@ -123,6 +123,25 @@ public sealed class HastyHandTests : IDisposable
                 Add(Staff, C);
             ShellPlay.Windows.Show(null, Kind.ItemSell);
             return new(Top.GetBelow<ItemSlot>().First().Object, () => Top.GetBelow<ItemSellItem>().Count(row => row.Object.IsActive));
+        },
+        ["a gardener's level, and then the next one"] = play =>
+        {
+            play.Give(eAssetType.HonorPoint, 100_000);
+            WorldMap.Instance.Init();
+            ShellPlay.Windows.Show(null, Kind.WorldMapNPCUpgrade, User.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
+            return new(Button(Top, "업그레이드"), () => Asset(eAssetType.HonorPoint));
+        },
+        ["a pack of materials, and then another one"] = play =>
+        {
+            play.Give(eAssetType.Gold, 1_000_000);
+            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
+            return new(Button(Top, "구입"), () => Asset(eAssetType.Gold));
+        },
+        ["all essence that can be converted, and then a refusal"] = play =>
+        {
+            play.Give(eAssetType.Gold, 1_000_000);
+            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, Add(Essence, C, 100));
+            return new(Button(Top, "모두 변환"), () => Toast.Instance.Object.GetBelow<Label>().First().Text);
         },
         ["a window's cross, and then a hero behind it"] = play =>
         {

@@ -25,7 +25,7 @@ public sealed class KitButton : Component
     /// <summary>A request is running: looks disabled until its end.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
-    /// <inheritdoc cref="TouchTarget.IsQuick"/>
+    /// <inheritdoc cref="Button.IsQuick"/>
     public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
 
     /// <summary>Marked as the current one of several.</summary>
