@@ -12,6 +12,8 @@ public class FarewellTests
     {
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
         people.Click("계정 삭제");
+        Rect yes = PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.BoxOnCanvas();
+        Assert.False(yes.Contains(people.Play.World.Pointer.Place));
         people.Click("확인");
     }
 
@@ -25,7 +27,7 @@ public class FarewellTests
         Assert.Contains("Lenka", people.Account, StringComparison.Ordinal);
         int no = Player.no;
         Delete(people);
-        Assert.True(SystemPopupManager.IsShow());
+        Assert.Contains(people.Play.World.Root.GetBelow<SystemPopup>().Single().Object.GetBelow<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
         people.Play.CloseWindow();    // which saves, usually
         people.StartAgain();
         Assert.Equal(Locale.Text("새 계정"), people.Account);

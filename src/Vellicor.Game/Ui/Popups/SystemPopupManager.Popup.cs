@@ -36,6 +36,7 @@ public sealed partial class SystemPopupManager
             return;
         SystemUtil.Instance.DeactivePowerSavingMode();
         World.Typing = null;
+        World.Pointer.Shield();
         // Nothing is saved while a popup is open.
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.SaveNow();

@@ -80,6 +80,6 @@ public sealed class AccountList : Component, iShow
     {
         SoundManager.PlayButtonClick();
         var request = new RequestChangeDeviceClass { changeUserNo = account.userNo, deviceModel = RuntimeInformation.RuntimeIdentifier };
-        Farewell.Ask(eServerAPIType.ChangeDevice, request.ToJson(), done: () => { });
+        Farewell.Ask(eServerAPIType.ChangeDevice, request.ToJson(), done: () => new(eSystemPopupType.NeedToReLogin));
     }
 }

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class Farewell : iWWWResult
 {
-    readonly Action done;
+    readonly Func<SystemNotice> done;
 
-    Farewell(Action done) => this.done = done;
+    Farewell(Func<SystemNotice> done) => this.done = done;
 
-    /// <param name="done">Once the server has agreed.</param>
-    public static void Ask(eServerAPIType mode, string? data, Action done)
+    /// <param name="done">Once the server has agreed. Gives what the player reads then.</param>
+    public static void Ask(eServerAPIType mode, string? data, Func<SystemNotice> done)
     {
         var farewell = new Farewell(done);
         LoadingManager.Instance.SetShowIndicator(true, farewell);
@@ -24,8 +24,7 @@ sealed class Farewell : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
-            done();
-            SystemPopupManager.Instance.Show(eSystemPopupType.NeedToReLogin, "", "", "", "", "");
+            SystemPopupManager.Instance.ShowPopup(done());
             return;
         }
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;

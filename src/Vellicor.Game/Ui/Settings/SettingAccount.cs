@@ -76,6 +76,12 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
-            yes: () => Farewell.Ask(eServerAPIType.DeleteAccount, data: null, done: () => Util.SaveAccountNickname("")));
+            yes: () => Farewell.Ask(eServerAPIType.DeleteAccount, data: null, Forget));
+    }
+
+    static SystemNotice Forget()
+    {
+        Util.SaveAccountNickname("");
+        return new(eSystemPopupType.Lock, Locale.Text("계정 삭제 완료"), Locale.Text("계정이 삭제되었습니다.\r\n\r\n종료 후 다시 접속하면 새 계정으로 시작할 수 있습니다."));
     }
 }

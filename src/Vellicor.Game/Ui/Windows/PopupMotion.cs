@@ -29,11 +29,11 @@ public sealed class PopupMotion : Component
     {
         bool opens = type == PopupAnimationType.Open;
         Rest();
-        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
         if (opens)
             window.SetActive(true);
         else
             Silence();
+        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
         if (Object.IsActive)
             playing = Run(coPlay(opens));
         else

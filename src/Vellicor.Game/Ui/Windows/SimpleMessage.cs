@@ -4,13 +4,14 @@ namespace Vellicor.Game;
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
     MessageText message = null!;    // bound by Build
-    KitButton buttonOK = null!;
+
+    private protected KitButton ButtonOK { get; private set; } = null!;
 
     protected static SceneObject Build<T>(Action<Body>? addButtons = null) where T : SimpleMessage, new() => Kit.Window<T>("", (window, body) =>
     {
         window.message = body.Message(172f);
         addButtons?.Invoke(body);
-        body.MainButton("확인", window.OnClick_OK, button => window.buttonOK = button);
+        body.MainButton("확인", window.OnClick_OK, button => window.ButtonOK = button);
     });
 
     /// <param name="message">Already translated.</param>
@@ -20,13 +21,13 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
     public virtual void Show(string message, string ok)
     {
         this.message.Text = message;
-        buttonOK.Caption!.Text = ok;
-        buttonOK.IsEnabled = true;
+        ButtonOK.Caption!.Text = ok;
+        ButtonOK.IsEnabled = true;
     }
 
     public void OnClick_OK()
     {
-        buttonOK.IsEnabled = false;
+        ButtonOK.IsEnabled = false;
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 }
