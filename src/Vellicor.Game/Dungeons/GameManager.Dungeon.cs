@@ -71,11 +71,7 @@ public sealed partial class GameManager
         Toast.Tell(eToastMessage.SentItemToMail);
     }
 
-    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
-    {
-        const int all = 1000;
-        List<PossibleReward> rewards = dungeon.GetPossibleRewards(level);
-        return [.. rewards.Where((reward, place) => place == 0 || (int)(reward.Rate * all) >= World.Chance.Range(0, all))
+    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level) =>
+        [.. dungeon.GetPossibleRewards(level).Where(reward => World.Chance.Value < reward.Rate)
             .Select(reward => Reward.Item(reward.Item.itemID, reward.Item.itemQuality, reward.Count))];
-    }
 }
