@@ -87,7 +87,8 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         info.Text = Phrase.Pair(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
         if (vanishing > 0)
             info.Text += $"\r\n[FF7A66]{Locale.Text("하루 안에 사라지는 상자: {0}", vanishing)}[-]";
-        expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user), isOffered: capacity < TempStorageKind.MAX_STORAGE_COUNT);
+        expandStorageButton.Object.SetActive(capacity < TempStorageKind.MAX_STORAGE_COUNT);
+        expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user));
     }
 
     void AddBox(StoredBox box)
