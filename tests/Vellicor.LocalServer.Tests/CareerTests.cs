@@ -57,7 +57,7 @@ public class CareerTests(ITestOutputHelper output)
                 long[] members = await Members();
                 // Neighbours in strength make a guild; each of them is a little stronger or weaker.
                 Tell("members", 0.6f, 1.5f, members, best);
-                Tell("guilds", 0.9f * 0.9f * 1.6f, 0.9f * 1.1f * 1.6f, members.Length == 0 ? [] : [await GuildOpponents()], own + members.Sum());
+                Tell("guilds", 0.9f * 0.9f, 0.9f * 1.1f, members.Length == 0 ? [] : [await GuildOpponents()], SideOf([own, .. members]));
                 // Records from 60 to 130 % of the player's, at the steepest slope of strength. Beginners have friends who are further.
                 float ahead = MathF.Max(1f, RecordOfFriends / record);
                 Tell("companions", 0.6f * 0.6f * 0.75f, 1.3f * 1.3f * 1.3f * ahead * ahead, await Companions(), best);
@@ -83,15 +83,15 @@ public class CareerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public async Task Whoever_keeps_losing_meets_weaker_people_until_the_next_victory()
+    public async Task Whoever_keeps_losing_meets_ever_weaker_people()
     {
         await using (home = await AtHome.StartAsync())
         {
             long own = await home.Grow(record: 60, power: 10_000);
             for (int i = 0; i < 4; i++)
                 await Fight(wins: false);
-            Assert.InRange(await Fight(wins: true), own / 6, own / 3);
-            for (int i = 0; i < 7; i++)
+            Assert.InRange(await Fight(wins: true), own / 3, own / 2);
+            for (int i = 0; i < 12; i++)
                 await Fight(wins: true);
             Assert.InRange(await Fight(wins: true), own * 2 / 3, own);
         }
@@ -263,8 +263,11 @@ public class CareerTests(ITestOutputHelper output)
     async Task<long[]> Members() => ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildNo == 0 ? []
         : [.. ((GuildArmyInfoClass)await home.Get(eServerAPIType.RequestGuildArmy, "{}")).ally!.Select(PowerOf)];
 
-    async Task<long> GuildOpponents() => ((SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle,
-        new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson())).opponent!.Sum(PowerOf);
+    /// <summary>Many weak fighters are weaker than a few strong ones.</summary>
+    static long SideOf(long[] fighters) => (long)(fighters.Sum() / MathF.Sqrt(fighters.Length));
+
+    async Task<long> GuildOpponents() => SideOf([.. ((SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle,
+        new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson())).opponent!.Select(PowerOf)]);
 
     async Task<long[]> Companions()
     {

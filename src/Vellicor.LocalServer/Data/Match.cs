@@ -14,9 +14,10 @@ enum MatchKind
 }
 
 /// <summary>A battle against others that the server opened. Until a win is reported there is no result.</summary>
-sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result)
+/// <param name="Share">How strong the opponent was to be, measured by the player's side.</param>
+sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result, float Share)
 {
-    const string Columns = "SELECT no, kind, type, season, opponent, opened, result FROM match WHERE user_no = $1 AND kind = $2";
+    const string Columns = "SELECT no, kind, type, season, opponent, opened, result, share FROM match WHERE user_no = $1 AND kind = $2";
 
     /// <summary>A match without a result for so long counts as lost, until its win is reported.</summary>
     const int SecondsOfDoubt = 3;
@@ -24,10 +25,10 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     /// <summary>No battle lasts longer.</summary>
     const int MostMinutes = 10;
 
-    public static int Open(Call call, MatchKind kind, int type, int season, int opponent)
+    public static int Open(Call call, MatchKind kind, int type, int season, int opponent, float share = 1f)
     {
-        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save, key) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
-            call.Account.No, kind.ToString(), type, season, opponent, call.Now, Saves.NewestNumber(call), call.Key);
+        call.Data.Execute("INSERT INTO match (user_no, kind, type, season, opponent, opened, save, key, share) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)",
+            call.Account.No, kind.ToString(), type, season, opponent, call.Now, Saves.NewestNumber(call), call.Key, share);
         return call.Data.LastNumber;
     }
 
@@ -81,5 +82,5 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     public void Forget(Call call) => call.Data.Execute("DELETE FROM match WHERE no = $1", No);
 
     static Match Make(SqliteDataReader row) => new(row.GetInt32(0), Enum.Parse<MatchKind>(row.GetString(1)), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4),
-        row.GetString(5), row.IsDBNull(6) ? null : (eBattleResult)row.GetInt32(6));
+        row.GetString(5), row.IsDBNull(6) ? null : (eBattleResult)row.GetInt32(6), row.GetFloat(7));
 }

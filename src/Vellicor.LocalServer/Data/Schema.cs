@@ -52,6 +52,8 @@ static class Schema
         """,
         // Of the request that opened it.
         "ALTER TABLE match ADD COLUMN key TEXT;",
+        // How strong the opponent was to be, which until then followed from the last results.
+        "ALTER TABLE match ADD COLUMN share REAL NOT NULL DEFAULT 0.9;",
     ];
 
     /// <exception cref="NewerWorldException">A later version has added steps.</exception>

@@ -5,15 +5,6 @@ static class GuildBattleModes
 {
     const int FewestOpponents = 5;
 
-    /// <summary>Twenty are rather met by twenty: how much that counts against a like strength.</summary>
-    const float WeightOfNumber = 0.3f;
-
-    /// <summary>
-    /// So much stronger must opponents be for a contest: the player's side is drawn up with care, and of the representatives only the head
-    /// heroes come.
-    /// </summary>
-    const float MoreForElite = 1.1f, MoreForRepresentatives = 1.6f;
-
     public static int TicketsLeft(Call call, GuildPart part) =>
         CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - (part.ticketDay == call.Realm.Clock.Now.DayNumber() ? part.ticketsUsed : 0);
 
@@ -73,16 +64,14 @@ static class GuildBattleModes
             ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
             : [.. own.Attack.Where(no => no != 0)];
         List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
-        float strength = allies.Sum(no => call.PowerOf(no)) * (isElite ? MoreForElite : MoreForRepresentatives);
-        float wanted = strength * Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType).Take(Contest.Remembered));
+        float share = Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType)), wanted = StrengthOf(call, allies) * share;
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);
         var near = call.Guilds.Where(guild => guild.no != own.no && !last.Contains(guild.no)
             && guild.members.TrueForAll(no => call.People.Find(no) is not null))
             .Select(guild => (Guild: guild, Fighters: guild.members[..Math.Min(most, guild.members.Count)]))
-            .Select(side => (side.Guild, side.Fighters, Power: (float)side.Fighters.Sum(no => call.PowerOf(no))))
-            .OrderBy(side =>
-                MathF.Abs(MathF.Log(side.Power / wanted)) + WeightOfNumber * MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
+            .Select(side => (side.Guild, side.Fighters, Power: StrengthOf(call, side.Fighters)))
+            .OrderBy(side => MathF.Abs(MathF.Log(side.Power / wanted)) + MathF.Abs(MathF.Log((float)side.Fighters.Count / allies.Length))).Take(5).ToList();
         var fitting = near.FindAll(side => side.Power >= wanted * 0.9f && side.Power <= wanted * 1.1f);
         var (other, fighters, power) = fitting.Count == 0
             ? near[0]
@@ -91,7 +80,7 @@ static class GuildBattleModes
             Fit(call, fighters, wanted / power);
         return new()
         {
-            pvpNo = Match.Open(call, MatchKind.GuildFound, (int)request.battleType, season.Number, other.no),
+            pvpNo = Match.Open(call, MatchKind.GuildFound, (int)request.battleType, season.Number, other.no, share),
             guildNo = other.no,
             guildMark = other.mark,
             guildName = other.name,
@@ -102,6 +91,9 @@ static class GuildBattleModes
             opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Count]] },
         };
     }
+
+    /// <summary>Of a side. A few win against many who together have as much.</summary>
+    static float StrengthOf(Call call, IReadOnlyCollection<int> fighters) => fighters.Sum(no => (float)call.PowerOf(no)) / MathF.Sqrt(fighters.Count);
 
     /// <summary>Makes them this many times as strong until tomorrow, but for those whom the player meets elsewhere too.</summary>
     static void Fit(Call call, List<int> fighters, float share) => call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1),

@@ -49,7 +49,7 @@ static class PvpModes
         Season season = SeasonOf(call, type, number: 0);
         Settle(call);
         List<Match> newest = Match.Newest(call, MatchKind.PvP, Contest.Remembered);
-        float wanted = call.Yardstick.own * Contest.ShareAfter(newest), least = wanted * 0.9f, most = wanted * 1.1f;
+        float share = Contest.ShareAfter(newest), wanted = call.Yardstick.own * share, least = wanted * 0.9f, most = wanted * 1.1f;
         Ladder ladder = call.LadderOf(type);
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
@@ -65,7 +65,7 @@ static class PvpModes
             call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.No, (long)wanted));
         return new()
         {
-            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.Who.No),
+            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.Who.No, share),
             opponent = Armies.Of(opponent),
         };
     }
