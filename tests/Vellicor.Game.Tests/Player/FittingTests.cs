@@ -53,6 +53,18 @@ public class FittingTests
         Assert.Equal(isBetter, bag.ExistAutoEquipItem(hero));
     }
 
+    /// <summary>Else the second would be worn for good: the first has less power.</summary>
+    [Fact]
+    public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
+    {
+        using var play = Headless.NewPlayer(seed: 5);
+        hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
+        ItemInfo enchanted = Add(Sword, 52);
+        enchanted.itemAbility = eItemAbility.Splash3;
+        Add(Sword, 53);
+        Assert.Contains(bag.GetEquipAbleItemInfoList(hero), better => better.item == enchanted);
+    }
+
     /// <summary>Gear with shares, gear from raids and jewels in sockets, much of it nearly equal.</summary>
     [Theory]
     [InlineData(1)]

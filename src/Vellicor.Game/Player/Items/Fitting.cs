@@ -29,11 +29,11 @@ sealed class Fitting
         if (worn is { itemLock: true })
             return null;
         Change(worn, -1);
-        double most = worn is null ? -1.0 : GetGain(worn), enchanted = worn is null ? -1.0 : most + GetEnchantment(worn);
+        double power = worn is null ? -1.0 : GetGain(worn), most = worn is null ? -1.0 : power + GetEnchantment(worn);
         foreach (ItemInfo item in items)
             if (item.equipmentable && item.CanEquipItemOnSlot(slot) && item != last && hero.CanEquipmentItem(item)
-                && GetGain(item) is var gain && gain > most && gain + GetEnchantment(item) > enchanted)
-                (best, most) = (item, gain);
+                && GetGain(item) is var gain && gain > power && gain + GetEnchantment(item) is var whole && whole > most)
+                (best, most) = (item, whole);
         Change(best ?? worn, 1);
         return last = best;
     }
