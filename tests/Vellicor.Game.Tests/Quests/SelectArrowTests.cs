@@ -78,6 +78,10 @@ public sealed class SelectArrowTests : IDisposable
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);    // for the archer
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
+        play.Touch(hammer);
+        play.Step(1.5f);
+        Assert.False(SelectArrow.Instance.IsShow());
+        ShellPlay.Windows.CloseMessageBox();
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.PointsAt(hammer));

@@ -53,7 +53,8 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
 
     void ShowItemExtractQuestArrow()
     {
-        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract
+            && InventoryManager.Instance.GetBetterThanWorn(Items).Count == 0)
             SelectArrow.Instance.DoShow(SellButton.Object);
     }
 }
