@@ -62,7 +62,7 @@ static class GuildBattleModes
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite
             ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
-            : [.. own.Attack.Where(no => no != 0)];
+            : [.. own.members];
         List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
         float share = Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType)), wanted = StrengthOf(call, allies) * share;
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];

@@ -94,9 +94,9 @@ public sealed class GuildSeasonTests : IDisposable
     /// <returns>1 for a win.</returns>
     int Fight(eGuildBattleType type, int members = GuildFormation.Places, bool givesUp = false)
     {
+        string start = Util.Now();
         Guild.army.RefreshCurrentBattleInfo();
         play.Step(0.5f);
-        string start = Util.Now();
         var (won, lost, rating, tickets) = (Standing.totalWin, Standing.totalLose, Standing.rankRating[(int)type], Guild.guildInfo.battleTicketCount);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
@@ -183,7 +183,8 @@ public sealed class GuildSeasonTests : IDisposable
                 expected.Add(type == Elite && foughtIn.Contains((type, season)) ? (promised.amount[0] * 11 + 9) / 10 : promised.amount[0]);
             }
         Assert.Equal(expected.Order(), Rewards().Skip(mails).Select(mail => (int)mail.assetList[0].amount).Order());
-        Assert.Equal(extraPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
+        if (Guild.IsImMaster())    // another one spends them
+            Assert.Equal(extraPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
     }
 
     void AskGuild()
