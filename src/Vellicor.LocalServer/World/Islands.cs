@@ -68,8 +68,11 @@ sealed class Islands
     /// <summary>Against the player.</summary>
     const float Weakest = 0.6f, Strongest = 1.3f;
 
-    /// <summary>Others send no weaker teams to the islands than this, measured by their best one. One in twenty attacks on such guards succeeds.</summary>
-    const float LeastGuards = 0.01f, Danger = 0.05f;
+    /// <summary>Others send no weaker teams to the islands than this, measured by their best one, and no stronger ones: better guards pay.</summary>
+    const float LeastGuards = 0.01f, MostGuards = 0.08f;
+
+    /// <summary>So many attacks on the least guards succeed.</summary>
+    const float Danger = 0.05f;
 
     readonly Call call;
     List<int>? chosen;
@@ -159,11 +162,11 @@ sealed class Islands
             .OrderByDescending(person => person.Item2);
     }
 
-    /// <summary>The strength of the team that somebody sends here: it is as far behind their best one as the player's own is.</summary>
+    /// <summary>The strength of the team that somebody sends here: it is about as far behind their best one as the player's own is.</summary>
     public static long PowerOf(Person person)
     {
         long best = State.Read<IslandPart>(person.Call).power is > 0 and var then ? then : person.Call.Yardstick.Best;
-        return Math.Max(1, (long)(person.Power * MathF.Max((float)person.Call.Yardstick.guards / best, LeastGuards)));
+        return Math.Max(1, (long)(person.Power * Math.Clamp((float)person.Call.Yardstick.guards / best, LeastGuards, MostGuards)));
     }
 
     public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
