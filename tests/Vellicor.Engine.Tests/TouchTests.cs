@@ -48,6 +48,7 @@ public sealed class TouchTests : IDisposable
     [InlineData(10, 0.1, 0.1, 9)]     // a hand that goes on
     [InlineData(10, 0.2, 0.2, 9)]
     [InlineData(10, 0.3, 0.3, 9)]
+    [InlineData(10, 0.5, 0.6, 9)]     // calmly
     [InlineData(4, 0.65, 0.65, 4)]    // clicks
     public void A_double_click_is_one_click(int touches, double pause, double nextPause, int count)
     {

@@ -116,11 +116,11 @@ public sealed class Pointer(World world)
         bool isAgain = Vector2.Distance(place, start) < SamePlace;
         bool isQuick = hit is Button { IsQuick: true } && target is Button { IsQuick: true };
         double pauseBefore = pause;
-        pause = isAgain && hit is not null && Now < pressed + DoubleClick ? Now - pressed : double.PositiveInfinity;
+        pause = isAgain && hit is not null ? Now - pressed : double.PositiveInfinity;
         (pressed, hit) = (Now, target is Button or Toggle ? target : null);
         if (!isAgain)
             shieldedUntil = 0.0;    // the hand has gone elsewhere on purpose
-        return Now >= shieldedUntil && (isQuick || !clicks || pauseBefore <= Rest * pause);
+        return Now >= shieldedUntil && (isQuick || !clicks || pause >= DoubleClick || pauseBefore <= Rest * pause);
     }
 
     void Hold()
