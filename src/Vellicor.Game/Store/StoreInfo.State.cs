@@ -15,7 +15,7 @@ public sealed partial class StoreInfo
     /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
     public bool IsBuyableNow() => CanPurchase() && storeItemID switch
     {
-        // Double speed does nothing while triple speed runs.
+        // Beside triple speed it would only wait.
         PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
         // It comes back after four weeks. Only the server knows when the last one was bought.
         MonthlyPackage => EventGift.Instance.IsKnown && SecondsToRepurchase <= 0,
@@ -24,8 +24,8 @@ public sealed partial class StoreInfo
 
     /// <summary>What the button of a free offer says.</summary>
     public string GetUseText() => storeItemID != FreeSpeed2X ? GetRemainTime()
+        : Save.IsRemainSpeedTime() ? Save.GetRemainTimeForSpeed(shortInfo: false)    // it goes on after triple speed
         : Save.IsRemain3xSpeedTime() ? Save.GetRemainTimeFor3xSpeed(shortInfo: false)
-        : Save.IsRemainSpeedTime() ? Save.GetRemainTimeForSpeed(shortInfo: false)
         : Locale.Text("무료");
 
     /// <summary>The first box of materials costs nothing.</summary>

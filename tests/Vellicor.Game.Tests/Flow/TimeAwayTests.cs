@@ -10,9 +10,8 @@ public class TimeAwayTests
     [InlineData(0,     0,      0,      0,     200,  0,  100)]
     [InlineData(600,   0,      0,      0,     200,  0,  100 + 20 * 23)]
     [InlineData(600,   600,    0,      0,     200,  0,  100 + 30 * 23)]
-    [InlineData(600,   600,    600,    0,     200,  0,  100 + 60 * 23)]
     [InlineData(600,   0,      600,    600,   200,  0,  100 + 60 * 2 * 23)]
-    [InlineData(600,   400,    200,    0,     200,  0,  100 + (20 + 10 + 7) * 23)]
+    [InlineData(600,   200,    200,    0,     200,  0,  100 + (20 + 10 + 7) * 23)]
     [InlineData(90,    0,      0,      0,     7,    3,  100 + 23 + 43 + 23)]
     public void Gold_follows_the_speed_at_which_stages_were_cleared(long total, long atDouble, long atTriple, long withGold, int best, int jump, long gold)
     {
@@ -23,7 +22,7 @@ public class TimeAwayTests
     /// <summary>Seconds before the return at which the boosters ended; below 0 they still run.</summary>
     [Theory]
     //          2x      3x     gold   seconds with each
-    [InlineData(400,    700,   -100,  600, 300, 1_000)]
+    [InlineData(400,    700,   -100,  300, 300, 1_000)]
     [InlineData(1_000,  -100,  999,   0,   1_000, 1)]
     [InlineData(-3_600, 1_500, 0,     1_000, 0, 1_000)]
     public void A_booster_counts_until_it_ends(int end2x, int end3x, int endGold, long atDouble, long atTriple, long withGold)

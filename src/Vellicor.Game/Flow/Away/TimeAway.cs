@@ -2,8 +2,8 @@ namespace Vellicor.Game;
 
 /// <summary>What the heroes did and earned while nobody played.</summary>
 /// <param name="Total">Seconds that count.</param>
-/// <param name="Double">Of these, the seconds at double speed.</param>
-/// <param name="Triple">At triple speed, which comes first.</param>
+/// <param name="Double">Of these, the seconds at double speed, after triple speed.</param>
+/// <param name="Triple">At triple speed.</param>
 /// <param name="DoubleGold">With the gold booster.</param>
 public sealed record TimeAway(long Total, long Double, long Triple, long DoubleGold)
 {
@@ -21,7 +21,8 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     public static TimeAway Since(string time, string end2x, string end3x, string endGold)
     {
         long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, Most);
-        return new TimeAway(total, Until(end2x), Until(end3x), Until(endGold));
+        long triple = Until(end3x);
+        return new TimeAway(total, Math.Max(0, Until(end2x) - triple), triple, Until(endGold));
 
         long Until(string end) => Util.Clamp(Util.GetDiffSec(end, time), 0, total);
     }
@@ -40,7 +41,7 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
             long step = atTriple > 0 ? 10 : atDouble > 0 ? 20 : 30;
             if (atTriple > 0)
                 atTriple -= step;
-            if (atDouble > 0)
+            else
                 atDouble -= step;
             left -= step;
             gold += game.GetGoldAmountCleardStage(stage) * (withGold > 0 ? 2 : 1);
