@@ -91,7 +91,7 @@ public sealed class StoreData
             .. When(isNewContent && stage > 10_000, ReinforcedBlessingJewelPackage),
             Speed3x2, CashGoldBuff,
             .. When(isFirstGroup || !DataManager.IsKestrineVersion() && stage > 3000, RandomBoxSWeapon30, RandomBoxSArmor30),
-            .. When(isFirstGroup && isNewContent && stage > 3000, RandomMaterialBoxC),
+            .. When(isFirstGroup && stage > 3000, RandomMaterialBoxC),
             .. When(isNewContent && stage > 5000, RandomScrollBox),
             IslandTicket, IslandParticipantCancelTicket,
             CashToJewel1, CashToJewel2, CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6,

@@ -61,21 +61,20 @@ public class StoreTests
         Assert.Equal(21, User.storeData.GetItemList(eStoreType.CashShop).Count);
     }
 
-    /// <summary>Elsewhere no weapon can be enchanted, and no cube makes crystals.</summary>
+    /// <summary>Elsewhere no weapon can be enchanted, and no cube makes crystals. The box has finished ones, too, which the first servers ask for.</summary>
     [Theory]
-    [InlineData(1, true, true)]
-    [InlineData(2, false, false)]
-    [InlineData(19, false, false)]
-    [InlineData(20, true, false)]
-    public void Scrolls_and_crystals_are_sold_where_they_can_be_used(int mainServer, bool sellsScrolls, bool sellsMaterials)
+    [InlineData(1, true, true, 6)]
+    [InlineData(2, false, false, 2)]
+    [InlineData(19, false, false, 0)]
+    [InlineData(20, true, false, 0)]
+    public void Scrolls_and_crystals_are_sold_where_they_can_be_used(int mainServer, bool sellsScrolls, bool sellsRawCrystals, int materialsInBox)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 20_000;
         List<StoreInfo> offers = User.storeData.GetItemList(eStoreType.CashShop);
-        Assert.Equal((sellsScrolls, sellsMaterials, sellsMaterials), (Sells(RandomScrollBox), Sells(RandomMaterialBoxC),
-            ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!)));
-
-        bool Sells(eStoreItemID id) => offers.Exists(offer => offer.GetStoreItemID() == id);
+        Assert.Equal((sellsScrolls, sellsRawCrystals, materialsInBox), (offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox),
+            ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!),
+            offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC) is { } box ? RandomBoxes.Draw(box).Count : 0));
     }
 
     [Fact]

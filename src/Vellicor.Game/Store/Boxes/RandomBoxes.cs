@@ -18,7 +18,7 @@ public static class RandomBoxes
 
     const int MostDraws = 20, ScrollKinds = 3;
 
-    /// <summary>Six materials each, with the least and the most that comes.</summary>
+    /// <summary>Six materials each, with the least and the most that comes. Those of grade A are left out where the cube makes nothing of them.</summary>
     static readonly Dictionary<eStoreItemID, (eItemID Item, eItemQuality Quality, int Least, int Most)[]> materials = new()
     {
         [RandomMaterialBoxA] =
@@ -52,7 +52,8 @@ public static class RandomBoxes
     public static List<ItemInfo> Draw(StoreInfo offer)
     {
         if (materials.TryGetValue(offer.GetStoreItemID(), out var rows))
-            return [.. rows.Select(row => Make(row.Item, row.Quality, Chance.Range(row.Least, row.Most + 1)))];
+            return [.. rows.Where(row => row.Quality == S || DataManager.CanOpenNewContent())
+                .Select(row => Make(row.Item, row.Quality, Chance.Range(row.Least, row.Most + 1)))];
         return offer.GetReturnAsset() == eAssetType.RandomBox ? [DrawOne(offer.GetStoreItemID())] : [];
     }
 
