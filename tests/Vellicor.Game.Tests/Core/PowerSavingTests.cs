@@ -30,7 +30,7 @@ public sealed class PowerSavingTests : IDisposable
         Live(59f);
         Assert.False(SystemUtil.Instance.IsPowerSavingMode());
         Live(2f);
-        Assert.Equal((true, 18, 1f / 18f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+        Assert.Equal((true, 18, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
         world.Pointer.Press(new Vector2(700f, 1200f));
         world.Pointer.Release();
         Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));

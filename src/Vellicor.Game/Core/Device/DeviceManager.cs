@@ -3,8 +3,11 @@ namespace Vellicor.Game;
 /// <summary>Applies the options that concern the machine.</summary>
 public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceManager>
 {
-    /// <summary>Steps and pictures a second for each choice of the option; 0 pictures is the screen's own rate.</summary>
-    static readonly (float Steps, int Pictures)[] rates = [(20f, 30), (30f, 0), (60f, 0)];
+    /// <summary>
+    /// Steps and pictures a second for each choice of the option; 0 pictures is the screen's own rate. Fewer steps would save nothing, and
+    /// at triple speed heroes lose battles by them.
+    /// </summary>
+    static readonly (float Steps, int Pictures)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
     FPSDisplay fps = null!;    // bound by Build
 

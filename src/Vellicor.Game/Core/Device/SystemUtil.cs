@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class SystemUtil : SingletonMono<SystemUtil>
 {
     static readonly int[] delays = [30, 60, 180];
-    static readonly (float Steps, int Pictures) savingRate = (18f, 18);
+    static readonly (float Steps, int Pictures) savingRate = (30f, 18);
 
     SceneObject blackObject = null!;    // bound by Build
     Sprite black = null!;

@@ -149,15 +149,19 @@ public class FightTests
         Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
     }
 
-    /// <summary>Triple speed with the best watch, at every frame rate and in power saving.</summary>
+    /// <summary>Triple speed with the best watch. Longer steps would cost the heroes blows.</summary>
     [Theory]
-    [InlineData(60f)]
-    [InlineData(20f)]
-    [InlineData(18f)]
-    public void Fewer_steps_make_no_battle_slower(float steps)
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Fewer_pictures_make_no_battle_slower(int frameRate, bool savesPower)
     {
         using var field = new Field();
-        field.Play.World.FixedStep = 1f / steps;
+        GameOption.SetOptionValue(eOptionType.GameFPS, frameRate);
+        DeviceManager.Instance.SetFrameRate();
+        if (savesPower)
+            SystemUtil.Instance.ActivePowerSavingMode();
+        Assert.InRange(field.Play.World.FixedStep, 0f, 1f / 30f);
         field.Game.SetGameSpeed(5.2f);
         field.Play.Step(1f);
         float before = BulletManager.Instance.Clock;
