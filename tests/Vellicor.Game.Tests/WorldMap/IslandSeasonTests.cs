@@ -87,6 +87,8 @@ public class IslandSeasonTests
         play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
         Join(play);
         TakeFromMonsters(play, level: 2);
+        foreach (UserCharacterInfo guard in User.userCharacterData.GetAllocatedCharacterList(Formation.Island))
+            guard.reinforceLevel = 0;    // good ones would hold it all week
         while (User.islandData.HasMyIsland())
             play = Again(play, hours: 13f);
         play.StepUntil(WorldMapIslandMessage.Instance.IsShow, seconds: 70f);
