@@ -36,10 +36,17 @@ public class CareerTests
                 settings = Settings;
         }
         WriteGoods();
+        adept.Fighter.Contests.Check(mostEasy: 0.2f, "match", "match of the day");
+        adept.Fighter.Contests.Check(mostEasy: 0.25f, "representatives");    // among forty heroes whoever gets ahead stays there
+        adept.Fighter.Contests.Check(mostEasy: 0.2f, "elite");
+        IslandBattleLogInfoClass[] attacks = adept.Fighter.IslandAttacks;
+        int lost = attacks.Count(attack => attack.result == eBattleResult.Lose);
+        TestContext.Current.TestOutputHelper?.WriteLine($"island: {lost} of {attacks.Length} attacks took it");
+        Assert.InRange(lost, 0, attacks.Length / 5);
         Assert.All(weeks.Zip(weeks.Skip(1)), week => Assert.True(week.Second.Stage > week.First.Stage, $"{week.First} leads only to {week.Second}."));
         Assert.All(weeks.Zip(weeks.Skip(4)), month => Assert.True(month.Second.Power > month.First.Power * 1.2f, $"{month.First} leads only to {month.Second}."));
         Assert.True(weeks[0].Stage > StageOfFirstWeek && weeks[3].Stage > StageOfMonth && weeks[^1].Stage > StageOfEnd, string.Join(", ", weeks));
-        Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1" }, adept.Fighter.Won);
+        Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1", "holder of 1" }, adept.Fighter.Won);
         Assert.InRange(SaveLength, 0, LongestSave);
         Assert.InRange(Settings, 0, settings + 10);
     }

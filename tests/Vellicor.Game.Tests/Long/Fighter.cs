@@ -32,6 +32,11 @@ sealed class Fighter
     static int Stage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
     static long Power => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
+    public Contests Contests { get; } = new();
+
+    /// <summary>The newest attacks on the player's place on an island.</summary>
+    public IslandBattleLogInfoClass[] IslandAttacks => play.Ask<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList).battleLogList!;
+
     /// <summary>Where the player has ever won, by the names of the report.</summary>
     public HashSet<string> Won { get; } = [];
 
@@ -201,21 +206,24 @@ sealed class Fighter
         Windows.CloseAll();
     }
 
-    /// <summary>Whoever isn't needed on the ladder holds an island, the best that he can take.</summary>
+    /// <summary>
+    /// Whoever isn't needed on the ladder holds an island. From there the way leads to the next better one, past its guardian or the weakest of
+    /// those who hold it.
+    /// </summary>
     void TakeIsland()
     {
         if (Player.islandData.IsFinishedSeason() || !Player.IsParticipantIslandNow() && !JoinIslands())
             return;
-        for (int level = LastFreeIsland; level > Holding && Player.IsEnoughIslandTicket(eIslandTicketType.Battle); level--)
-            if (Fight($"island {level}", () => AttackIsland(level)))
+        for (int level = Holding + 1; level <= IslandData.MAX_ISLAND_LEVEL && Player.IsEnoughIslandTicket(eIslandTicketType.Battle); level++)
+            if (!(level <= LastFreeIsland && CanHope($"island {level}")
+                ? Fight($"island {level}", () => AttackIsland(level))
+                : Fight($"holder of {level}", () => AttackHolder(level), alwaysHopes: true)))
                 return;
     }
 
-    /// <summary>New guards have to be armed first, and can't be changed once they take part.</summary>
+    /// <summary>New guards have to be armed and trained first, and can't be changed once they take part.</summary>
     bool JoinIslands()
     {
-        if (!CanHope("island 1"))
-            return false;
         var team = new Formation();
         team.Load(Formation.Island);
         bool isNew = !team.CanApply();
@@ -223,6 +231,11 @@ sealed class Fighter
         if (!team.CanApply())
             return false;
         team.Apply();
+        // Silver raises them while they stand in the party for a moment.
+        foreach (UserCharacterInfo guard in Player.userCharacterData.GetAllocatedCharacterList(Formation.Island))
+            while (guard.BuyLevels(10))
+            {
+            }
         if (isNew)
             return false;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
@@ -243,6 +256,20 @@ sealed class Fighter
         Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
+    void AttackHolder(int level)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMapIsland.Instance.OnClick_Island(level);
+        play.Step(0.5f);
+        while (Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음")) is { IsEnabled: true } next)
+        {
+            next.Button.Click();
+            play.Step(0.5f);
+        }
+        Window.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
+            .LastOrDefault(button => button.Object.ActiveSelf && button.Caption?.Text == Locale.Text("전투"))?.Button.Click();
+    }
+
     bool CanHope(string name) => !rooms.TryGetValue(name, out Tally? room) || Power > room.PowerOfLoss * GrowthToTryAgain;
 
     /// <summary>From the way in to the way back to the ladder.</summary>
@@ -259,8 +286,15 @@ sealed class Fighter
             Windows.CloseAll();
             return false;
         }
-        play.StepUntil(DungeonInfoUI.Instance.IsShow, LongestBattle);
+        play.StepUntil(() =>
+        {
+            if (DungeonInfoUI.Instance.IsShow())
+                return true;
+            Contests.Look();
+            return false;
+        }, LongestBattle);
         bool isWon = DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
+        Contests.End(name, isWon);
         play.Step(1f);
         Windows.CloseAll();    // what an island's battle has to say
         DungeonInfoUI.Instance.DoExit();
