@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The endless ladder: a stage won leads to the next, a stage lost sends the party four stages back.</summary>
+/// <summary>The endless ladder: a stage won leads to the next, a stage lost sends the party four stages back or more.</summary>
 public sealed partial class GameManager : iMessageBox
 {
-    /// <summary>Where a battle that was lost, or a new start of the game, leads back to.</summary>
+    /// <summary>So far a first defeat, or a new start of the game, leads back.</summary>
     const int StepsBack = 4;
 
     /// <summary>Battle seconds until a stage counts as lost in which nobody falls.</summary>
@@ -110,7 +110,7 @@ public sealed partial class GameManager : iMessageBox
     public void StartPrevMaxStage(int prevStageLevel)
     {
         currentGameType = eGameType.Stage;
-        lostStage = 0;
+        (stepsBack, lostStage) = (StepsBack, 0);
         SetCurrentStage(DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode) - prevStageLevel);
         StartStage(createAllUnit: true);
     }

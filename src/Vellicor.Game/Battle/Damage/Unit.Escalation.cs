@@ -15,7 +15,7 @@ public abstract partial class Unit
             else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesForBoss == 0)
                 damage = Times(damage, time / 30f);
         }
-        // The threshold is 40 seconds and the divisor 30: damage jumps by a third when the escalation starts.
+        // The threshold is 40 seconds, on the ladder 300, and the divisor 30: damage jumps when the escalation starts.
         bool dragsOn = time > 40f && kind.Has(eBattleTrait.Escalates) || time > 300f && kind.GameType == eGameType.Stage;
         return dragsOn ? Times(damage, time / 30f) : damage;
     }

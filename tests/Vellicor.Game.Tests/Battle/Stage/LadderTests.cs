@@ -29,17 +29,23 @@ public class LadderTests
         List<int> stages = [3000];
         while (stages.Count < 5 || stages[^1] < stages[^2])
         {
-            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stages[^1], seconds: 120f);
-            stages.Add(field.Game.GetCurrentStage());
+            stages.Add(Next());
             Assert.InRange(stages.Count, 0, 12);
         }
         Assert.Equal([3000, 2996, 2988, 2972, 2940], stages[..5]);
-        stages.Clear();
         Field.Party(level: 0, count: 0);
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, 301);
+        field.Game.SetCurrentStage(300);
+        field.Game.StartStage(createAllUnit: true);
+        Assert.Equal([296, 288], [Next(), Next()]);    // after a victory it begins anew
         field.Game.RestartStage();
-        field.Play.StepUntil(() => field.Game.GetCurrentStage() != 300, seconds: 10f);
-        Assert.Equal(296, field.Game.GetCurrentStage());    // after a victory it begins anew
+        Assert.Equal(2994, Next());    // and after a battle elsewhere
+
+        int Next()
+        {
+            int stage = field.Game.GetCurrentStage();
+            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
+            return field.Game.GetCurrentStage();
+        }
     }
 
     [Fact]
