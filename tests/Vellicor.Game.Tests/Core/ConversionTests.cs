@@ -39,13 +39,6 @@ public class ConversionTests
     [InlineData(double.NaN, 0)]
     public void A_double_that_does_not_fit_becomes_nothing(double value, long whole) => Assert.Equal(whole, Util.ToLong(value));
 
-    [Theory]
-    [InlineData(1_000, 0.1f, 100)]
-    [InlineData(1_000, 0.005f, 0)]
-    [InlineData(-1_000, 0.25f, -250)]
-    [InlineData(9_000_000_000_000_000_000, 0.5f, 4_500_000_000_000_000_000)]
-    public void A_factor_counts_with_two_decimals(long value, float factor, long product) => Assert.Equal(product, Util.ToLongMulti(value, factor));
-
     [Fact]
     public void The_upper_limit_wins() => Assert.Equal(1, Util.Clamp(5, 10, 1));
 

@@ -14,9 +14,6 @@ public static partial class Util
     /// <summary>A whole number stays as it is; taken for a float it would lose digits.</summary>
     public static long ToLong(long val) => val;
 
-    /// <summary>An amount times a factor, of which two decimals count.</summary>
-    public static long ToLongMulti(long val, float f) => long.CreateSaturating((Int128)val * (int)(f * 100f) / 100);
-
     /// <summary>`max` wins over `min`.</summary>
     public static long Clamp(long val, long min, long max) => Math.Min(Math.Max(val, min), max);
 
