@@ -60,7 +60,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
         if (Payment.Test(caller: null, Jewel, price))
-            Payment.Ask(caller: null, Jewel, price, "환생", "보석을 사용해 환생할까요?", "환생", () => DoRebirth(2));
+            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", yes: () => Payment.Buy(caller: null, Jewel, price, () => DoRebirth(2)));
     }
 
     /// <summary>The server only keeps a record of it.</summary>

@@ -278,8 +278,11 @@ public sealed class HeroTabTests : IDisposable
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // the party climbs on while the window is open
         play.Step(2f);
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text(offer)).Button.Click();
-        if (ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
-            ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
+        if (jewels > 0)
+        {
+            Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));    // the price would rise with the stage
+            ShellPlay.Windows.OnClick_Confirm();
+        }
         Assert.Equal((0, 1, points + gained, 0), (Silver, Party[0].level, Data.GetAssetAmount(eAssetType.RebirthPoint), Data.GetAssetAmount(eAssetType.Jewel)));
         Assert.Equal(Party[0], HeroUI.Instance.GetSelectedHero());
         Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
