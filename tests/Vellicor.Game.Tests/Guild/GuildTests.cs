@@ -52,6 +52,8 @@ public class GuildTests
         Guild.guildInfo.guildLevel = level;
         Assert.Equal((secondsForTicket, attack, defence),
             (DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime(), OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
+        hero.userData = new UserData();    // somebody else's, who is fought there
+        Assert.Equal((100, 100), (OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
 
         long OnIsland(eStatType stat) => (long)MathF.Round(100f * Total(stat, eUserInfoType.Island) / Total(stat, eUserInfoType.Normal));
         long Total(eStatType stat, eUserInfoType where) => hero.GetTotalStatLongValue(stat, 0, 0f, where);

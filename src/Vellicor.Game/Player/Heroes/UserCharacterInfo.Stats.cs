@@ -132,8 +132,11 @@ public sealed partial class UserCharacterInfo
     static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
         || GameManager.Instance.Kind.Has(eBattleTrait.Island);
 
-    static float GuildHelpOnIslands(eStatType stat)
+    /// <summary>Of the player's guild, so none for those who are fought.</summary>
+    float GuildHelpOnIslands(eStatType stat)
     {
+        if (!IsMine())
+            return 0f;
         UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
         return stat switch
         {
