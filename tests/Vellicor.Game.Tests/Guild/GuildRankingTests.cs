@@ -48,6 +48,11 @@ public class GuildRankingTests
         log.GetBelow<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.5f);
         Assert.True(Rows(log) > 0);    // others have tried the guild's defence meanwhile
+        Assert.All(log.GetBelow<PersonRow>(), row =>
+        {
+            string[] texts = [.. row.Object.GetBelow<Label>().Select(label => label.Text)];
+            Assert.Contains(texts.Contains(Locale.Text("승리")) ? "+5" : "0", texts);
+        });
         int[] saved = [.. DataManager.Instance.userData.userGuildData.GetGuildMemberList().Select(member => member.userNo).Reverse()];
         DataManager.Instance.userData.userGuildData.army.SetPosition(saved);
         play.Step(0.5f);

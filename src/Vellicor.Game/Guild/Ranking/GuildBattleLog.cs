@@ -15,7 +15,7 @@ public sealed class GuildBattleLog : BattleLogWindow
     void AddRow(eBattleLogType type, GuildBattleLogInfoClass battle)
     {
         PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, battle.guildNo, battle.guildMark, battle.guildName);
-        AddResult(row, ResultWidth, type, battle.result);
+        AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack || battle.result == eBattleResult.Win);
         if (battle.attacker is { } attacker)
             AddAttacker(row, attacker);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.Moment(battle.date));

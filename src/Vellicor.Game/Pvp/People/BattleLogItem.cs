@@ -10,6 +10,6 @@ static class BattleLogItem
         PersonRow row = PersonRow.Build(list, width, battle.userNo, Util.GetPortrait(battle.portraitIndex),
             location: "", battle.nickname, mainServer: battle.mainServer);
         row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.Moment(battle.date));
-        BattleLogWindow.AddResult(row, ResultWidth, type, battle.result);
+        BattleLogWindow.AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack);
     }
 }

@@ -45,11 +45,11 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         List.Reposition();
     }
 
-    /// <summary>How a battle ended, and what it did to the rating: only an attack changes that.</summary>
-    internal static void AddResult(PersonRow row, float width, eBattleLogType type, eBattleResult result)
+    /// <summary>How a battle ended, and what it did to the rating.</summary>
+    internal static void AddResult(PersonRow row, float width, eBattleResult result, bool isRated)
     {
         bool isWon = result == eBattleResult.Win;
-        string rating = type == eBattleLogType.Defence ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
+        string rating = !isRated ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
         row.AddValues(width, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Look.RowTitle with { Color = isWon ? Look.Gold : Look.Short };
     }
 
