@@ -248,6 +248,20 @@ public class GuildLifeTests
         Assert.Equal(lost, ((GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}")).totalLose);
     }
 
+    /// <summary>From the early morning on there is time enough for another guild.</summary>
+    [Fact]
+    public async Task A_ticket_is_spent_for_the_day_in_whatever_guild()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);
+        await JoinOpen(home);
+        await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+        await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+        home.Time.Now += TimeSpan.FromHours(11);
+        await JoinOpen(home);
+        Assert.Equal(4, ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).battleTicketCount);
+    }
+
     /// <summary>The only battle of a season counted as lost before the game ended, and no save tells of it.</summary>
     [Fact]
     public async Task Whoever_has_not_fought_takes_no_part_in_the_season()

@@ -153,7 +153,8 @@ static class GuildModes
         Postman.PayGuildSeasons(call, guild, isLast: true);
         Guilds.Dismiss(call, guild, call.Account.No);
         Guilds.Leave(call, guild);
-        State.Keep(call, new GuildPart { changedAt = call.Now, hero = State.Read<GuildPart>(call).hero });
+        var part = State.Read<GuildPart>(call);
+        State.Keep(call, new GuildPart { changedAt = call.Now, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
         return "OK";
     }
 
