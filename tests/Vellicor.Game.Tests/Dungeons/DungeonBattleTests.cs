@@ -77,9 +77,13 @@ public class DungeonBattleTests
         Touch(play, Row(2).Button.Object);
         Touch(play, Row(2).Button.Object);    // a double click
         Assert.Equal(tickets - 1, Tickets);
-        play.Step(0.7f);
-        Touch(play, Row(2).Button.Object);
-        Assert.Equal((tickets - 2, true), (Tickets, DungeonInfoUI.Instance.IsShow()));
+        play.Step(0.95f);
+        for (int i = 0; i < 4; i++)    // a calm hand, whose first two might be another double click
+        {
+            Touch(play, Row(2).Button.Object);
+            play.Step(0.45f);
+        }
+        Assert.Equal((tickets - 4, true), (Tickets, DungeonInfoUI.Instance.IsShow()));
         PvPUI.Instance.GoBack();
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }

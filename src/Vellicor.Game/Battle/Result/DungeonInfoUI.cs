@@ -68,7 +68,6 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         button.Object.Y = height - Inset - FooterHeight;
         place = justShow ? alone : GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? inBattle : inRaid;
         ShowCaption();
-        cover.Object.SetActive(true);
         Object.SetActive(true);
         Grow(0f);
         SoundManager.Instance.PlaySound(isWon ? "battle_win" : "battle_lose");
@@ -104,7 +103,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         bool isSeen = !MainMenu.HidesBattle;
         wasCovered = !isSeen || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isSeen);
-        cover.Object.SetActive(isSeen && openTime < OpenTime);
+        cover.Object.SetActive(isSeen && !justShow && openTime < OpenTime);    // the next level may be swept at once
         if (!isSeen || openTime >= OpenTime)
             return;
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
