@@ -62,5 +62,6 @@ public sealed partial class WorldMap
         const float size = 56f, gap = 8f;
         prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.X - gap - size, titleBox.Y, size, size), "left", OnClick_PrevMap);
         nextButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.Right + gap, titleBox.Y, size, size), "right", OnClick_NextMap);
+        prevButton.IsQuick = nextButton.IsQuick = true;
     }
 }
