@@ -50,7 +50,7 @@ static partial class Measure
 
     /// <summary>
     /// Bytes that the game takes from others. What is mapped from files, such as its own program, the system can give away at any time;
-    /// only Linux tells how much that is.
+    /// systems other than Linux don't tell it apart, and there it counts.
     /// </summary>
     public static double OwnMemory()
     {
