@@ -68,11 +68,11 @@ sealed class Islands
     /// <summary>Against the player.</summary>
     const float Weakest = 0.6f, Strongest = 1.3f;
 
-    /// <summary>Others send no weaker teams to the islands than this, measured by their best one, and no stronger ones: better guards pay.</summary>
-    const float LeastGuards = 0.01f, MostGuards = 0.08f;
+    /// <summary>What others send to the islands, measured by their best team. Better guards than that pay.</summary>
+    const float LeastGuards = 0.001f, MostGuards = 0.01f;
 
-    /// <summary>So many attacks on the least guards succeed.</summary>
-    const float Danger = 0.05f;
+    /// <summary>So many attacks on guards succeed who are no better than that.</summary>
+    const float Danger = 0.02f;
 
     readonly Call call;
     List<int>? chosen;
@@ -162,7 +162,7 @@ sealed class Islands
             .OrderByDescending(person => person.Item2);
     }
 
-    /// <summary>The strength of the team that somebody sends here: it is about as far behind their best one as the player's own is.</summary>
+    /// <summary>The strength of the team that somebody sends here: as far behind their best one as the player's own is, until that is good.</summary>
     public static long PowerOf(Person person)
     {
         long best = State.Read<IslandPart>(person.Call).power is > 0 and var then ? then : person.Call.Yardstick.Best;
@@ -263,7 +263,7 @@ sealed class Islands
         if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
             time = Later(time, ShieldEnd.ToDateTime());
         Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
-        float danger = Danger * LeastGuards * call.Yardstick.Best / call.Yardstick.guards;
+        float danger = Danger * MostGuards * call.Yardstick.Best / call.Yardstick.guards;
         for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < Season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
         {
             var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);

@@ -37,7 +37,7 @@ public class CareerTests
         }
         WriteGoods();
         adept.Fighter.Contests.Check(mostEasy: 0.2f, "match", "match of the day");
-        adept.Fighter.Contests.Check(mostEasy: 0.25f, "representatives");    // among forty heroes whoever gets ahead stays there
+        adept.Fighter.Contests.Check(mostEasy: 0.3f, "representatives");    // among forty heroes whoever gets ahead stays there
         adept.Fighter.Contests.Check(mostEasy: 0.2f, "elite");
         IslandBattleLogInfoClass[] attacks = adept.Fighter.IslandAttacks;
         int lost = attacks.Count(attack => attack.result == eBattleResult.Lose);

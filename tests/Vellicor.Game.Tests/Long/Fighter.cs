@@ -221,7 +221,7 @@ sealed class Fighter
                 return;
     }
 
-    /// <summary>New guards have to be armed and trained first, and can't be changed once they take part.</summary>
+    /// <summary>New guards have to be armed first, and can't be changed once they take part.</summary>
     bool JoinIslands()
     {
         var team = new Formation();
@@ -231,11 +231,6 @@ sealed class Fighter
         if (!team.CanApply())
             return false;
         team.Apply();
-        // Silver raises them while they stand in the party for a moment.
-        foreach (UserCharacterInfo guard in Player.userCharacterData.GetAllocatedCharacterList(Formation.Island))
-            while (guard.BuyLevels(10))
-            {
-            }
         if (isNew)
             return false;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
