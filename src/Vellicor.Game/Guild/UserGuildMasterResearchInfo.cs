@@ -33,11 +33,13 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.MoreValue;
 
-    public string GetBasicInfo() =>
-        row.Info.Length == 0 ? "" : Locale.Text(row.Info, (level == 0 ? 0f : GetEffectValuePercentage()).ToDecimalPointFormat(row.Decimals));
+    /// <param name="isOffered">Until it has been opened, what that would bring.</param>
+    public string GetBasicInfo(bool isOffered = false) => row.Info.Length == 0 ? ""
+        : Locale.Text(row.Info, (level > 0 ? GetEffectValuePercentage() : isOffered ? row.Value : 0f).ToDecimalPointFormat(row.Decimals));
 
     /// <summary>Its effect, or which research must come first.</summary>
-    public string GetInfo() => WaitsForParent ? Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}") : GetBasicInfo();
+    public string GetInfo(bool isOffered) => WaitsForParent
+        ? Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}") : GetBasicInfo(isOffered);
 
     bool WaitsForParent => parent is not null && parent.level < row.ParentLevel;
     bool IsTickets => researchType is eMasterResearchType.DungeonTicketMaxHoldIncrease or eMasterResearchType.PvPTicketMaxHoldIncrease;

@@ -43,6 +43,7 @@ public class ResearchTests
             play = play.StartAgain(hoursLater: 336f);
             play.TouchToStart();
             Enter(play);
+            Assert.Contains(Rows<GuildResearchMasterItem>().First().Object.GetBelow<Label>(), line => line.Text.Contains("3.0%"));    // what opening it brings
             int points = Guild.guildInfo.guildPoint;
             foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
             {

@@ -36,7 +36,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     public void UpdateLevel()
     {
         row.Cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(Math.Max(1, research.GetLevel())) });
-        row.Line.Text = research.GetInfo();
+        row.Line.Text = research.GetInfo(isOffered: button is not null);
         if (button is null)
             return;
         button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "최대");
