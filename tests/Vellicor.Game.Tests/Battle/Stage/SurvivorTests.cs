@@ -44,6 +44,29 @@ public class SurvivorTests
         Assert.Equal(Math.Min(1000f / heroes[1].GetMaxHP() + healed, 1f), heroes[1].GetHPRatio(), 0.0001f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void The_last_level_of_the_book_revives_with_more(int mainServer)
+    {
+        using var field = new Field(stage: 1, mainServer: mainServer);
+        Field.Party(level: 500, count: 1);
+        UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.ReviveBook];
+        book.allocated = true;
+        while (book.CanLevelUp())
+            book.IncreaseLevel();
+        long most = Revive();
+        book.level--;
+        Assert.True(most > Revive());
+
+        long Revive()
+        {
+            field.Units.DestroyTeam(eUnitTeam.Ally);
+            field.Units.ReviveHero();
+            return field.Units.GetAllyList()[0].GetCurHP();
+        }
+    }
+
     /// <summary>The next stage comes while the hero that fell last is still fading away. It stands where it stood: some boons go to the first ones.</summary>
     [Fact]
     public void Whoever_falls_with_the_last_enemy_comes_back()
