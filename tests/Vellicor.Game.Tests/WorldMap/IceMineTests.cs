@@ -101,6 +101,15 @@ public sealed class IceMineTests : IDisposable
         Assert.Single(ears.Heard);
     }
 
+    [Fact]
+    public void Work_on_the_next_item_counts_on_when_the_mine_rises()
+    {
+        IceKingdomMineInfo mine = Mines.GetMine(1);
+        mine.lastGetDate = Util.GetAddTime(-(15 * 60 + 50) * 60);
+        IceKingdomMineData.Collect([mine]);
+        Assert.Equal((2, 50), (mine.GetLevel(), mine.GetCurrentMiningMin()));
+    }
+
     /// <summary>One miner, emptied every other day: each round brings 48 items.</summary>
     [Fact]
     public void A_mine_rises_from_the_first_level_to_the_last()

@@ -34,8 +34,9 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>The mine learns from what was collected. Work on the next item counts on, unless the mine was full.</summary>
     public void SetReceivedMiningItem()
     {
-        DoIncreaseExp(CanGetMiningItemCount());
-        lastGetDate = Util.GetAddTime(IsFull() ? 0 : -SecondsSinceLastItem());
+        string workingSince = Util.GetAddTime(IsFull() ? 0 : -SecondsSinceLastItem());
+        DoIncreaseExp(CanGetMiningItemCount());    // may raise the level, and with it the pace
+        lastGetDate = workingSince;
         DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
         WorldMapIceKingdom.Instance.UpdateMines();
     }
