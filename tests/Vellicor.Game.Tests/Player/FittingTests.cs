@@ -65,6 +65,17 @@ public class FittingTests
         Assert.Contains(bag.GetEquipAbleItemInfoList(hero), better => better.item == enchanted);
     }
 
+    /// <summary>The other ring has the higher number, for rates that the hero's power doesn't count.</summary>
+    [Fact]
+    public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
+    {
+        using var play = Headless.NewPlayer(seed: 5);
+        hero.PutOn(Add(RingTanker, 0), eEquipSlotType.Ring1);
+        hero.PutOn(Add(RingDealer, 3), eEquipSlotType.Ring2);
+        Add(RingDealer, 60);
+        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(bag.GetEquipAbleItemInfoList(hero)).item.toEquipSlotType);
+    }
+
     /// <summary>Gear with shares, gear from raids and jewels in sockets, much of it nearly equal.</summary>
     [Theory]
     [InlineData(1)]

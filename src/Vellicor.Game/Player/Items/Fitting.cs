@@ -39,7 +39,7 @@ sealed class Fitting
     }
 
     /// <summary>What a piece adds in an empty slot, before the stars multiply it.</summary>
-    double GetGain(ItemInfo item)
+    public double GetGain(ItemInfo item)
     {
         double gain = 0.0;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)

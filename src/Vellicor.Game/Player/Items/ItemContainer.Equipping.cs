@@ -38,7 +38,7 @@ public abstract partial class ItemContainer<T>
     }
 
     /// <summary>Of the two fingers, the one with the weaker ring comes first: so the two best rings are worn in the end.</summary>
-    static IEnumerable<eEquipSlotType> SlotsToFill(UserCharacterInfo character) => Enumerable.Range(0, (int)eEquipSlotType.Max)
+    IEnumerable<eEquipSlotType> SlotsToFill(UserCharacterInfo character) => Enumerable.Range(0, (int)eEquipSlotType.Max)
         .Select(slot => (eEquipSlotType)slot)
-        .OrderBy(slot => slot < eEquipSlotType.Ring1 ? -1 : character.GetItem(slot)?.GetItemBattlePower() ?? 0);
+        .OrderBy(slot => slot < eEquipSlotType.Ring1 ? -1 : character.GetItem(slot) is { } ring ? fitting.GetGain(ring) : 0);
 }
