@@ -37,6 +37,23 @@ public class GreatMomentTests
         Assert.Equal((false, true), (GreatMoment.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
+    /// <summary>While it fades, its player sees the window again and goes on there.</summary>
+    [Theory, InlineData(1f, true), InlineData(1.8f, false)]
+    public void A_touch_ends_it_and_once_it_fades_means_the_window_below(float seconds, bool isOpen)
+    {
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
+        field.Play.Step(1f);
+        KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button close");
+        GreatMoment.Show(new GreatNews("hero") { Hero = eUnitID.Champion });
+        field.Play.Step(seconds);
+        field.Play.World.Pointer.Press(close.Object.BoxOnCanvas().Centre);
+        field.Play.World.Pointer.Release();
+        Assert.Equal(isOpen, MessageBoxManager.Instance.IsActiveMessageBox());
+    }
+
     [Fact]
     public void Without_a_screen_the_result_is_told_at_once()
     {

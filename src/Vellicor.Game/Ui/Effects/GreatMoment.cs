@@ -23,7 +23,7 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
 
     readonly Queue<(GreatNews News, Action? After)> waiting = new();
     readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MostRewards];
-    Panel stage = null!;    // bound by Build
+    Panel cover = null!, stage = null!;    // bound by Build
     Sprite veil = null!, rays = null!, figure = null!;
     ItemCell cell = null!;
     StarRow stars = null!;
@@ -37,9 +37,9 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
     {
         var root = new SceneObject(nameof(GreatMoment), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
         GreatMoment moment = root.Add<GreatMoment>();
-        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
-        cover.Object.Add<Button>().Clicked = moment.Skip;
+        moment.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        moment.cover.TakesAllTouches = true;
+        moment.cover.Object.Add<Button>().Clicked = moment.Skip;
         moment.veil = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
         moment.rays = Kit.Picture(root, new Rect(middle.X, middle.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
         moment.rays.Pivot = new Vector2(0.5f);
@@ -138,6 +138,7 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
     void Follow(GreatNews shown)
     {
         float opened = Math.Min(age / OpenTime, 1f), strength = Math.Min(Math.Min(age / 0.12f, 1f), Math.Clamp((Lifetime - age) / CloseTime, 0f, 1f));
+        cover.Object.SetActive(age < Lifetime - CloseTime);    // whoever sees the window below again means that
         veil.Color = Look.Behind with { A = 0.8f * strength };
         rays.Color = Color.White.Fade(0.9f * strength);
         rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
