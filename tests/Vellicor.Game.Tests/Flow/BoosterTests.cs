@@ -21,7 +21,7 @@ public class BoosterTests
         Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
         boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
         Assert.Equal(atTriple, game.GetGameSpeed(), 0.001f);
-        Assert.Equal("2시간", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetUseText());    // 70 minutes, rounded up
+        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetUseText());
 
         play.Step(610f);
         Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);

@@ -83,7 +83,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal((1200, "20분", "20분"),
             (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
         record.AddSpeedTime(3600 - 1200 + 60);
-        Assert.Equal("2시간", record.GetRemainTimeForSpeed(shortInfo: false));
+        Assert.Equal(("1시간 1분", "1시간"), (record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
         record.finishSpeedTime = In(0);
         Assert.False(record.IsRemainSpeedTime());
     }
