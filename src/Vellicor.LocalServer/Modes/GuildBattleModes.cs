@@ -63,7 +63,7 @@ static class GuildBattleModes
         int[] allies = isElite
             ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
             : [.. own.members];
-        List<Match> newest = Match.Newest(call, MatchKind.Guild, 2 * Contest.Remembered);    // of both kinds
+        List<Match> newest = Match.Newest(call, MatchKind.Guild, Contest.Remembered);
         float share = Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType)), wanted = StrengthOf(call, allies) * share;
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         int most = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, FewestOpponents);

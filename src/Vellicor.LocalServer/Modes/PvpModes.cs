@@ -49,7 +49,8 @@ static class PvpModes
         Season season = SeasonOf(call, type, number: 0);
         Settle(call);
         List<Match> newest = Match.Newest(call, MatchKind.PvP, Contest.Remembered);
-        float share = Contest.ShareAfter(newest), wanted = call.Yardstick.own * share, least = wanted * 0.9f, most = wanted * 1.1f;
+        float share = Contest.ShareAfter(newest.Where(match => match.Type == (int)ePvPType.Season == (type == ePvPType.Season)));
+        float wanted = call.Yardstick.own * share, least = wanted * 0.9f, most = wanted * 1.1f;
         Ladder ladder = call.LadderOf(type);
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =

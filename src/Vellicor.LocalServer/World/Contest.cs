@@ -3,8 +3,8 @@ namespace Vellicor.LocalServer;
 /// <summary>How strong opponents have to be for a contest, measured by the player's side.</summary>
 static class Contest
 {
-    /// <summary>Among so many matches the last one of a kind is looked for.</summary>
-    public const int Remembered = 20;
+    /// <summary>Among so many matches the last one of a kind is looked for: else those of the season would pay for the wins of the day.</summary>
+    public const int Remembered = 40;
 
     /// <summary>The first opponent is a little weaker; what follows is never hopeless and never a matter of course.</summary>
     const float First = 0.9f, Least = 0.15f;

@@ -36,9 +36,10 @@ public class CareerTests
                 settings = Settings;
         }
         WriteGoods();
-        adept.Fighter.Contests.Check(mostEasy: 0.2f, "match", "match of the day");
-        adept.Fighter.Contests.Check(mostEasy: 0.3f, "representatives");    // among forty heroes whoever gets ahead stays there
-        adept.Fighter.Contests.Check(mostEasy: 0.2f, "elite");
+        adept.Fighter.Contests.Check("match", mostEasy: 0.2f);
+        adept.Fighter.Contests.Check("match of the day", mostEasy: 0.2f);
+        adept.Fighter.Contests.Check("representatives", mostEasy: 0.3f);    // among forty heroes whoever gets ahead stays there
+        adept.Fighter.Contests.Check("elite", mostEasy: 0.2f);
         IslandBattleLogInfoClass[] attacks = adept.Fighter.IslandAttacks;
         int lost = attacks.Count(attack => attack.result == eBattleResult.Lose);
         TestContext.Current.TestOutputHelper?.WriteLine($"island: {lost} of {attacks.Length} attacks took it");

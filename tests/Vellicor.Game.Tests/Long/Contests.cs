@@ -31,15 +31,15 @@ sealed class Contests
 
     /// <summary>Two of three are won, few are hopeless or a matter of course, and no bad day is all bad.</summary>
     /// <param name="mostEasy">Share of the walk-overs.</param>
-    public void Check(float mostEasy, params string[] names)
+    public void Check(string name, float mostEasy)
     {
         const int mostDefeats = 4;
-        var battles = all.FindAll(battle => names.Contains(battle.Name));
+        var battles = all.FindAll(battle => battle.Name == name);
         float won = Share(battle => battle.IsWon), hopeless = Share(battle => battle is { IsWon: false, IsClear: true }), easy = Share(battle => battle is { IsWon: true, IsClear: true });
         int defeats = 0, most = 0;
         foreach (var battle in battles)
             most = Math.Max(most, defeats = battle.IsWon ? 0 : defeats + 1);
-        string report = $"{names[0]}: {battles.Count} fought, {won:P0} won, {hopeless:P0} hopeless, {easy:P0} walk-overs, at most {most} lost in a row";
+        string report = $"{name}: {battles.Count} fought, {won:P0} won, {hopeless:P0} hopeless, {easy:P0} walk-overs, at most {most} lost in a row";
         TestContext.Current.TestOutputHelper?.WriteLine(report);
         Assert.True(won is > 0.6f and < 0.73f && hopeless <= 0.1f && easy <= mostEasy && most <= mostDefeats, report);
 
