@@ -111,7 +111,7 @@ public sealed class WindowTests(Screen screen)
         window.Run(1);
         Assert.Equal((1, "한글"), (sent, field.Text));
         field.Focus();
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 });
+        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 100, Y = 1230 });
         window.Run(1);
         Assert.Equal("한글!", field.Text);    // what was seen in the field stays there
         Assert.False(field.IsTyping);
