@@ -24,6 +24,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     public void Show(bool reload)
     {
+        TicketNews.TakeNote();
         int stored = World.Settings.GetInt(Util.GetServerKey() + TabKey);
         ShowTab((ePvPMenu)Math.Clamp(stored, 0, pages.Length - 1));
     }
@@ -94,7 +95,17 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted));
     }
 
-    public void OnTicketsBack(eAssetType ticket) => tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);
+    /// <summary>The player has tickets again after there were none.</summary>
+    public bool HasNews()
+    {
+        bool isNew = false;
+        foreach (eAssetType ticket in TicketNews.GetReturned())
+        {
+            tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);
+            isNew = true;
+        }
+        return isNew;
+    }
 
     void ShowLevels(bool show)
     {

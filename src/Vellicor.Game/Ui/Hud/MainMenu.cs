@@ -90,8 +90,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.IsCurrent = tab == chosen;
         }
         currentMenu = (eMainManu)tabs.IndexOf(chosen);
-        if (currentMenu == eMainManu.PvP)
-            TicketNews.TakeNote();
         chosen.Content.SetActive(true);
         chosen.Screen.Show(reload);
     }
@@ -111,20 +109,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         if (!World.Every(NewsInterval))
             return;
         foreach (TabButton tab in tabs)
-            if (!tab.IsCurrent && tab.Screen.HasNews())
-                tab.SetShowNew(show: true);
-        CheckTickets(tabs[(int)eMainManu.PvP]);
-    }
-
-    void CheckTickets(TabButton battles)
-    {
-        if (battles.IsCurrent)
-            return;
-        foreach (eAssetType ticket in TicketNews.GetReturned())
-        {
-            battles.SetShowNew(show: true);
-            battles.Screen.OnTicketsBack(ticket);
-        }
+            tab.SetShowNew(!tab.IsCurrent && tab.Screen.HasNews());
     }
 
     void OnClick_Menu(eMainManu menu)

@@ -26,11 +26,8 @@ public interface iMenu
     /// <summary>Points at what the beginner's mission asks for, if that is on the screen.</summary>
     void ShowQuestArrow() { }
 
-    /// <summary>Asked now and then while another tab is shown: whether something waits here for the player.</summary>
+    /// <summary>Asked now and then while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
     bool HasNews() => false;
-
-    /// <summary>The player has tickets again after there were none.</summary>
-    void OnTicketsBack(eAssetType ticket) { }
 }
 
 /// <summary>
