@@ -36,8 +36,13 @@ public sealed class MachineTests
             Assert.Equal((file, id.Length), (Assert.Single(machine.ClosedFiles), machine.Id.Length));
         }
         Assert.Equal(id, new Machine(folders).Id);
-        File.WriteAllText(Path.Combine(folder, "machine-id"), "");
-        Assert.Equal(id.Length, new Machine(folders).Id.Length);
+        foreach (string damaged in (string[])["", new string('\0', id.Length)])    // as a power cut leaves it
+        {
+            File.WriteAllText(file, damaged);
+            string next = new Machine(folders).Id;
+            Assert.Matches("^[0-9a-f]{32}$", next);
+            Assert.Equal(next, new Machine(folders).Id);
+        }
         var full = new UserFolders(Path.Combine(folder, "machine-id", "no folder"), folder);
         Assert.Equal(id.Length, new Machine(full).Id.Length);
         Directory.Delete(folder, recursive: true);

@@ -84,13 +84,15 @@ sealed class Machine : IMachine
     {
         if (ClosedFiles.Contains(file))
             return NewId();
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept)
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
             return kept;
         string id = NewId();
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, id);
+            using FileStream written = File.Create(file);
+            written.Write(Encoding.ASCII.GetBytes(id));
+            written.Flush(flushToDisk: true);    // a power cut would leave zeros
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
