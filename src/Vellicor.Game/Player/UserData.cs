@@ -63,7 +63,7 @@ public sealed partial class UserData : iWWWResult
         userSaveData.UpdateTicket(eAssetType.PvPTicket);
     }
 
-    /// <summary>Without the mails that are about to be removed, the latest expiry first.</summary>
+    /// <summary>Without the mails that are about to be removed, the newest first.</summary>
     public List<MailInfo> GetMailList() => mailData.GetSortedMailList();
 
     public void DeleteMail(MailInfo mail) => mailData.RemoveTempMail(mail);
@@ -81,10 +81,8 @@ public sealed partial class UserData : iWWWResult
         return true;
     }
 
-    /// <param name="day">How long the mail waits for the player.</param>
-    public void AddMail(MailInfo mail, int day)
+    public void AddMail(MailInfo mail)
     {
-        mail.remainTime = Util.GetAddDayTime(day);
         mail.date = Util.Now();
         mailData.mailList.Add(mail);
         AlramManager.Instance.SetShowNew(eAlramType.Mail);

@@ -12,7 +12,7 @@ public static class ArmyUserDataRenewal
     public static string GetRemainTime(this ArmyUserDataClass list)
     {
         long left = list.GetRemainSec() % ArmyUserDataClass.ONE_DAY_SEC;
-        return Util.GetRemainTimeInfoShortText2(left > 0 ? left : ArmyUserDataClass.ONE_DAY_SEC - 1, showDash: false);
+        return Util.GetRemainTimeInfoShortText2(left > 0 ? left : ArmyUserDataClass.ONE_DAY_SEC - 1);
     }
 
     /// <summary>The part of the day that has passed, 0 to 1.</summary>

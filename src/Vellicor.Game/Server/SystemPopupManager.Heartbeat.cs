@@ -189,7 +189,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             return;
         areMailsOpen = true;
         foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.Take(mail.claim)))
-            DataManager.Instance.userData.AddMail(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = mail.remainTime }, Util.MailDays);
+            Util.SendMail(mail.title, mail.assetList);
         ieDeleteMail?.Stop();
         ieDeleteMail = Run(coDeleteMail());
     }

@@ -65,7 +65,7 @@ public sealed class TimeTests : IDisposable
     public void Durations_read(long seconds, string text, string type2, string type3, string brief, string brief2) =>
         Assert.Equal([text, type2, type3, brief, brief2],
             [Util.GetRemainTimeInfoText(seconds), Util.GetRemainTimeInfoTextType2(seconds), Util.GetRemainTimeInfoTextType3(seconds),
-            Util.GetRemainTimeInfoShortText(seconds), Util.GetRemainTimeInfoShortText2(seconds, showDash: false)]);
+            Util.GetRemainTimeInfoShortText(seconds), Util.GetRemainTimeInfoShortText2(seconds)]);
 
     [Theory]
     [InlineData("2024-03-05 08:39:01", "온라인", true)]

@@ -14,7 +14,7 @@ public class ClockAheadTests
     public void What_seemed_to_be_over_is_there_again_when_the_clock_is_right()
     {
         Headless play = Veteran.Start(stage: 500, strength: 100);
-        Player.AddMail(new MailInfo { title = Gift, assetList = [new() { assetType = eAssetType.Jewel, amount = 50 }] }, 7);
+        Util.SendMail(Gift, Reward.Asset(eAssetType.Jewel, 50));
         Player.materialStorageData.AddNewitem(1, 1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 86_400, is3xSpeed: false);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 86_400, is3xSpeed: false);
@@ -23,8 +23,7 @@ public class ClockAheadTests
         Assert.Equal((1, 1, true, true), Held());
 
         play = Next(play, Months);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
-        Assert.Equal((0, 0, false, false), Held());
+        Assert.Equal((1, 1, false, false), Held());
 
         using Headless last = Next(play, -Months);
         Assert.Equal((1, 1, true, true), Held());

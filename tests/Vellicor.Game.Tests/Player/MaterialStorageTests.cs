@@ -31,8 +31,8 @@ public sealed class MaterialStorageTests : IDisposable
         Assert.StartsWith("임시 창고", Toast.Instance.Object.GetBelow<Label>().First().Text);    // not the kingdom's
         Assert.All(storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
 
-        TimeManager.serverTime = Util.GetNowDateTime().AddDays(7).AddSeconds(1);
+        storage.RemoveItem(storage.GetMyStorageList()[^1]);
         MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
-        Assert.Equal(3, Assert.Single(storage.GetMyStorageList()).assets![0].amount);
+        Assert.Equal((18, 3L), (storage.GetMyStorageList().Count, storage.GetMyStorageList()[0].assets![0].amount));
     }
 }

@@ -10,7 +10,7 @@ public sealed class MailBoxTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static void Send(params AssetInfoClass[] assets) => Player.AddMail(new() { title = "", assetList = [.. assets] }, day: 7);
+    static void Send(params AssetInfoClass[] assets) => Player.AddMail(new() { title = "", assetList = [.. assets] });
 
     [Fact]
     public void Collecting_all_takes_what_finds_room_and_leaves_the_rest_in_its_mail()

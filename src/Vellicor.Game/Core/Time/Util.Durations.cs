@@ -41,11 +41,11 @@ public static partial class Util
     public static string GetRemainTimeInfoShortText(long seconds) => DurationText(seconds, SecondUnit.Never);
 
     /// <summary>"2d", in Korean too.</summary>
-    public static string GetRemainTimeInfoShortText2(long seconds, bool showDash)
+    public static string GetRemainTimeInfoShortText2(long seconds)
     {
         ReadOnlySpan<int> parts = Parts(seconds);
         int first = parts.IndexOfAnyExceptInRange(int.MinValue, 0);
-        return first >= 0 ? Locale.Text(shortUnits[first], parts[first]) : showDash ? "-" : "";
+        return first >= 0 ? Locale.Text(shortUnits[first], parts[first]) : "";
     }
 
     /// <summary>"14h", "28m", "5s", in Korean too.</summary>

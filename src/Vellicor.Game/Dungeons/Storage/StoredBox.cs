@@ -2,15 +2,12 @@ namespace Vellicor.Game;
 
 /// <summary>Rewards that wait in a temporary storage until the player fetches them.</summary>
 /// <param name="title">Already translated.</param>
-/// <param name="remainTime">When its time is over; null when it waits for ever.</param>
 /// <param name="keep">Stores what is left in it.</param>
 /// <param name="remove">Throws it away.</param>
-public sealed class StoredBox(string title, string? remainTime, AssetInfoClass[]? assets, Action<AssetInfoClass[]> keep, Action remove)
+public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<AssetInfoClass[]> keep, Action remove)
 {
     public string Title => title;
     public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
-    public long? RemainSeconds => remainTime is null ? null : Util.GetDiffSec(remainTime, Util.Now());
-    public bool IsLastDay => RemainSeconds < Util.DaySeconds;
 
     /// <summary>Gives the player all that finds room. The rest stays, in turned order.</summary>
     /// <returns>True when the box is empty; it is gone then.</returns>

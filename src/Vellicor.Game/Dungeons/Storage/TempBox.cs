@@ -8,14 +8,12 @@ public sealed class TempBox : Component, iShow<StoredBox>
     const int Columns = 5;
 
     ListPanel panel = null!;    // bound by Build
-    Label remainTimeInfo = null!;
     StoredBox box = null!;
 
     [Window(eMessageBoxType.IslandTempBox)]
     [Window(eMessageBoxType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
-        window.remainTimeInfo = Kit.Raw(body.Object, body.Take(32f), "", Look.ValueName, TextAlign.Centre);
         window.panel = Kit.List(body.Object, body.Take(208f), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton("받기", window.OnClick_Get);
     });
@@ -24,7 +22,6 @@ public sealed class TempBox : Component, iShow<StoredBox>
     {
         this.box = box;
         Object.SetTitle(box.Title);
-        remainTimeInfo.Text = box.RemainSeconds is { } left ? Phrase.Pair(Locale.Text("남은 시간"), Util.GetRemainTimeInfoTextType2(left)) : "";
         panel.Clear();
         foreach (AssetInfoClass asset in box.Assets)
             MailBoxAssetItem.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);

@@ -83,10 +83,8 @@ public sealed class TempStorage : Component, iShow, iMessageBox
 
     void UpdateInfo()
     {
-        int capacity = kind.Capacity(user), vanishing = boxes.Count(box => box.IsLastDay);
+        int capacity = kind.Capacity(user);
         info.Text = Phrase.Pair(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
-        if (vanishing > 0)
-            info.Text += $"\r\n[FF7A66]{Locale.Text("하루 안에 사라지는 상자: {0}", vanishing)}[-]";
         expandStorageButton.Object.SetActive(capacity < TempStorageKind.MAX_STORAGE_COUNT);
         expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user));
     }
@@ -98,12 +96,6 @@ public sealed class TempStorage : Component, iShow, iMessageBox
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(this, kind.BoxWindow, box);
         });
-        cell.Show(new CellContent(Kit.Icons, "chest")
-        {
-            Count = box.Assets.Count.ToString(),
-            Reinforce = box.RemainSeconds is { } left ? Util.GetRemainTimeInfoShortText2(left, showDash: true) : "",
-        });
-        if (box.IsLastDay)
-            Kit.Badge(cell.Object, new Vector2(22f, ItemGrid.CellSize - 22f)).Show("!");
+        cell.Show(new CellContent(Kit.Icons, "chest") { Count = box.Assets.Count.ToString() });
     }
 }

@@ -11,7 +11,7 @@ sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote
     public static readonly TempStorageKind
         Island = new("자원섬 임시 창고", "자원섬 임시 창고 확장", "저장된 자원이 없습니다.", "정말 모든 박스를 버릴까요?", eMessageBoxType.IslandTempBox,
             user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
-                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), remainTime: null, box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
+                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
         {
             Capacity = user => user.GetIslandStorageMaxRowCount(),
             Price = user => user.GetAmountForExpandIslandStorageSlot(),
@@ -19,7 +19,7 @@ sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote
         },
         Materials = new("임시 창고", "임시 창고 확장", "저장된 아이템이 없습니다.", "정말 모든 아이템을 버릴까요?", eMessageBoxType.MaterialTempBox,
             user => user.materialStorageData.GetMyStorageList().Select(box => new StoredBox(
-                Locale.Text("보관 아이템"), box.remainTime, box.assets, left => box.assets = left, () => user.materialStorageData.RemoveItem(box))))
+                Locale.Text("보관 아이템"), box.assets, left => box.assets = left, () => user.materialStorageData.RemoveItem(box))))
         {
             Capacity = user => user.GetMaterialStorageMaxRowCount(),
             Price = user => user.GetAmountForExpandMaterialStorageSlot(),

@@ -32,8 +32,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
             TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), gold),
         ];
-        var mail = new MailInfo { title = "자동 전투 보상", assetList = [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)] };
-        player.AddMail(mail, Util.MailDays);
+        Util.SendMail("자동 전투 보상", [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)]);
         return new(away, amounts, [.. Draw(away.Total - worked).Select(item => (item, Store(item)))]);
     }
 

@@ -187,7 +187,6 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             waiting.assetList[0].amount += item.count;
         else
             waiting.assetList.Add(Util.ToReward(item));
-        waiting.remainTime = Util.GetAddDayTime(Util.MailDays);
     }
 
     /// <summary>A mail can't carry sockets and enchantments: such a piece rather stays beyond the room that there is.</summary>

@@ -3,13 +3,10 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Boxes from the material and the basement dungeon. Each waits a week for the player.</summary>
+/// <summary>Boxes from the material and the basement dungeon. They wait for the player as long as he likes.</summary>
 public sealed class UserMaterialStorageData
 {
-    const int DaysToKeep = 7, MostChance = 100;
-
-    /// <summary>With those whose time is over. They stay for a while, out of sight: perhaps only the clock is wrong.</summary>
-    const int MostBoxes = 150;
+    const int MostChance = 100;
     const float LastFloor = 10f;
 
     /// <summary>When nothing drops, something is given: mostly ore.</summary>
@@ -53,8 +50,8 @@ public sealed class UserMaterialStorageData
 
     static Chance chance => World.Current.Chance;
 
-    /// <summary>The newest first, without those whose time is over.</summary>
-    public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList).Where(box => !IsOver(box))];
+    /// <summary>The newest first.</summary>
+    public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList)];
 
     public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
 
@@ -83,7 +80,7 @@ public sealed class UserMaterialStorageData
             Add(items);
     }
 
-    public bool IsFull => GetMyStorageList().Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount();
+    public bool IsFull => storageInfoList.Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount();
 
     bool HasRoom()
     {
@@ -95,13 +92,9 @@ public sealed class UserMaterialStorageData
 
     void Add(List<AssetInfoClass> assets)
     {
-        storageInfoList.Add(new() { remainTime = Util.GetAddDayTime(DaysToKeep), assets = [.. assets] });
-        if (storageInfoList.Count > MostBoxes)
-            storageInfoList.Remove(storageInfoList.Find(IsOver)!);
+        storageInfoList.Add(new() { assets = [.. assets] });
         WorldMapIceKingdom.Instance.SetShowStorageNew();
     }
-
-    static bool IsOver(UserMaterialStorageInfoClass box) => Util.GetDiffSec(box.remainTime, Util.Now()) < 0;
 
     public string ToJson() => Json.Write(storageInfoList);
 
@@ -112,7 +105,6 @@ public sealed class UserMaterialStorageData
             return;
         foreach (UserMaterialStorageInfoClass box in Json.Read<List<UserMaterialStorageInfoClass>>(data))
         {
-            box.remainTime = SavePart.Time(box.remainTime);
             box.assets = [.. box.assets?.OfType<AssetInfoClass>() ?? []];
             storageInfoList.Add(box);
         }

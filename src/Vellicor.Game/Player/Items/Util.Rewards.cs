@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The ways in which rewards reach the player.</summary>
 public static partial class Util
 {
-    /// <summary>So long a mail waits.</summary>
-    internal const int MailDays = 7;
-
     /// <summary>On the player's list of items that are never sold by themselves.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
@@ -35,10 +32,10 @@ public static partial class Util
         }
     }
 
-    /// <summary>Sends rewards to the player's mail box, where they wait for a week.</summary>
+    /// <summary>Sends rewards to the player's mail box, where they wait for him.</summary>
     /// <param name="title">Best a source text: the mail box translates it, also after the player has changed the language.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>
-        DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList }, MailDays);
+        DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList });
 
     public static void SendMail(string title, AssetInfoClass asset) => SendMail(title, [asset]);
 

@@ -3,24 +3,13 @@ namespace Vellicor.Game;
 /// <summary>The player's mails. One that was collected leaves the list with the next save, so that the save holds either the mail or its goods.</summary>
 public sealed class MailData
 {
-    /// <summary>So many expired mails stay in the save, out of sight: if only the clock was wrong, they are there again when it is put right.</summary>
-    const int MostExpired = 100;
-
     readonly List<MailInfo> tempToRemoveMailList = [];
 
     /// <summary>In the order in which they came.</summary>
     public List<MailInfo> mailList { get; } = [];
 
-    /// <summary>Drops the mails that have expired long ago.</summary>
-    public void UpdateMailList()
-    {
-        MailInfo[] expired = [.. mailList.Where(mail => mail.IsExpired)];
-        mailList.RemoveAll(expired.SkipLast(MostExpired).Contains);
-    }
-
-    /// <summary>Without those that were collected or have expired, the latest expiry first.</summary>
-    public List<MailInfo> GetSortedMailList() =>
-        [.. mailList.Except(tempToRemoveMailList).Where(mail => !mail.IsExpired).OrderByDescending(mail => mail.remainTime, StringComparer.Ordinal)];
+    /// <summary>Without those that were collected, the newest first.</summary>
+    public List<MailInfo> GetSortedMailList() => [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
     public MailInfo? FindWaiting(string title, ItemInfo item) => GetSortedMailList().Find(mail => mail.title == title
@@ -46,7 +35,7 @@ public sealed class MailData
         if (string.IsNullOrEmpty(data))
             return;
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
-            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, remainTime = SavePart.Time(mail.remainTime), date = SavePart.Time(mail.date) });
+            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.Time(mail.date) });
         if (GetSortedMailList().Count > 0)
             AlramManager.Instance.SetShowNew(eAlramType.Mail);
     }

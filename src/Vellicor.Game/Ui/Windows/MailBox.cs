@@ -34,7 +34,6 @@ public sealed class MailBox : Component, iShow, iClosed
     public void Show()
     {
         needToForceSave = false;
-        DataManager.Instance.userData.mailData.UpdateMailList();
         CancelDelayed();
         mailList.Clear();
         shown.Clear();

@@ -20,8 +20,7 @@ public sealed class MailBoxItem : Component
         for (int i = 0; i < MailInfo.MostGoods; i++)
             row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MostGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
-        Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, 50f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
-        Kit.Raw(panel.Object, new Rect(16f, 62f, textWidth, 24f), Phrase.Pair(Locale.Text("남은 시간"), mail.GetRemainTime()), Look.Hint with { Size = 17f });
+        Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, ListRow.Height - 16f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
         Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get).IsQuick = true;    // the next mail comes below the finger
         row.UpdateInfo();
         return row;

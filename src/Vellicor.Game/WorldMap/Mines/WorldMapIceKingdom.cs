@@ -15,7 +15,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     readonly List<IceKingdomMine> mines = [];
     readonly List<Badge> storageNewIcon = [];
     KitButton? getMineButton;
-    bool isLastCall;
 
     static IceKingdomMineData Data => DataManager.Instance.userData.iceKingdomMineData;
 
@@ -59,7 +58,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         foreach (IceKingdomMine mine in mines)
             mine.UpdateOpen();
         UpdateGetMinesButton();
-        UpdateLastCall();
     }
 
     /// <summary>Marks the house for materials: something new is in it.</summary>
@@ -99,16 +97,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         if (World.Every(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map
             && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
             UpdateMines();
-    }
-
-    /// <summary>Something in the house for materials vanishes within a day.</summary>
-    void UpdateLastCall()
-    {
-        bool vanishes = TempStorageKind.Materials.Boxes(DataManager.Instance.userData).Any(box => box.IsLastDay);
-        if (vanishes == isLastCall)
-            return;
-        isLastCall = vanishes;
-        storageNewIcon.ForEach(icon => icon.Show(vanishes ? "!" : ""));
     }
 
     void UpdateGetMinesButton()

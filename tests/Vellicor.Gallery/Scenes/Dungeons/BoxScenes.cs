@@ -22,8 +22,6 @@ static class BoxScenes
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
         for (int i = 0; i < 14; i++)
             storage.AddNewitem(level: i % 5 + 1, factor: 2);
-        foreach (var (box, i) in storage.GetMyStorageList().Select((box, i) => (box, i)))
-            box.remainTime = Util.GetAddTime(7 * 86_400 - i * 12 * 3600);
         MessageBoxManager.Instance.Show(null, window);
     }
 }

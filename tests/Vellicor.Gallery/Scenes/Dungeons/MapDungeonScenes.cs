@@ -55,7 +55,6 @@ static class MapDungeonScenes
         WorldMap map = MapScenes.Open(stage: 3100);
         Player.userSaveData.dailyBasementDungeonDate = Player.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
         Player.materialStorageData.AddNewitem(level: 3, factor: 2);
-        Player.materialStorageData.GetMyStorageList()[0].remainTime = Util.GetAddTime(3600);
         map.SetWorldMapMode(eWorldMapMode.IceKingdom);
         map.main.GetBelow<MapScroll>().Single(land => land.Object.IsActive).MoveTo(1250f);
         Fight.Run(1.5f);

@@ -83,7 +83,7 @@ static class WindowScenes
             Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
         windows.Show(null, Kind.MailBox);
 
-        void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] }, day: 7);
+        void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] });
     }
 
     [Scene("window mail box empty")]
