@@ -30,4 +30,16 @@ public class ListingTests
             Assert.Equal(id is eSkillID.MindControl or eSkillID.HellGate or eSkillID.BloodArea, skill.GetSkillName().Length == 0);
         }
     }
+
+    /// <summary>A new one stands in several tables, and would be half there.</summary>
+    [Fact]
+    public void Every_potion_can_be_made_and_bought_and_every_raw_material_goes_to_the_storage()
+    {
+        using World world = OnServer.Start(mainServer: 1);
+        foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsEtc()))
+        {
+            Assert.True(!item.IsPortion() || item.GetAlchemyNeedJewelAmount() > 0 && item.IsForSale(), item.itemID.ToString());
+            Assert.True(!item.IsMaterial() || item.IsStorageItem() == item.GetMaxStackCount() < 9999, item.itemID.ToString());
+        }
+    }
 }

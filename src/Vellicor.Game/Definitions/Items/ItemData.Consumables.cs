@@ -31,19 +31,18 @@ public sealed partial class ItemData
     /// <summary>Each kind of potion in two grades, which point to each other.</summary>
     void AddPotions()
     {
-        const int toRare = RarePortionAttackStamina - PortionAttackStamina;
-        for (eItemID id = PortionAttackStamina; id <= PortionCooltimeHit; id++)
+        foreach (Potion potion in Potion.All)
         {
-            AddPotion(id, C, upperItemID: id + toRare);
-            AddPotion(id + toRare, B, upperItemID: id);
+            AddPotion(potion.Common, C, upperItemID: potion.Rare, potion.Effect);
+            AddPotion(potion.Rare, B, upperItemID: potion.Common, potion.Effect);
         }
     }
 
-    void AddPotion(eItemID id, eItemQuality grade, eItemID upperItemID)
+    void AddPotion(eItemID id, eItemQuality grade, eItemID upperItemID, string effect)
     {
         ItemInfo potion = AddConsumable(id, grade, eConsumeType.Portion);
         potion.upperItemID = upperItemID;
-        potion.productTooltip = string.Format(ItemTooltips.Of(id), potion.GetPortionEffectPercentage());
+        potion.productTooltip = Locale.Text(effect, potion.GetPortionEffectPercentage());
         potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용 할 수 있으며, 1회만 적용됩니다.")}";
     }
 

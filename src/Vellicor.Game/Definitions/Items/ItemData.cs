@@ -42,8 +42,7 @@ public sealed partial class ItemData : Singleton<ItemData>
         GetSellExcludeAllItem(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
 
     /// <summary>It goes to the storage of the world map.</summary>
-    public bool IsWorldMapItem(ItemInfo item) =>
-        item.itemID is >= eItemID.PortionAttackStamina and <= eItemID.Lumber3 or >= eItemID.Ore1 and <= eItemID.Ore5;
+    public bool IsWorldMapItem(ItemInfo item) => item.IsStorageItem();
 
     /// <summary>The stats in turn, over and over.</summary>
     public eStatType GetStat(int i) => (eStatType)(i % (int)eStatType.Max);

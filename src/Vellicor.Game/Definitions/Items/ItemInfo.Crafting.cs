@@ -44,13 +44,7 @@ public sealed partial class ItemInfo
     public int GetAlchemyNeedJewelAmount() => RecipeIn(alchemyRecipes).Jewels;
 
     /// <summary>The share that a potion adds to the party's stats.</summary>
-    public float GetPortionEffectRate() => itemID switch
-    {
-        PortionAttackStamina or PortionDefence => 0.7f,
-        >= PortionCriticalTough and <= PortionCooltimeHit => 0.2f,
-        RarePortionAttackStamina or RarePortionDefence => 1.5f,
-        _ => 0.5f,
-    };
+    public float GetPortionEffectRate() => Potion.Of(itemID) is not { } potion ? 0f : itemID == potion.Common ? potion.CommonRate : potion.RareRate;
 
     public int GetPortionEffectPercentage() => (int)MathF.Round(GetPortionEffectRate() * 100f);
 

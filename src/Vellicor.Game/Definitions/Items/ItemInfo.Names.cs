@@ -31,12 +31,7 @@ public sealed partial class ItemInfo
         if (IsMagicScrollI())
             return GetItemName(needShort: false);
         string name = Locale.Text(ItemWords.Of(this)?.Name ?? "");
-        return itemID switch
-        {
-            >= PortionAttackStamina and <= PortionCooltimeHit => Phrase.WithNote(name, Locale.Text("하급")),
-            >= RarePortionAttackStamina and <= RarePortionCooltimeHit => Phrase.WithNote(name, Locale.Text("중급")),
-            _ => name,
-        };
+        return Potion.Of(itemID) is { } potion ? Phrase.WithNote(name, Locale.Text(itemID == potion.Common ? "하급" : "중급")) : name;
     }
 
     /// <summary>A jewel is named after its first stat.</summary>

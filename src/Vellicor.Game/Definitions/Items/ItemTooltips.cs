@@ -19,11 +19,6 @@ static class ItemTooltips
         ForScrolls = "마법 부여 양피지 제작 재료입니다.",
         FromDungeons = "던전에서 획득 가능",
         FromStages = "스테이지에서 획득 가능",
-        Strength = "팀원들의 공격력과 체력을 {0}% 증가시킵니다.",
-        Endurance = "팀원들의 물리, 마법 방어력을 {0}% 증가시킵니다.",
-        Precision = "팀원들의 크리티컬과 강인함을 {0}% 증가시킵니다.",
-        Fury = "팀원들의 공속과 크리티컬 데미지를 {0}% 증가시킵니다.",
-        Wisdom = "팀원들의 쿨타임과 적중율을 {0}% 증가시킵니다.",
         Splash = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
         Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 공격 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
@@ -31,7 +26,7 @@ static class ItemTooltips
     /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>
     const int Blessing = 3;
 
-    /// <summary>In the player's language. Those of potions and scrolls have a place for their value.</summary>
+    /// <summary>In the player's language. Those of scrolls have a place for their value.</summary>
     public static string Of(eItemID item) => item switch
     {
         OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),
@@ -76,12 +71,6 @@ static class ItemTooltips
         BrilliantIceCrystal => Locale.Text("61강~80강 방어구 강화 재료입니다."),
         LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
         DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
-
-        PortionAttackStamina or RarePortionAttackStamina => Locale.Text(Strength),
-        PortionDefence or RarePortionDefence => Locale.Text(Endurance),
-        PortionCriticalTough or RarePortionCriticalTough => Locale.Text(Precision),
-        PortionHasteCriticalDamage or RarePortionHasteCriticalDamage => Locale.Text(Fury),
-        PortionCooltimeHit or RarePortionCooltimeHit => Locale.Text(Wisdom),
 
         MagicScrollSplash or MagicScrollSplash2 or MagicScrollSplash3 => Locale.Text(Splash),
         MagicScrollFrozen or MagicScrollFrozen2 or MagicScrollFrozen3 => Locale.Text(Frozen),

@@ -1,6 +1,3 @@
-using static Vellicor.Protocol.eItemID;
-using static Vellicor.Protocol.eStatType;
-
 namespace Vellicor.Game;
 
 /// <summary>The potions that were drunk for a run through a dungeon, and what they add to each stat.</summary>
@@ -15,24 +12,13 @@ public sealed class DrunkPotions
         usedPotionList = potions;
         foreach (ItemInfo potion in potions)
         {
-            var (first, second) = StatsOf(potion);
-            statValue[(int)first] += potion.GetPortionEffectRate();
-            statValue[(int)second] += potion.GetPortionEffectRate();
+            Potion kind = Potion.Of(potion.itemID)!;
+            statValue[(int)kind.First] += potion.GetPortionEffectRate();
+            statValue[(int)kind.Second] += potion.GetPortionEffectRate();
         }
     }
 
     public IReadOnlyList<ItemInfo> usedPotionList { get; }
 
     public float GetCalcPotionStatPlusRate(eStatType stat) => statValue[(int)stat];
-
-    /// <summary>Each potion raises two stats.</summary>
-    internal static (eStatType First, eStatType Second) StatsOf(ItemInfo potion) => potion.itemID switch
-    {
-        PortionAttackStamina or RarePortionAttackStamina => (Attack, Stamina),
-        PortionDefence or RarePortionDefence => (Defence, MagicDefence),
-        PortionCriticalTough or RarePortionCriticalTough => (Critical, Tough),
-        PortionHasteCriticalDamage or RarePortionHasteCriticalDamage => (Haste, CriticalDamage),
-        PortionCooltimeHit or RarePortionCooltimeHit => (Cooltime, Hit),
-        _ => throw new ArgumentException($"{potion.itemID} is no potion for a battle."),
-    };
 }

@@ -94,11 +94,11 @@ public sealed class PotionSlots : Component
 
     static string Effect(ItemInfo potion)
     {
-        var (first, second) = DrunkPotions.StatsOf(potion);
+        Potion kind = Potion.Of(potion.itemID)!;
         string share = Phrase.Percent(potion.GetPortionEffectPercentage());
         // The only one that is better when it is less.
-        string less = first == eStatType.Cooltime ? $" -{share}" : "";
-        return $"{Phrase.List(Util.GetStatName(first, combineAttack: true) + less, Util.GetStatName(second, combineAttack: true))} +{share}";
+        string less = kind.First == eStatType.Cooltime ? $" -{share}" : "";
+        return $"{Phrase.List(Util.GetStatName(kind.First, combineAttack: true) + less, Util.GetStatName(kind.Second, combineAttack: true))} +{share}";
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

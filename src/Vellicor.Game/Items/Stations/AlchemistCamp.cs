@@ -13,8 +13,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     ListPanel shop = null!;
 
     static IEnumerable<ItemInfo> Potions =>
-        Enumerable.Range(0, eItemID.RarePortionCooltimeHit - eItemID.PortionAttackStamina + 1)
-            .Select(i => ItemData.Instance.GetItem(eItemID.PortionAttackStamina + i)!);
+        Potion.All.Select(potion => potion.Common).Concat(Potion.All.Select(potion => potion.Rare)).Select(id => ItemData.Instance.GetItem(id)!);
 
     [Window(eMessageBoxType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) =>
