@@ -81,7 +81,7 @@ public class FittingTests
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(20)]
-    public void No_piece_that_is_offered_weakens_the_hero(int mainServer)
+    public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
         using var play = Headless.NewPlayer(seed: 5, mainServer);
         Chance chance = play.World.Chance;
@@ -102,12 +102,11 @@ public class FittingTests
                 if (i < 15)
                     hero.PutOn(item, hero.GetEquipmentSlotType(item));
             }
-            foreach (SelectItemInfo better in bag.GetEquipAbleItemInfoList(hero))
-            {
-                long before = Power;
-                hero.PutOn(better.item, better.item.toEquipSlotType);
-                Assert.True(Power > before, $"{better.item.itemID}: {before} -> {Power}");
-            }
+            List<SelectItemInfo> offered = bag.GetEquipAbleItemInfoList(hero);
+            long before = Power;
+            offered.ForEach(better => hero.PutOn(better.item, better.item.toEquipSlotType));
+            Assert.True(offered.Count == 0 || Power > before, $"{before} -> {Power}");
+            Assert.False(bag.ExistAutoEquipItem(hero));
         }
     }
 }

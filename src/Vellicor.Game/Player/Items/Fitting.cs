@@ -1,3 +1,4 @@
+using static Vellicor.Game.eEquipSlotType;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
@@ -5,41 +6,77 @@ namespace Vellicor.Game;
 /// <summary>Finds what would raise a hero's battle power. Pieces are only tried on: the hero keeps what it wears.</summary>
 sealed class Fitting
 {
+    /// <summary>Of two equal pieces neither is better by so little: they would be changed without end.</summary>
+    const double Rounding = 1e-9;
+
     /// <summary>Of each whole stat what the hero has, and the share by which gear from raids raises it.</summary>
     readonly double[] amounts = new double[(int)MagicDefence + 1], shares = new double[(int)MagicDefence + 1];
 
-    UserCharacterInfo hero = null!;    // set by Begin
-    ItemInfo? last;
+    /// <summary>What is tried on.</summary>
+    readonly ItemInfo?[] worn = new ItemInfo?[(int)eEquipSlotType.Max];
 
-    public void Begin(UserCharacterInfo hero)
+    UserCharacterInfo hero = null!;    // set by Begin
+
+    public Fitting Begin(UserCharacterInfo hero)
     {
-        (this.hero, last) = (hero, null);
+        this.hero = hero;
+        hero.GetCharacterItemList().CopyTo(worn, 0);
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
         {
             double share = shares[(int)stat] = hero.GetItemSpecialAbilityValueRate(stat);
             amounts[(int)stat] = hero.GetTotalStatLongValue(stat, 0, 0f, eUserInfoType.Normal) / (1.0 + share) / hero.GradeFactor;
         }
+        return this;
     }
 
-    /// <summary>Tries on the best piece for a slot; what is chosen after it has to go with it. A locked piece is never replaced.</summary>
-    /// <returns>Null when nothing beats what the hero wears there.</returns>
-    public ItemInfo? Fill(eEquipSlotType slot, List<ItemInfo> items)
+    /// <returns>Whether a slot could be filled better.</returns>
+    public bool FillAny(List<ItemInfo> items)
     {
-        ItemInfo? worn = hero.GetItem(slot), best = null;
-        if (worn is { itemLock: true })
-            return null;
-        Change(worn, -1);
-        double power = worn is null ? -1.0 : GetGain(worn), most = worn is null ? -1.0 : power + GetEnchantment(worn);
+        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+            if (Fill(slot, items))
+                return true;
+        return false;
+    }
+
+    /// <summary>Each piece changes what the others are worth, so all slots are tried until none can be filled better.</summary>
+    /// <returns>What the hero should put on. Each item names its slot.</returns>
+    public List<ItemInfo> FillAll(List<ItemInfo> items)
+    {
+        List<ItemInfo> all = [.. worn.OfType<ItemInfo>(), .. items];    // of equal ones, the hero's own stays
+        while (FillAny(all)) { }
+        // A ring that stays on keeps its finger.
+        if (worn[(int)Ring1] is { } first && first == hero.GetItem(Ring2) || worn[(int)Ring2] is { } second && second == hero.GetItem(Ring1))
+            (worn[(int)Ring1], worn[(int)Ring2]) = (worn[(int)Ring2], worn[(int)Ring1]);
+        List<ItemInfo> chosen = [];
+        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+            if (worn[(int)slot] is { } item && item != hero.GetItem(slot))
+            {
+                item.toEquipSlotType = slot;
+                chosen.Add(item);
+            }
+        return chosen;
+    }
+
+    /// <summary>Tries on the best piece for a slot. A locked piece is never replaced.</summary>
+    /// <returns>False when nothing beats what is worn there.</returns>
+    bool Fill(eEquipSlotType slot, List<ItemInfo> items)
+    {
+        if (hero.GetItem(slot) is { itemLock: true })
+            return false;
+        ItemInfo? old = worn[(int)slot], best = null;
+        Change(old, -1);
+        double power = old is null ? -1.0 : GetGain(old) * (1.0 + Rounding), most = old is null ? -1.0 : power + GetEnchantment(old);
         foreach (ItemInfo item in items)
-            if (item.equipmentable && item.CanEquipItemOnSlot(slot) && item != last && hero.CanEquipmentItem(item)
-                && GetGain(item) is var gain && gain > power && gain + GetEnchantment(item) is var whole && whole > most)
+            if (item.equipmentable && item.CanEquipItemOnSlot(slot) && hero.CanEquipmentItem(item)
+                && GetGain(item) is var gain && gain > power && gain + GetEnchantment(item) is var whole && whole > most && !worn.Contains(item))
                 (best, most) = (item, whole);
-        Change(best ?? worn, 1);
-        return last = best;
+        Change(best ?? old, 1);
+        worn[(int)slot] = best ?? old;
+        return best is not null;
     }
 
     /// <summary>What a piece adds in an empty slot, before the stars multiply it.</summary>
-    public double GetGain(ItemInfo item)
+    double GetGain(ItemInfo item)
     {
         double gain = 0.0;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
