@@ -169,7 +169,7 @@ public sealed class StoreCashItem : Component
     {
         SoundManager.PlayButtonClick();
         if (offer.IsDailyPackage)
-            MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("24시간이 지나면 로그인 시 해당 아이템을 메일로 받을 수 있습니다."));
+            MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
         else
             ShowOdds(offer);
     }
