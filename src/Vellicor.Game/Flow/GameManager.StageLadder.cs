@@ -8,7 +8,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>So far a first defeat, or a new start of the game, leads back.</summary>
     const int StepsBack = 4;
 
-    /// <summary>Battle seconds until a stage counts as lost in which nobody falls.</summary>
+    /// <summary>After so many battle seconds a stage counts as lost, whoever has fallen.</summary>
     const float LongestStage = 900f;
 
     const int MostClearsOfBasement = 5;

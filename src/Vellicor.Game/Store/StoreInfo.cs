@@ -31,7 +31,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>The item that the offer gives; null when it gives none.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
-    // The bonus of the jewels for money is only shown, and events change nothing. Both are asked for all the same.
+    // No bonus or event raises an amount, whatever is asked for: the bonus of every second purchase is a mail of its own.
     public int GetAmount(bool applyEventFactor) => returnAmount;
     public int GetReturnAmount(bool applyBonus) => returnAmount;
     public int GetBonusAmount() => 2 * bonus;

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// A heap of pairs whose root has the least priority. Pairs of the same priority come as the heap happens to hold them:
-/// ways over the map depend on that, so no other queue can take its place.
-/// </summary>
+/// <summary>A heap of pairs whose root has the least priority. Pairs of the same priority come as the heap happens to hold them.</summary>
 public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
     readonly List<KeyValuePair<TPriority, TValue>> _baseHeap;
