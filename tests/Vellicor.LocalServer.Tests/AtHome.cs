@@ -64,9 +64,10 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     }
 
     /// <summary>The player has come this far, and saves with a team of about this power.</summary>
-    /// <param name="guards">So many others, who have a tenth of its levels, stand in the team for the islands.</param>
+    /// <param name="guards">So many others stand in the team for the islands. They don't grow with it.</param>
     public async Task<long> Grow(int record, long power, int guards = 0)
     {
+        const int levelOfGuards = 78;
         UserSaveDataOrgClass player = await Load();
         player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, record);
         world.Enter();    // another thread may go on here
@@ -76,7 +77,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
             foreach (UserCharacterInfo hero in heroes)
                 (hero.level, hero.reinforceLevel, hero.grade) = (Math.Min(level, 1000), Math.Max(0, level - 1000), Math.Min(5, 1 + (int)MathF.Log10(record)));
         foreach (var (place, guard) in team.userCharacterData.GetCharacterList().Except(heroes).Take(guards).Index())
-            (guard.purchased, guard.islandPosition, guard.level) = (true, eUnitPosition.A + place, heroes[0].level / 10);
+            (guard.purchased, guard.islandPosition, guard.level) = (true, eUnitPosition.A + place, levelOfGuards);
         long grown = StrengthOf(team);
         Assert.Equal(HttpStatusCode.OK, (await Forms.Save(player, team.userCharacterData.ToJson())).Status);
         world.Enter();

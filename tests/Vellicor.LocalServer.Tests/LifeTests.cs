@@ -250,7 +250,10 @@ public class LifeTests
         Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > "2026-03-05 00:00:00".ToDateTime()));    // not under the shield
     }
 
-    /// <summary>Only a second team may fight there. It meets its equals until it is a good one, and then holds its place for days.</summary>
+    /// <summary>
+    /// Only a second team may fight there. It meets its equals until it is a good one, and then holds its place for days, however much the party
+    /// grows meanwhile: guards learn nothing as long as the season lasts.
+    /// </summary>
     /// <param name="least">Strength of whoever holds the easiest island, measured by the player's guards.</param>
     /// <param name="holds">Null where it is a matter of luck.</param>
     [Theory]
@@ -270,12 +273,43 @@ public class LifeTests
         Assert.InRange(StrengthOf(battle.opponent!) / own, least, most);
 
         await home.Get(eServerAPIType.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo, islandLevel = 1, opponentNo = holder }.ToJson());
+        await home.Grow(record: 2000, power: 3_000_000, guards);
         home.Time.Now += TimeSpan.FromDays(3);
         bool hasHeld = ((IslandAllInfoClass)await home.Get(eServerAPIType.GetIslandInfo)).myIslandInfo!.hasDomination;
         Assert.Equal(holds ?? hasHeld, hasHeld);
 
         static long StrengthOf(SaveDataClass save) =>
             Yardstick.StrengthOf(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+    }
+
+    /// <summary>Neighbours in strength make a guild, so that members are among those who fit best. Nor do the others come by the clock.</summary>
+    [Fact]
+    public async Task Nobody_fights_against_members_of_the_own_guild()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.Grow(record: 500, power: 100_000, guards: 9);
+        int guild = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild }.ToJson());
+        int[] members = [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo)];
+        string island = new RequestIslandInfo { level = 1 }.ToJson();
+        await home.Get(eServerAPIType.CheckIslandCanFightWithMonster, island);
+        await home.Get(eServerAPIType.RequestIslandDomination, island);
+        home.Time.Now += TimeSpan.FromDays(4.4);
+        await home.Get(eServerAPIType.GetIslandInfo);
+        var attacks = ((IslandBattleLogDataClass)await home.Get(eServerAPIType.IslandBattleLogList)).battleLogList!;
+        Assert.InRange(attacks.Length, 12, 24);
+        DateTime[] times = [.. attacks.Select(attack => attack.date!.ToDateTime())];
+        Assert.InRange(times.Zip(times.Skip(1), (later, earlier) => later - earlier).Distinct().Count(), attacks.Length - 2, attacks.Length);
+        List<int> others =
+        [
+            .. attacks.Select(attack => attack.userNo),
+            .. ((BattleLogDataClass)await home.Get(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence }.ToJson())).battleLogList!
+                .Select(attack => attack.userNo),
+        ];
+        for (int floor = 1; floor <= 20; floor++)
+            others.Add(new UserData(((SearchPvPResultClass)await home.Get(eServerAPIType.RequestBasementDungeonEnemy,
+                new RequestBasementDungeonEnemy { myRealMaxClearStage = 500, stage = floor }.ToJson())).opponent!).GetUserNo());
+        Assert.Empty(others.Intersect(members));
     }
 
     [Fact]

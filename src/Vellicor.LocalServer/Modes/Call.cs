@@ -47,6 +47,9 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     /// <summary>All members of the player's guild.</summary>
     public List<int> Mates => field ??= GuildOf(Account.No)?.members ?? [];
 
+    /// <summary>Whose record lies next to a stage, the nearest first. Members of one guild don't fight each other.</summary>
+    public IEnumerable<Citizen> OpponentsNear(int stage) => People.Around(stage).Where(citizen => !Mates.Contains(citizen.No));
+
     /// <summary>Those on the player's stage map; dungeons can be fought with them.</summary>
     public List<int> Companions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
 

@@ -55,7 +55,7 @@ static class PvpModes
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
-            .. call.People.Around(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
+            .. call.OpponentsNear(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
                 .Select(citizen => new Person(call, citizen))
                 .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
         ];
@@ -74,7 +74,7 @@ static class PvpModes
     /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
     public static SearchPvPResultClass RequestBasementDungeonEnemy(Call call, RequestBasementDungeonEnemy request) => new()
     {
-        opponent = Armies.Of(new(call, call.People.Around(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100)))),
+        opponent = Armies.Of(new(call, call.OpponentsNear(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100)))),
     };
 
     /// <summary>What others may see of a player. Main server 0 is this one.</summary>
@@ -221,7 +221,7 @@ static class PvpModes
         DateTime start = call.Account.Created.ToDateTime(), now = call.Realm.Clock.Now;
         string last = Match.Newest(call, MatchKind.PvPDefence, 1) is [var newest] ? newest.Opened : "";
         int slots = 1 + (int)(now - start).TotalHours / HoursBetweenAttacks;
-        Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
+        Citizen[] rivals = [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
         for (int slot = Math.Max(0, slots - CommonDefinition.RANKING_PAGING); slot < slots; slot++)
         {
             Draw when = new(call.Realm.Seed, Subject.Defence, call.Account.No, slot), who = new(call.Realm.Seed, Subject.Defence, call.Account.No, -slot);

@@ -61,7 +61,9 @@ sealed class Islands
     /// <summary>For each day.</summary>
     const int FreeBattles = 3;
 
-    const int HoursBetweenAttacks = 6, MostDays = 30;
+    /// <summary>Hours from one attack to the next.</summary>
+    const float ShortestPause = 3f, LongestPause = 9f;
+
     const int LastWithFreePlace = 4;
     const double HoursToFill = 48;
 
@@ -163,11 +165,13 @@ sealed class Islands
     }
 
     /// <summary>The strength of the team that somebody sends here: as far behind their best one as the player's own is, until that is good.</summary>
-    public static long PowerOf(Person person)
-    {
-        long best = State.Read<IslandPart>(person.Call).power is > 0 and var then ? then : person.Call.Yardstick.Best;
-        return Math.Max(1, (long)(person.Power * Math.Clamp((float)person.Call.Yardstick.guards / best, LeastGuards, MostGuards)));
-    }
+    public static long PowerOf(Person person) =>
+        Math.Max(1, (long)(person.Power * Math.Clamp(GuardsOf(person.Call, State.Read<IslandPart>(person.Call)), LeastGuards, MostGuards)));
+
+    /// <summary>
+    /// The player's guards, measured by the best team. As long as the season lasts they learn nothing, so it is the team of that time that counts.
+    /// </summary>
+    static float GuardsOf(Call call, IslandPart part) => (float)call.Yardstick.guards / (part.power > 0 ? part.power : call.Yardstick.Best);
 
     public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
 
@@ -259,15 +263,12 @@ sealed class Islands
     {
         if (!Part.Holds)
             return;
-        DateTime now = call.Realm.Clock.Now, time = Later(Part.lookedAt.ToDateTime(), now.AddDays(-MostDays));
-        if (string.CompareOrdinal(ShieldEnd, Part.lookedAt) > 0)
-            time = Later(time, ShieldEnd.ToDateTime());
-        Citizen[] rivals = [.. call.People.Around(call.Player.realMaxStageLevel).Take(60)];
-        float danger = Danger * MostGuards * call.Yardstick.Best / call.Yardstick.guards;
-        for (time = time.AddHours(HoursBetweenAttacks); time <= now && time < Season.End && Part.Holds; time = time.AddHours(HoursBetweenAttacks))
+        DateTime time = new[] { Part.lookedAt, ShieldEnd }.Max(StringComparer.Ordinal)!.ToDateTime();
+        Citizen[] rivals = [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
+        float danger = Danger * MostGuards / GuardsOf(call, Part);
+        while (Part.Holds && (time = NextAttack(time)) <= call.Realm.Clock.Now && time < Season.End)
         {
-            var draw = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks / TimeSpan.TicksPerHour);
-            Citizen rival = draw.Of(rivals);
+            Citizen rival = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks).Of(rivals);
             bool isLost = rival.Draw(Subject.IslandAttack, time.Ticks).Share < rival.Factor * danger;
             Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
             Part.lookedAt = time.ToStringTime();
@@ -275,6 +276,9 @@ sealed class Islands
                 Part.lostAt = Part.lookedAt;
         }
     }
+
+    DateTime NextAttack(DateTime last) => last.AddSeconds(
+        (int)(3600f * new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, -last.Ticks).Between(ShortestPause, LongestPause)));
 
     /// <summary>When the player's shield ends, or ended. Bought ones stand in the player's own record.</summary>
     public string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;
@@ -291,6 +295,4 @@ sealed class Islands
         bought--;
         return true;
     }
-
-    static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
 }
