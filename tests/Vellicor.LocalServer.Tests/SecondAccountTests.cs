@@ -111,6 +111,24 @@ public class SecondAccountTests
         Assert.Equal(3, found.ally!.Length);
     }
 
+    /// <summary>Both fight side by side: the strong one alone would beat all whom the other could.</summary>
+    [Fact]
+    public async Task A_beginner_beside_a_strong_account_meets_strong_guilds()
+    {
+        await using AtHome home = await AtHome.StartAsync();
+        await home.PlayOn(server: 0, "Lenka");
+        await home.Grow(record: 500, power: 3_000_000);
+        await Found(home, needsApproval: false);
+        await home.PlayOn(server: 1, "Marek");
+        await Join(home);
+        SaveDataClass marek = await home.LoadSave();
+        float allies = StrengthOf([marek, .. ((GuildArmyInfoClass)await home.Get(Api.RequestGuildArmy, "{}")).ally!]);
+        var found = (SearchGuildBattleResultClass)await home.Get(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson());
+        Assert.InRange(StrengthOf(found.opponent!) / allies, 0.8f, 1f);
+
+        static float StrengthOf(SaveDataClass[] side) => side.Sum(save => (float)AtHome.StrengthOf(new UserData(save))) / MathF.Sqrt(side.Length);
+    }
+
     [Fact]
     public async Task The_strongest_member_follows_a_master_who_leaves()
     {

@@ -55,8 +55,13 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
 
     /// <summary>The strength of a player or a citizen.</summary>
     /// <param name="atBest">A rebirth doesn't count.</param>
-    public long PowerOf(int userNo, bool atBest = false) =>
-        People.Find(userNo) is { } citizen ? new Person(this, citizen).Power : atBest ? Yardstick.Best : Yardstick.own;
+    public long PowerOf(int userNo, bool atBest = false)
+    {
+        if (People.Find(userNo) is { } citizen)
+            return new Person(this, citizen).Power;
+        Yardstick player = userNo == Account.No ? Yardstick : For(userNo).Yardstick;
+        return atBest ? player.Best : player.own;
+    }
 
     public Guild? GuildOf(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
 
