@@ -154,8 +154,12 @@ public class SecondAccountTests
         await using AtHome home = await AtHome.StartAsync();
         await home.PlayOn(server: 0, "Lenka");
         await Found(home, needsApproval: false);
-        home.Time.Now += TimeSpan.FromDays(13);
         int guild = ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildNo;
+        await home.PlayOn(server: 1, "Marek");
+        home.Time.Now += TimeSpan.FromDays(13);
+        await Places();    // also while none of its players plays
+        await home.PlayOn(server: 0, "Lenka");
+        await home.Get(Api.RequestGuildInfo, "{}");
         string founder = await Places();
         await home.PlayOn(server: 1, "Marek");
         Assert.Equal(founder, await Places());

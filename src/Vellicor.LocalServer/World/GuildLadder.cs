@@ -20,14 +20,18 @@ sealed class GuildLadder
     GuildLadder(List<(Guild, int)> rows) => this.rows = rows;
 
     /// <summary>The same for everybody who looks.</summary>
-    public static GuildLadder Of(Call call, eGuildBattleType type, Season season) => new(
-    [
-        .. from guild in call.Guilds    // the players' own come first, also among equals
-           let rating = RatingOf(call, guild, type, season)
-           where rating is not null
-           orderby rating descending
-           select (guild, rating.Value),
-    ]);
+    public static GuildLadder Of(Call call, eGuildBattleType type, Season season)
+    {
+        GuildLife.AdvanceOthers(call);
+        return new(
+        [
+            .. from guild in call.Guilds    // the players' own come first, also among equals
+               let rating = RatingOf(call, guild, type, season)
+               where rating is not null
+               orderby rating descending
+               select (guild, rating.Value),
+        ]);
+    }
 
     /// <summary>A guild that was worked out so far is stored from now on: it goes on from where it stands, and stays where it stood in earlier seasons.</summary>
     public static void Begin(Call call, Guild guild) => guild.results =

@@ -40,6 +40,17 @@ static class GuildLife
         NameSquad(call, guild, now);
     }
 
+    /// <summary>The guilds of players who aren't here: their members fight on.</summary>
+    public static void AdvanceOthers(Call call)
+    {
+        foreach (Guild guild in call.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(call.Account.No)))
+        {
+            int player = guild.members.Find(no => call.People.Find(no) is null);
+            Advance(player == 0 ? call : call.For(player), guild);
+            Guilds.Keep(call, guild);
+        }
+    }
+
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
     public static void Earn(Call call, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
     {
@@ -146,6 +157,8 @@ static class GuildLife
     /// <summary>Members want to keep up with the player, and so does who asks to be one; nobody gets into a guild from the first stages.</summary>
     static void Climb(Call call, Guild guild)
     {
+        if (!guild.members.Contains(call.Account.No))
+            return;
         foreach (int no in guild.members.Concat(guild.applicants))
             if (call.People.Find(no) is { } citizen)
                 citizen.ClimbTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
