@@ -62,17 +62,15 @@ public class InfinityDungeonTests
         Assert.Equal(looked, forest.Middle);
     }
 
-    [Fact]
-    public void A_run_over_midnight_takes_the_day_on_which_it_ends()
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void A_run_takes_the_day_on_which_it_began(int secondsAfterMidnight, bool canEnterAgain)
     {
         using Headless play = Enter(strength: 100);
-        DateTime midnight = TimeManager.serverTime.Date.AddDays(1);
-        Assert.Equal([false, true], new[] { midnight, midnight.AddDays(1) }.Select(time =>
-        {
-            TimeManager.serverTime = time;
-            Game.GiveUp();
-            Data.userData.CheckResetInfinityDungeon();
-            return Data.userData.CanEnterInfinityDungeon();
-        }));
+        TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1).AddSeconds(secondsAfterMidnight);
+        Game.GiveUp();
+        Data.userData.CheckResetInfinityDungeon();
+        Assert.Equal(canEnterAgain, Data.userData.CanEnterInfinityDungeon());
     }
 }

@@ -98,6 +98,35 @@ public class DailyQuestTests
         play.Dispose();
     }
 
+    /// <summary>A Wednesday pays with stones, the seventh first with this one.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(true, 6)]
+    public void What_could_be_taken_comes_by_mail_when_the_day_is_over(bool isClosed, int days)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        List<MailInfo> mails = DataManager.Instance.userData.mailData.mailList;
+        mails.Clear();
+        TimeManager.serverTime = new DateTime(2026, 1, 7, 22, 0, 0);
+        Quests.DoUpdate();
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
+        string saved = Quests.ToJson();
+        TimeManager.serverTime += TimeSpan.FromDays(days);
+        if (isClosed)
+            Restart(saved);
+        Quests.DoUpdate();
+        Restart(Quests.ToJson());
+        Assert.Equal((AncientStone, 5L), (mails.Single().assetList.Single().itemID, mails[0].assetList[0].amount));
+        Assert.Equal((0, 0), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
+
+        static void Restart(string saved)
+        {
+            DataManager.Instance.userData.dailyQuestData = new();
+            Quests.SetData(saved);
+        }
+    }
+
     [Fact]
     public void A_touch_on_the_card_takes_the_mark_off_the_achievements()
     {

@@ -10,11 +10,18 @@ public sealed partial class GameManager
     /// <summary>From here on, each floor pays the same.</summary>
     const int LastRise = 30;
 
+    /// <summary>The end of the day on which the run began: that day is used up, however late it ends.</summary>
+    string endOfRunDay = "";
+
     /// <summary>What so many cleared floors pay.</summary>
     public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
         (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;
 
-    public void StartInfinityDungeon() => BeginMode(eGameType.InfinityDungeon);
+    public void StartInfinityDungeon()
+    {
+        endOfRunDay = Util.NowOnTime(1);
+        BeginMode(eGameType.InfinityDungeon);
+    }
 
     [BattleMode(eGameType.InfinityDungeon)]
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
@@ -49,7 +56,7 @@ public sealed partial class GameManager
         }
         EndMode();
         UserData user = DataManager.Instance.userData;
-        user.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        user.userSaveData.dailyInfinityDungeonDate = endOfRunDay;
         List<AssetInfoClass> rewards = [];
         if (GetInfinityDungeonRewardAmount(floors.Cleared) is > 0 and var gold)
         {

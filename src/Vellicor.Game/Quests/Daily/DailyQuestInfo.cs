@@ -7,19 +7,18 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     static readonly string[] stepWords = ["쉬움", "중간", "어려움"];
 
-    DailyQuestKind kind = DailyQuestKind.OfToday();
-    List<AssetInfoClass> assetInfo = [];
-    int[] needAmountForComplete = new int[LastStep + 1];
+    DateTime Day => questDate.IsTime(out DateTime day) ? day : default;
+    DailyQuestKind Kind => DailyQuestKind.Of(Day);
+    int Target => Kind.Targets(asksMore)[questStep];
 
-    int Target => needAmountForComplete[questStep];
-
-    /// <summary>Starts a new quest when the day has changed.</summary>
+    /// <summary>Starts a new quest when the day has changed. What could still be taken for the old one is mailed.</summary>
     public void Init()
     {
         if (!IsNeedToInit())
             return;
-        (questDate, questStep, questProgress, getRewardStep, completed) = (Util.NowOnTime(0), 0, 0, 0, false);
-        Begin(DailyQuestKind.AsksMoreNow);
+        if (questDate.Length > 0 && CanGetReward())
+            SendReward();
+        (questDate, questStep, questProgress, getRewardStep, completed, asksMore) = (Util.NowOnTime(0), 0, 0, 0, false, DailyQuestKind.AsksMoreNow);
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
     }
@@ -29,17 +28,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Takes over how far the player has come.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
-        (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
+        (questDate, getRewardStep, completed, asksMore) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed, saved.asksMore);
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
-        Begin(saved.asksMore);
-    }
-
-    void Begin(bool asksMore)
-    {
-        this.asksMore = asksMore;
-        kind = DailyQuestKind.OfToday();
-        (needAmountForComplete, assetInfo) = (kind.Targets(asksMore), kind.Rewards(asksMore));
     }
 
     public void IncreaseCount(int amount)
@@ -52,6 +43,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public bool CanGetReward() => !completed && questProgress >= Target;
 
+    /// <summary>By mail, so that it always finds room.</summary>
+    public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetAssetItem());
+
     /// <summary>The next step, or the end of the quest. The reward itself is mailed by whoever calls this.</summary>
     public void DoGetReward()
     {
@@ -63,13 +57,13 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     }
 
     /// <summary>The reward of the current step.</summary>
-    public AssetInfoClass GetAssetItem() => assetInfo[questStep];
+    public AssetInfoClass GetAssetItem() => Kind.Rewards(asksMore, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;
     public int GetMaxProcressCount() => Target;
-    public string GetTitle() => Locale.Text(kind.Title);
-    public eDailyQuestID GetDailyQuestID() => kind.ID;
+    public string GetTitle() => Locale.Text(Kind.Title);
+    public eDailyQuestID GetDailyQuestID() => Kind.ID;
     public bool IsCompleted() => completed;
 
     /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>

@@ -53,13 +53,12 @@ public sealed class DailyQuestUI : Component
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
     }
 
-    /// <summary>The reward comes by mail, so that it always finds room.</summary>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
         if (!Quest.CanGetReward())
             return;
-        Util.SendMail("일일 퀘스트 보상", Quest.GetAssetItem().Clone());
+        Quest.SendReward();
         Toast.Tell(eToastMessage.SentItemToMail);
         Quest.DoGetReward();
         UpdateInfo();
