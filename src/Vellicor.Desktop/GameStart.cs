@@ -13,6 +13,7 @@ static class GameStart
     /// <summary>From the title to the end of the program.</summary>
     public static void Play(UserFolders folders)
     {
+        folders.MakeWritable();
         using ProgramWindow? window = Open(folders);
         if (window is null)
             return;

@@ -47,4 +47,20 @@ public sealed class MachineTests
         Assert.Equal(id.Length, new Machine(full).Id.Length);
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void What_was_copied_back_from_a_disc_can_be_written_again()
+    {
+        string home = Directory.CreateTempSubdirectory("machine").FullName, folder = Path.Combine(home, "World"), file = Path.Combine(folder, "world.db");
+        var folders = new UserFolders(home, home);
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(file, "");
+        string[] all = [file, folder, home];
+        foreach (string entry in all)
+            File.SetAttributes(entry, FileAttributes.ReadOnly);
+        folders.MakeWritable();
+        Assert.DoesNotContain(all, entry => File.GetAttributes(entry).HasFlag(FileAttributes.ReadOnly));
+        Directory.Delete(home, recursive: true);
+        folders.MakeWritable();    // the first start
+    }
 }

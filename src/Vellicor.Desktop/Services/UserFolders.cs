@@ -12,6 +12,25 @@ public sealed record UserFolders(string Data, string Cache)
         return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, program) : data, "Pictures"));
     }
 
+    /// <summary>Files that were copied back from a disc are read-only: what is played from then on could never be saved.</summary>
+    public void MakeWritable()
+    {
+        var data = new DirectoryInfo(Data);
+        if (!data.Exists)
+            return;
+        var all = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (FileSystemInfo entry in data.EnumerateFileSystemInfos("*", all).Prepend(data))
+            try
+            {
+                if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
+                    entry.Attributes &= ~FileAttributes.ReadOnly;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{entry} stays read-only: {failure.Message}");
+            }
+    }
+
     /// <summary>Null where caches live beside the data.</summary>
     static string? CacheRoot()
     {
