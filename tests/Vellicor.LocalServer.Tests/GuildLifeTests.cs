@@ -352,6 +352,30 @@ public class GuildLifeTests
         async Task<int> Levels() => ((UserGuildResearchInfoClass)await home.Get(eServerAPIType.RequestGuildResearchInfo, "{}")).masterResearchList!.Sum(entry => entry.level);
     }
 
+    /// <summary>Meanwhile the others live on, and his place in the full guild stays free.</summary>
+    [Fact]
+    public async Task Whoever_leaves_a_guild_and_comes_back_finds_his_work_there()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await JoinOpen(home);
+        await home.Get(eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson());
+        for (int month = 0; month < 3; month++)
+        {
+            home.Time.Now += TimeSpan.FromDays(29);
+            await Members(home);
+        }
+        var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+        Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, guild.guildMemerList!.Length);
+        await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+        home.Time.Now += TimeSpan.FromDays(20);
+        await home.Get(eServerAPIType.GuildRankingList, new RequestGuildRankingClass { battleType = eGuildBattleType.GuildExperience }.ToJson());
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild.guildNo }.ToJson());
+        var now = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+        Assert.Equal((guild.guildNo, 5), (now.guildNo, now.guildMemerList!.Single(member => member.userNo == 1).totalResearchTime));
+        Assert.All(now.masterResearchLevel!.Zip(guild.masterResearchLevel!), research => Assert.InRange(research.First, research.Second, 50));
+        Assert.InRange(now.guildExperience, guild.guildExperience + 1000, int.MaxValue);
+    }
+
     /// <summary>The game saves the formation with every search. Its founder stays at home, and two come while the window is open.</summary>
     [Fact]
     public async Task Whoever_joins_later_stands_in_the_saved_formation_too()

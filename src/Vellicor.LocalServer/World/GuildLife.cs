@@ -168,12 +168,15 @@ static class GuildLife
     /// <summary>A player leads it, and wants to decide. Other masters let everybody in.</summary>
     static bool AsksPlayer(Call call, Guild guild) => guild.needsApproval && call.People.Find(guild.master) is null;
 
+    /// <summary>While no player is in it, a place stays free for one who comes back.</summary>
+    static int PlacesOf(Call call, Guild guild) => guild.members.Exists(no => call.People.Find(no) is null) ? Guild.Places : Guild.Places - 1;
+
     /// <summary>Whoever still asks when nobody has to any more.</summary>
     static void LetIn(Call call, Guild guild, DateTime now)
     {
         if (guild.applicants.Count == 0 || AsksPlayer(call, guild))
             return;
-        foreach (int userNo in guild.applicants.Take(Guild.Places - guild.members.Count))
+        foreach (int userNo in guild.applicants.Take(PlacesOf(call, guild) - guild.members.Count))
             guild.Welcome(userNo, now.ToStringTime());
         guild.applicants.Clear();
         guild.advanced = now.ToStringTime();    // who comes now was not here before
@@ -190,7 +193,7 @@ static class GuildLife
             wanted = arrivals.LastOrDefault(step => step.Hours <= (time - guild.founded.ToDateTime()).TotalHours).Members + 1;
         else if (isFullHour && time.Hour == HourOfNewcomers && new Draw(call.Realm.Seed, Subject.GuildWork, guild.no, time.DayNumber()).Share < 0.4f)
             wanted++;
-        int missing = Math.Min(wanted, Guild.Places) - guild.members.Count - guild.applicants.Count;
+        int missing = Math.Min(wanted, PlacesOf(call, guild)) - guild.members.Count - guild.applicants.Count;
         if (missing <= 0)
             return;
         HashSet<int> taken =
