@@ -12,6 +12,8 @@ public partial class LanguageTableTests
         // `dotnet run --project tests/Vellicor.Texts` adds the rows that this finds lacking, to be translated.
         string[] lacking = [.. texts.Where(text => LocaleData.Find(text) is null)];
         Assert.Empty(lacking);
+        // What is shown nowhere any more would go on being translated.
+        Assert.Empty(LocaleData.Sources.Where(SourceTexts.IsKorean).Except(texts.Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"))));
     }
 
     /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>

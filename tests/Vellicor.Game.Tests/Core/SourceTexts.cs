@@ -18,13 +18,15 @@ public static partial class SourceTexts
     /// <summary>The last byte of what is loaded or called says in which table it stands.</summary>
     const byte Texts = 0x70, Methods = 0x06;
 
+    public static bool IsKorean(string text) => Korean().IsMatch(text);
+
     public static IEnumerable<string> In(Assembly assembly)
     {
         using var file = new PEReader(File.OpenRead(assembly.Location));
         MetadataReader reader = file.GetMetadataReader();
         var texts = new HashSet<string>();
         for (UserStringHandle text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
-            if (Korean().IsMatch(reader.GetUserString(text)))
+            if (IsKorean(reader.GetUserString(text)))
                 texts.Add(reader.GetUserString(text));
         foreach (MethodDefinition method in reader.MethodDefinitions.Select(reader.GetMethodDefinition).Where(method => method.RelativeVirtualAddress != 0))
             texts.UnionWith(TranslatedIn(file.GetMethodBody(method.RelativeVirtualAddress).GetILBytes()!, reader));
