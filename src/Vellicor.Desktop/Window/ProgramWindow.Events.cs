@@ -22,7 +22,7 @@ public sealed partial class ProgramWindow
             if (past.Type == SdlEventType.LongEditing)
                 Sdl.Free(past.LongText);
         heard.Clear();
-        while (Sdl.PollEvent(out SdlEvent next) != 0)
+        while (Sdl.TakeEvent(out SdlEvent next))
         {
             if (next is { Type: SdlEventType.Window, WindowChange: >= Moved and <= Restored })
                 framesToRest = RestFrames;

@@ -21,6 +21,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Speakers speakers = new();
     readonly Machine machine;
     readonly Pace pace = new();
+    long latestFrame;
     volatile bool isClosed;
 
     /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
@@ -37,6 +38,7 @@ public sealed partial class ProgramWindow : IDisposable
         machine = new Machine(folders);
         Sdl.StopTextInput();
         SetIcon();
+        WatchHolding();
     }
 
     /// <summary>The world that is shown, or null.</summary>
@@ -72,25 +74,30 @@ public sealed partial class ProgramWindow : IDisposable
     public void RunUntil(Func<bool> isOver)
     {
         Sdl.ShowWindow(device.Window.Handle);
-        long previous = Stopwatch.GetTimestamp();
+        latestFrame = Stopwatch.GetTimestamp();
         while (!isClosed && !isOver())
         {
-            long now = Stopwatch.GetTimestamp();
-            float time = (float)Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
-            previous = now;
-            ReadEvents();
-            KeepScreenOn();
-            NotePlace();
-            World?.Step(time);
-            speakers.Update(time);
-            bool isMinimised = services.IsMinimised;
-            if (isMinimised)
-                device.SuppressDraw();
-            device.RunOneFrame();
-            pace.Wait(services.FrameRate, device.ScreenRate, isMinimised);
+            FetchEvents();
+            LiveOn();
+            pace.Wait(services.FrameRate, device.ScreenRate, services.IsMinimised);
         }
         isClosed = false;
         place?.Save();
+    }
+
+    void LiveOn()
+    {
+        long now = Stopwatch.GetTimestamp();
+        float time = (float)Stopwatch.GetElapsedTime(latestFrame, now).TotalSeconds;
+        latestFrame = now;
+        ReadEvents();
+        KeepScreenOn();
+        NotePlace();
+        World?.Step(time);
+        speakers.Update(time);
+        if (services.IsMinimised)
+            device.SuppressDraw();
+        device.RunOneFrame();
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame, without asking. Any thread may call it.</summary>

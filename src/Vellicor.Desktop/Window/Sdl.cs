@@ -59,8 +59,19 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
     private static partial int Begin(uint parts);
 
-    [LibraryImport(Library, EntryPoint = "SDL_PollEvent")]
-    public static partial int PollEvent(out SdlEvent next);
+    /// <summary>Lets the system say what has happened.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_PumpEvents")]
+    public static partial void FetchEvents();
+
+    [LibraryImport(Library, EntryPoint = "SDL_PeepEvents")]
+    private static partial int PeepEvents(out SdlEvent events, int most, int action, uint first, uint last);
+
+    /// <summary>The next one of those that were fetched.</summary>
+    public static bool TakeEvent(out SdlEvent next)
+    {
+        const int take = 2;
+        return PeepEvents(out next, 1, take, 0, 0xFFFF) > 0;
+    }
 
     /// <summary>Whether events of this type come.</summary>
     public static void Hear(SdlEventType type, bool wanted) => _ = SetEventState(type, wanted ? 1 : 0);
