@@ -76,6 +76,41 @@ public sealed class TouchTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.2, 0.2, 0.2, 0.94, 1.0)]       // a hand that goes on, whose pauses vary by a fifth
+    [InlineData(0.4, 0.4, 0.2, 0.94, 1.0)]
+    [InlineData(0.15, 0.35, 0.1, 0.49, 0.51)]    // double clicks in a row
+    [InlineData(0.3, 0.6, 0.1, 0.49, 0.51)]
+    public void No_hand_is_steady(double pause, double nextPause, double variation, double least, double most)
+    {
+        const int touches = 20_000;
+        AddButton("thing", world.Root, 0f, 0f);
+        var chance = new Random(1);
+        for (int i = 0; i < touches; i++)
+        {
+            world.Pointer.Press(new Vector2(50f, 30f));
+            world.Pointer.Release();
+            double normal = Enumerable.Range(0, 12).Sum(_ => chance.NextDouble()) - 6.0;
+            world.Step((float)((i % 2 == 0 ? pause : nextPause) * (1.0 + variation * normal)));
+        }
+        Assert.InRange((double)clicks.Count / touches, least, most);
+    }
+
+    [Fact]
+    public void Who_has_done_something_else_meanwhile_makes_no_double_click()
+    {
+        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 900f);
+        AddButton("row", list.Object, 0f, 0f, height: 900f);
+        Tap(50f, 30f);
+        world.Pointer.Wheel(-1f);
+        Tap(50f, 30f);
+        world.Pointer.Shield();    // a window opens, and is closed at once
+        world.PressBack();
+        Tap(50f, 30f);
+        Tap(50f, 30f);
+        Assert.Equal(3, clicks.Count);
+    }
+
     [Fact]
     public void Each_touch_counts_where_hands_are_quick()
     {

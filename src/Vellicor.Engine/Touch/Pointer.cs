@@ -17,7 +17,10 @@ public sealed class Pointer(World world)
     /// <summary>Seconds. Desktops take half a second, and a slow machine hears of each touch with its next picture.</summary>
     const double DoubleClick = 0.55;
 
-    /// <summary>Before a double click a hand rests at least so many times as long as within it. Who goes on touching doesn't.</summary>
+    /// <summary>
+    /// Before a double click a hand rests so many times as long as within it, and as before the rest. Who goes on touching doesn't, though one
+    /// pause may be longer than the next.
+    /// </summary>
     const double Rest = 1.4;
 
     TouchTarget? held, hovered;
@@ -27,7 +30,7 @@ public sealed class Pointer(World world)
     bool dragging, clicks;
     /// <summary>What did something at the last touch. On all else a touch only means a place, and begins no double click.</summary>
     TouchTarget? hit;
-    double pressed, pause, shieldedUntil;
+    double pressed, pause, pauseBefore, shieldedUntil;
 
     public Vector2 Place { get; private set; }
     public bool IsDown { get; private set; }
@@ -95,9 +98,13 @@ public sealed class Pointer(World world)
             if (place.Get<TouchTarget>() is { TakesTouches: true } target && target.OnWheel(lines))
             {
                 Wheeled = true;
+                BeginAnew();
                 return;
             }
     }
+
+    /// <summary>The hand has done something else meanwhile: its next touch is no second one.</summary>
+    internal void BeginAnew() => (hit, shieldedUntil) = (null, 0.0);
 
     internal void EndFrame()
     {
@@ -115,12 +122,13 @@ public sealed class Pointer(World world)
     {
         bool isAgain = Vector2.Distance(place, start) < SamePlace;
         bool isQuick = hit is Button { IsQuick: true } && target is Button { IsQuick: true };
-        double pauseBefore = pause;
+        double rest = pause, before = pauseBefore;
+        pauseBefore = rest;
         pause = isAgain && hit is not null ? Now - pressed : double.PositiveInfinity;
         (pressed, hit) = (Now, target is Button or Toggle ? target : null);
         if (!isAgain)
             shieldedUntil = 0.0;    // the hand has gone elsewhere on purpose
-        return Now >= shieldedUntil && (isQuick || !clicks || pause >= DoubleClick || pauseBefore <= Rest * pause);
+        return Now >= shieldedUntil && (isQuick || !clicks || pause >= DoubleClick || rest <= Rest * Math.Clamp(before, pause, Rest * pause));
     }
 
     void Hold()

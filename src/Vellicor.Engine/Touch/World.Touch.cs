@@ -77,7 +77,11 @@ public sealed partial class World
     /// <summary>The back key was pressed; true during the frame that follows.</summary>
     public bool WentBack { get; private set; }
 
-    public void PressBack() => WentBack = true;
+    public void PressBack()
+    {
+        WentBack = true;
+        Pointer.BeginAnew();
+    }
 
     void EndTouches()
     {
