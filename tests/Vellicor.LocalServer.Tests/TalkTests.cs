@@ -134,6 +134,27 @@ public class TalkTests
         }
     }
 
+    /// <summary>In English there are four greetings, and some of those who say them may be out.</summary>
+    [Fact]
+    public async Task Whoever_greets_at_the_same_time_every_day_hears_other_words_than_the_day_before()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 12, 20, 0, 0, TimeSpan.Zero);
+        const string hello = "Good evening!";
+        Phrasebook book = Phrasebook.Of("EN");
+        string[] greetings = [.. book[book.AnswerTo(hello)!].Select(scene => scene[0].Text.Replace("{name}", "Hero1"))];
+        List<string> heard = [];
+        for (int day = 0; day < 8; day++)
+        {
+            int last = (await Listen(home, "EN")).LastOrDefault()?.chatNo ?? 0;
+            await home.Get(eServerAPIType.SendChatMessage, new SendChatMessageInfoClass { language = "EN", message = hello }.ToJson());
+            home.Time.Now += TimeSpan.FromMinutes(5);
+            heard.Add(Assert.Single((await Listen(home, "EN", last)).Select(line => line.message!), greetings.Contains));
+            home.Time.Now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(5);
+        }
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
     /// <summary>Whoever joins is welcome, too.</summary>
     [Fact]
     public async Task In_a_guild_somebody_is_always_awake()
@@ -148,6 +169,8 @@ public class TalkTests
             home.Time.Now += TimeSpan.FromMinutes(5);
             ChatInfo[] lines = await Listen();
             Assert.Contains(lines, line => line.userNo != 1 && line.date!.ToDateTime() > home.Time.Now.DateTime.AddMinutes(-5));
+            GuildUserInfo[] members = ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!;
+            Assert.All(lines, line => Assert.True(members.Single(member => member.userNo == line.userNo).lastSaveTime!.ToDateTime() >= line.date!.ToDateTime()));
             home.Time.Now += TimeSpan.FromMinutes(55);
             last = (await Listen()).LastOrDefault()?.chatNo ?? last;
             await home.Get(eServerAPIType.RequestGuildChatSend, new RequestGuildChatSendClass { guildNo = guild, message = "안녕하세요, hello" }.ToJson());

@@ -264,7 +264,7 @@ static class GuildModes
                 location = citizen.Region,
                 realMaxClearStage = citizen.RecordStage,
                 totalResearchTime = HoursOf(guild, no),
-                lastSaveTime = citizen.LastSeen.ToStringTime(),
+                lastSaveTime = new Person(call, citizen).LastSeen,
             };
         UserSaveDataOrgClass player = Saves.PlayerOf(call, no);
         eUnitID chosen = State.Read<GuildPart>(call, no).hero;

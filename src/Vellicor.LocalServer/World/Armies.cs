@@ -94,7 +94,7 @@ static class Armies
             currentStageLevel = stage,
             maxStageLevel = stage,
             realMaxStageLevel = record,
-            lastSaveTime = who.LastSeen.ToStringTime(),
+            lastSaveTime = person.LastSeen,
             levelUpPower = team.LevelPower,
             limitReinforceLevel = team.ReinforceLimit,
             badgeLevel = person.Badge,

@@ -24,11 +24,13 @@ static class Attention
     {
         time = time.AddSeconds((int)new Draw(call.Realm.Seed, Subject.Chat, channel.Key + news.UserNo, time.Ticks).Between(SoonestSeconds, LatestSeconds));
         IReadOnlyList<IReadOnlyList<Cue>> scenes = channel.Book[news.Occasion];
-        if (news.Number == 0 && scenes.Where(channel.CastAt(time)).ToArray() is { Length: > 0 } fitting)
-            scenes = fitting;
         // For the next number, or at the next time, they find other words.
-        long scene = (news.Number > 0 ? news.Number : time.Ticks / (Patience * TimeSpan.TicksPerMinute)) % scenes.Count;
-        return Chatter.Play(call, channel, time, scenes[(int)scene], news);
+        if (news.Number > 0)
+            return Chatter.Play(call, channel, time, scenes[news.Number % scenes.Count], news);
+        if (scenes.Where(channel.CastAt(time)).ToArray() is { Length: > 0 } fitting)
+            scenes = fitting;
+        return scenes.Select(scene => Chatter.Play(call, channel, time, scene, news))
+            .MinBy(lines => lines.Select(line => Talk.LastNumber(call, channel, line)).FirstOrDefault())!;
     }
 
     static IEnumerable<(DateTime Time, News News)> Reasons(Call call, Channel channel)

@@ -36,6 +36,9 @@ readonly record struct Person(Call Call, Citizen Who)
         }
     }
 
+    /// <summary>Also between their visits: in a guild somebody answers at any hour.</summary>
+    public string LastSeen => new[] { Who.LastSeen.ToStringTime(), Talk.LastTime(Call, Who.No) }.Max(StringComparer.Ordinal)!;
+
     /// <summary>The best grade of the last seasons is worn as a badge.</summary>
     public eRankGrade Badge
     {

@@ -36,6 +36,15 @@ static class Talk
         call.Data.Read("SELECT text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3 ORDER BY no",
             row => (row.GetString(0), row.GetString(1).ToDateTime()), call.Main, channel.Name, call.Account.No);
 
+    /// <summary>When somebody has said something last, in whatever channel; empty for never.</summary>
+    public static string LastTime(Call call, int userNo) =>
+        call.Data.Read("SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), call.Main, userNo)[0];
+
+    /// <summary>The number under which the same words were said before; 0 for new ones.</summary>
+    public static int LastNumber(Call call, Channel channel, Said line) => call.Data.Read(
+        "SELECT coalesce(max(no), 0) FROM chat WHERE main = $1 AND channel = $2 AND text = $3 AND sent_at < $4",
+        row => row.GetInt32(0), call.Main, channel.Name, line.Text, line.Time.ToStringTime())[0];
+
     /// <summary>Stores what the others have said since the last line.</summary>
     static void Listen(Call call, Channel channel)
     {
