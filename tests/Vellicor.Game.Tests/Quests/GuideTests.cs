@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game.Tests;
 
 public class GuideTests
@@ -18,6 +20,25 @@ public class GuideTests
             Assert.StartsWith(seen, whole);
         }
         while (seen != whole);
+    }
+
+    /// <summary>One shows the whole text, the next one turns the page. Whoever turns them quickly touches nothing behind the last one.</summary>
+    [Fact]
+    public void Each_touch_leads_the_guide_on()
+    {
+        const int pages = 3;
+        using var play = new ShellPlay();
+        Vector2 place = play.World.Root.GetBelow<PauseSwitch>().First().Object.BoxOnCanvas().Centre;
+        GuideManager.Instance.Show(eGuideStep.QuestOpenComplete1);
+        for (int touch = 0; touch < 2 * pages; touch++)
+        {
+            Assert.True(GuideManager.Instance.IsShow());
+            play.TouchAtOnce(place);
+            play.Step(0.1f);
+        }
+        Assert.False(GuideManager.Instance.IsShow());
+        play.TouchAtOnce(place);
+        Assert.False(UIManager.Instance.IsPause());
     }
 
     /// <summary>She stops the game, and with it the blinking of what she speaks about.</summary>

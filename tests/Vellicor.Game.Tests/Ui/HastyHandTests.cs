@@ -154,6 +154,12 @@ public sealed class HastyHandTests : IDisposable
             unit.SetCurPos(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(cross.BoxOnCanvas().Centre)));
             return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
         },
+        ["a page of help, and then the next one"] = _ =>
+        {
+            ShellPlay.Windows.Show(null, Kind.TipDetailInfo, 0, eTipType.Normal);
+            Label text = Top.GetBelow<Label>().MaxBy(label => label.Text.Length)!;
+            return new(Button(Top, "다음"), () => text.Text);
+        },
         ["a question, and then another one"] = _ =>
         {
             var insistent = new Insistent();

@@ -35,7 +35,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Prologue prologue = root.Add<Prologue>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
-        cover.Object.Add<Button>().Clicked = prologue.OnClick_Dialog;
+        Button touch = cover.Object.Add<Button>();
+        (touch.Clicked, touch.IsQuick) = (prologue.OnClick_Dialog, true);
         prologue.main = cover.Object;
         prologue.dialog = Kit.Place(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
         prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");

@@ -51,7 +51,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GuideManager guide = root.Add<GuideManager>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
-        cover.Object.Add<Button>().Clicked = guide.OnClick_Guide;
+        Button touch = cover.Object.Add<Button>();
+        (touch.Clicked, touch.IsQuick) = (guide.OnClick_Guide, true);
         guide.light = Kit.Place(cover.Object, "light", default).Add<Spotlight>();
         guide.speech = Kit.Place(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
         Kit.Icon(guide.speech, new Rect(24f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
@@ -102,7 +103,9 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
             return;
         }
         SetHide();
-        if (!IsLast(currentStep))
+        if (IsLast(currentStep))
+            World.Pointer.Shield();    // whoever turns pages quickly means none of what lies behind
+        else
             Show(currentStep + 1);
     }
 

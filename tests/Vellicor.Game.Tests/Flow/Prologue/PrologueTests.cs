@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
@@ -21,6 +22,24 @@ public class PrologueTests
         Assert.False(words.IsFinished);
         play.Step(0.2f);
         Assert.True(words.IsFinished);
+    }
+
+    [Fact]
+    public void Two_quick_touches_lead_to_the_next_words()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        Prologue.Instance.ShowStep(1);
+        for (int line = 0; line < 2; line++)
+        {
+            play.StepUntil(Prologue.Instance.IsShow, seconds: 1f);
+            for (int touch = 0; touch < 2; touch++)
+            {
+                play.World.Pointer.Press(new Vector2(360f, 640f));
+                play.World.Pointer.Release();
+                play.Step(0.05f);
+            }
+            Assert.False(Prologue.Instance.IsShow());
+        }
     }
 
     /// <summary>Two battles lead to the first stage, won or lost.</summary>
