@@ -17,7 +17,7 @@ static class GameStart
         using ProgramWindow? window = Open(folders);
         if (window is null)
             return;
-        using var session = new SessionEnd(window.Close, CloseUnseen);
+        using var session = new SessionEnd(() => window.World?.Post(() => DataManager.Instance.SaveNow()), window.Close, CloseUnseen);
         using World world = Begin(window, folders);
         Run(window);
     }

@@ -14,19 +14,20 @@ sealed unsafe class SessionEnd : IDisposable
 
     readonly ManualResetEventSlim isOver = new();
     readonly PosixSignalRegistration[] signals;
-    readonly Action close;
+    readonly Action save, close;
     readonly ScreenLoss screenLost;
     int isEnding;
 
     delegate int ScreenLoss(nint display);
 
+    /// <param name="save">The session may end soon. Called on another thread.</param>
     /// <param name="close">Called once, on another thread: a session's end is often told twice.</param>
     /// <param name="closeUnseen">
     /// The screen is gone. An X server that ends before its programs takes them with it, as soon as this returns.
     /// </param>
-    public SessionEnd(Action close, Action closeUnseen)
+    public SessionEnd(Action save, Action close, Action closeUnseen)
     {
-        this.close = close;
+        (this.save, this.close) = (save, close);
         screenLost = _ =>
         {
             closeUnseen();
@@ -35,17 +36,21 @@ sealed unsafe class SessionEnd : IDisposable
         WatchScreen();
         signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
             .Select(signal => PosixSignalRegistration.Create(signal, Heed))];
-        if (OperatingSystem.IsWindows())
-            SystemEvents.SessionEnding += HoldSession;
+        if (!OperatingSystem.IsWindows())
+            return;
+        SystemEvents.SessionEnding += Save;
+        SystemEvents.SessionEnded += HoldSession;
     }
 
     public void Dispose()
     {
         isOver.Set();
-        if (OperatingSystem.IsWindows())
-            SystemEvents.SessionEnding -= HoldSession;
         foreach (PosixSignalRegistration signal in signals)
             signal.Dispose();
+        if (!OperatingSystem.IsWindows())
+            return;
+        SystemEvents.SessionEnding -= Save;
+        SystemEvents.SessionEnded -= HoldSession;
     }
 
     void WatchScreen()
@@ -63,7 +68,10 @@ sealed unsafe class SessionEnd : IDisposable
             isOver.Wait(longestWait);
     }
 
-    void HoldSession(object sender, SessionEndingEventArgs ending)
+    /// <summary>Windows only asks yet: another program may keep the session from ending.</summary>
+    void Save(object sender, SessionEndingEventArgs question) => save();
+
+    void HoldSession(object sender, SessionEndedEventArgs end)
     {
         Close();
         isOver.Wait(longestWait);
