@@ -61,17 +61,19 @@ public class DailyQuestTests
         Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().amount));
         TimeManager.serverTime = new DateTime(2026, 1, 17);
         Quests.SetData(Quests.ToJson());
+        Quests.DoUpdate();
         Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
     [Theory]
     [InlineData("2026-01-05 00:00:00", 1)]    // of today
-    [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday: a new one starts at once
+    [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday
     [InlineData("some day", 0)]
     public void A_saved_quest_lives_for_its_day(string date, int step)
     {
         using var play = Headless.NewPlayer(seed: 1);
         Quests.SetData($$"""{"questDate":"{{date}}","questStep":1,"questProgress":3}""");
+        Quests.DoUpdate();
         Assert.Equal((step, 3 * step), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
         Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
     }
@@ -117,6 +119,7 @@ public class DailyQuestTests
             Restart(saved);
         Quests.DoUpdate();
         Restart(Quests.ToJson());
+        Quests.DoUpdate();
         Assert.Equal((AncientStone, 5L), (mails.Single().assetList.Single().itemID, mails[0].assetList[0].amount));
         Assert.Equal((0, 0), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
 

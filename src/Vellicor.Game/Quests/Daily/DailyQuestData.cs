@@ -26,13 +26,13 @@ public sealed class DailyQuestData
 
     public string ToJson() => Json.Write(dailyQuestInfo);
 
+    /// <summary>One of another day ends with the next step: then it can send what is still owed.</summary>
     public void SetData(string? data)
     {
         dailyQuestInfo.Init();
         if (string.IsNullOrEmpty(data))
             return;
         dailyQuestInfo.SetData(Json.Read<DailyQuestInfoClass>(data));
-        DoUpdate();
         if (dailyQuestInfo.CanGetReward())
             AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
