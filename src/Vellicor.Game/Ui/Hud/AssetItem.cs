@@ -92,7 +92,7 @@ public sealed class AssetItem : Component
         if (item is null && !isTicket && CharacterInventoryUI.Instance.IsShow())
             return;
         string text = item?.GetItemTooltipWithTitle()
-            ?? $"[FFEBABFF]{Util.GetAssetString(asset)}[-]\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
+            ?? $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
         ToolTip.Instance.Show(IconObject, text, ePosDirection.Auto, setWorldMapLayer: false);
     }
 
