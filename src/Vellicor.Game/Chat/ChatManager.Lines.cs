@@ -51,9 +51,14 @@ public sealed partial class ChatManager
         if (!IsShow() || channel != shown)
             return;
         list.IsLoading = false;
-        list.EmptyNote = isOk ? Locale.Text("아직 메시지가 없습니다.") : Toast.GetMessage(eToastMessage.NeedToConnect);
+        list.EmptyNote = GetEmptyNote(isOk);
         AddLines();
     }
+
+    /// <summary>What a channel without lines says, once the server has been asked.</summary>
+    internal static string GetEmptyNote(bool isOk) => isOk
+        ? Locale.Text("아직 메시지가 없습니다.")
+        : Toast.GetMessage(ServerAddress.IsReachable(DataManager.URL) ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
 
     void UpdateChatList()
     {

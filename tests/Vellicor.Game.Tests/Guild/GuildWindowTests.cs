@@ -311,6 +311,24 @@ public sealed class GuildWindowTests : IDisposable
         }
     }
 
+    /// <summary>It waits for the first answer, and has nothing to say once there are lines.</summary>
+    [Theory]
+    [InlineData(null, 0, "아직 메시지가 없습니다.")]
+    [InlineData("500", 0, "에러가 발생했습니다.")]
+    [InlineData(null, 1, "")]
+    public void The_guilds_talk_says_why_it_is_empty(string? error, int lines, string note)
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        SceneObject list = talk.Object.GetBelow<ListPanel>().Single().Object;
+        Label shown = list.GetBelow<Label>().First(label => label.Object.Parent == list);
+        talk.Show();
+        Assert.Matches(@"^\.+$", shown.Text);
+        GuildChatManager.Instance.UpdateChatList();
+        Answer(RequestGuildChatList, error, Json.Write(new ChatListClass { chatList = [.. new ChatInfo[lines].Select(_ => new ChatInfo { chatNo = 1 })] }).ToZip());
+        Assert.Equal(note, shown.Text);
+    }
+
     [Theory]
     [InlineData(eServerResult.OK, " and more")]
     [InlineData(eServerResult.ERROR, "hello and more")]

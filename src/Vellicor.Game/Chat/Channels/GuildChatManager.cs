@@ -6,8 +6,8 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
     RequestChatListInfo? channel;
     int guildNo;
 
-    /// <summary>The server has answered. The guild's home shows the lines too.</summary>
-    public event Action? Answered;
+    /// <summary>Told after each question, and whether there was an answer. The guild's home shows the lines too.</summary>
+    public event Action<bool>? Answered;
 
     public void UpdateChatList()
     {
@@ -34,7 +34,6 @@ public sealed class GuildChatManager : Singleton<GuildChatManager>
         if (answered != GetChannel())
             return;
         ChatManager.Instance.AddChatList(answered, isOk);
-        if (isOk)
-            Answered?.Invoke();
+        Answered?.Invoke(isOk);
     }
 }

@@ -14,6 +14,7 @@ public sealed class GuildTalk : Component, iWWWResult
     LongList list = null!;    // bound by Build
     Input input = null!;
     KitButton sendButton = null!;
+    RequestChatListInfo? shown;
     string sentText = "";
     float sumTimeForUpdateChat, sinceMoved, shownOffset;
     int shownChatNo;
@@ -35,7 +36,7 @@ public sealed class GuildTalk : Component, iWWWResult
         talk.input.Submitted = talk.SendAndGoOn;
         talk.input.Changed = _ => UIManager.Instance.SetDontPause(AwakeTime);
         talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.SendAndGoOn, "button price");
-        Chat.Answered += talk.AddChatItem;
+        Chat.Answered += talk.TakeAnswer;
         return talk;
     }
 
@@ -43,6 +44,12 @@ public sealed class GuildTalk : Component, iWWWResult
     public void Show()
     {
         (sumTimeForUpdateChat, sinceMoved, shownChatNo) = (0f, ReadingTime, -1);
+        if (shown != Chat.GetChannel())
+        {
+            shown = Chat.GetChannel();
+            list.EmptyNote = "";
+            list.IsLoading = shown.chatList.Count == 0;
+        }
         AddChatItem();
     }
 
@@ -105,6 +112,13 @@ public sealed class GuildTalk : Component, iWWWResult
             return;
         sumTimeForUpdateChat = 0f;
         Chat.UpdateChatList();
+    }
+
+    void TakeAnswer(bool isOk)
+    {
+        list.IsLoading = false;
+        list.EmptyNote = ChatManager.GetEmptyNote(isOk);
+        AddChatItem();
     }
 
     /// <summary>The next line can be typed at once.</summary>

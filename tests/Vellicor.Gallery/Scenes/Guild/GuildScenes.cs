@@ -16,11 +16,14 @@ static class GuildScenes
 
     static readonly string[] countries = ["kr", "kr", "de", "us", "kr", "gb", "ru", "jp", "us", "kr"];
 
+    /// <summary>They haven't spoken yet.</summary>
+    const int FirstMembers = 4;
+
     [Scene("guild home")]
     static void Home(SceneObject canvas) => Enter(members: 20, eGuildMenu.Main);
 
     [Scene("guild home, newly founded")]
-    static void NewHome(SceneObject canvas) => Enter(members: 4, eGuildMenu.Main);
+    static void NewHome(SceneObject canvas) => Enter(FirstMembers, eGuildMenu.Main);
 
     [Scene("guild home, information")]
     static void Levels(SceneObject canvas) => Enter(members: 12, eGuildMenu.Info);
@@ -94,11 +97,11 @@ static class GuildScenes
     {
         Found(members);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass { chatList =
+        WorldMap.Instance.EnterGuild((int)tab);
+        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass { chatList = members == FirstMembers ? [] :
         [
             Line(3, 1, "어제 길드전 이겼어요!"), Line(5, 2, "Guten Morgen zusammen"), Line(7, 6, "кто идёт в бой?"), Line(9, 0, "나 지금 갈게요. 같이 해요~"),
         ] });
-        WorldMap.Instance.EnterGuild((int)tab);
     }
 
     static ChatInfo Line(int no, int member, string text) =>
