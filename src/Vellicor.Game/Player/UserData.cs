@@ -49,7 +49,6 @@ public sealed partial class UserData : iWWWResult
         userGuildData.Update();
         islandData.Update();
         islandStorageData.Update();
-        archivementData.Update();
     }
 
     /// <summary>On each fixed step, paused or not.</summary>
@@ -85,6 +84,5 @@ public sealed partial class UserData : iWWWResult
     {
         mail.date = Util.Now();
         mailData.mailList.Add(mail);
-        AlramManager.Instance.SetShowNew(eAlramType.Mail);
     }
 }

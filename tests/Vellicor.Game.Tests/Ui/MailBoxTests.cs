@@ -119,6 +119,7 @@ public sealed class MailBoxTests : IDisposable
     {
         Assert.DoesNotContain(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
         Send(Reward.Asset(eAssetType.Jewel, 5));
+        play.Step(2.1f);
         Assert.Single(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
     }
 

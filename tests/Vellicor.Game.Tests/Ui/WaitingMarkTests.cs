@@ -1,4 +1,5 @@
 using Vellicor.Testing;
+using static Vellicor.Game.eArchivementID;
 
 namespace Vellicor.Game.Tests;
 
@@ -39,37 +40,33 @@ public class WaitingMarkTests
         play.Dispose();
     }
 
-    [Fact]
-    public void A_beginner_sees_marks_as_soon_as_there_is_news()
+    /// <summary>Rebirths are counted without standing in the list.</summary>
+    [Theory]
+    [InlineData(ClearStage, 990, false)]      // 5 jewels for every 10 stages
+    [InlineData(ClearStage, 1000, true)]
+    [InlineData(NormalPvPWin, 490, false)]    // 1,000 gold for every 10 wins
+    [InlineData(NormalPvPWin, 500, true)]
+    [InlineData(ArtifactList, 1, true)]
+    [InlineData(RebirthCount, 9999, false)]
+    public void Achievements_are_marked_when_they_are_worth_a_look(eArchivementID id, long count, bool isMarked)
     {
-        using Headless play = Headless.NewGame(seed: 4);
-        play.TouchToStart();
-        play.Step(1f);
-        AlramManager.Instance.SetShowNew(eAlramType.Archivement);
-        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
-        play.Step(10f);
-        SceneObject column = UIManager.Instance.Object.Find("right")!;
-        Assert.Equal((true, true, true), (IsMarked(column.Child(0)), IsMarked(column.Child(2)), IsMarked(MainMenu.Instance.Object.Find("shop")!)));
+        using Headless play = Headless.NewPlayer(seed: 4);
+        Player.archivementData.IncreaseCount(id, count);
+        Assert.Equal(isMarked, Player.archivementData.HasNews());
     }
 
-    /// <summary>Rebirths are counted without standing in the list, and stages are cleared behind it. The mark would lead to nothing.</summary>
     [Fact]
-    public void Achievements_are_marked_only_for_what_their_list_has_still_to_show()
+    public void Others_talk_all_day_and_are_heard_when_they_answer()
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        play.Step(1f);
-        Badge mark = UIManager.Instance.AlramIcons[eAlramType.Archivement];
-        Player.archivementData.IncreaseCount(eArchivementID.RebirthCount, 3);
-        Assert.False(mark.Object.ActiveSelf);
-        UIManager.Instance.OnClick_Archivement();
-        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 500);
-        Assert.False(mark.Object.ActiveSelf);
-        MessageBoxManager.Instance.CloseAll();
-        Player.archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
-        Assert.True(mark.Object.ActiveSelf);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);    // from the settings
-        Assert.False(mark.Object.ActiveSelf);
+        SceneObject chat = UIManager.Instance.Object.Find("right")!.Child(2);
+        UIManager.Instance.SetShowNewMessageIcon(show: false, eChatType.Normal);
+        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        Assert.False(IsMarked(chat));
+        UIManager.Instance.ExpectAnswer();
+        UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        Assert.True(IsMarked(chat));
     }
 
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);

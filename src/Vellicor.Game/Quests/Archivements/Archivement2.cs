@@ -47,18 +47,18 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         window.tabControl.Init(window, 0);
     }, WindowSize.Tall);
 
+    /// <summary>What can be taken comes first, so that nobody has to look for it.</summary>
     public void Show()
     {
-        UIManager.Instance.SetShowNew(eAlramType.Archivement, isNew: false);    // the settings lead here too
         dailyQuestUI.Show();
         archivementList.Clear();
         stageClearArchivementList.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
-        foreach (var (id, isShown) in shownArchivements)
-            if (isShown?.Invoke() ?? true)
-                archivementList.Add(ArchivementItem.Build(lists[0].Content, Archivements.normalArchivementList[(int)id]));
-        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList)
+        foreach (ArchivementInfo archivement in shownArchivements.Where(row => row.IsShown?.Invoke() ?? true)
+            .Select(row => Archivements.normalArchivementList[(int)row.ID]).OrderByDescending(archivement => archivement.CanReward()))
+            archivementList.Add(ArchivementItem.Build(lists[0].Content, archivement));
+        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
             stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
         foreach (ListPanel list in lists)
             list.Reposition();

@@ -38,12 +38,7 @@ public sealed class ArchivementData
         new(50_000, Asset(Jewel, 1000)),
     ];
 
-    /// <summary>Now and then the icon of the achievements is told about stage rewards that wait.</summary>
-    public void Update()
-    {
-        if (World.Current.Every(300) && stageClearArchivementList.Exists(entry => !entry.claimed && entry.CanGetReward()))
-            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
-    }
+    public bool HasNews() => normalArchivementList.Exists(entry => entry.IsNews) || stageClearArchivementList.Exists(entry => entry.IsWaiting);
 
     public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
     public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;
@@ -69,7 +64,6 @@ public sealed class ArchivementData
         own.level = Math.Clamp(saved.level, 0, HighestLevel(own.GetArchivementID()));
         own.accumulateCount = saved.accumulateCount;
         own.UpdateInfo(skipTitleUpdate: false);
-        own.CheckCanReward();
     }
 
     /// <summary>Nobody can have claimed more bosses than were cleared.</summary>

@@ -31,16 +31,17 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         }
         else
             accumulateCount += increseCount;
-        CheckCanReward();
-    }
-
-    public void CheckCanReward()
-    {
-        if (IsListed && CanReward())
-            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
     public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
+
+    /// <summary>All that waits is worth a look. What is worth little waits until there is more of it, and longer where more comes by itself.</summary>
+    public bool IsNews => IsListed && CanReward() && GetRewardAmount() * (accumulateCount / GetMaxCount()) >= GetRewardAsset() switch
+    {
+        eAssetType.Jewel => CanGetOneButton() ? 500 : 100,
+        eAssetType.Gold => 50_000,    // the store's price for 100 jewels
+        _ => 1,
+    };
 
     /// <summary>There is no more of it, and all that waited has been claimed.</summary>
     public bool IsComplete => !CanReward() && (level > LastLevel

@@ -21,7 +21,7 @@ public sealed class StageArchivementItem : Component
         return item;
     }
 
-    public bool CanGetReward() => !archivement.IsClaimed() && archivement.CanGetReward();
+    public bool CanGetReward() => archivement.IsWaiting;
 
     public void UpdateInfo()
     {

@@ -6,8 +6,10 @@ public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) :
     public int stage { get; } = stage;
     public AssetInfoClass asset { get; } = asset;
 
+    /// <summary>The stage is cleared, also when the reward was taken long ago.</summary>
     public bool CanGetReward() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
     public bool IsClaimed() => claimed;
+    public bool IsWaiting => !claimed && CanGetReward();
     public void SetClaimed() => claimed = true;
     public AssetInfoClass GetRewardAsset() => asset;
 }

@@ -33,7 +33,5 @@ public sealed class DailyQuestData
         if (string.IsNullOrEmpty(data))
             return;
         dailyQuestInfo.SetData(Json.Read<DailyQuestInfoClass>(data));
-        if (dailyQuestInfo.CanGetReward())
-            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 }

@@ -37,8 +37,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, Target);
         DailyQuestAlramUI.Instance.UpdateInfo();
-        if (CanGetReward())
-            AlramManager.Instance.SetShowNew(eAlramType.Archivement);
     }
 
     public bool CanGetReward() => !completed && questProgress >= Target;

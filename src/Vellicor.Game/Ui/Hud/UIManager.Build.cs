@@ -6,6 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UIManager
 {
     const float ButtonSize = 56f, Pitch = 64f, RightX = 656f, Top = 72f;
+    const int LeastChatNews = 10;
 
     static readonly (eHudPlace Place, Rect Box)[] places =
     [
@@ -25,6 +26,7 @@ public sealed partial class UIManager
     KitButton saveButton = null!;
     ProgressBar saveIcon = null!;
     Badge newMessageIcon = null!;
+    int chatNews;
 
     /// <summary>"STAGE 1284".</summary>
     public Label stage { get; private set; } = null!;
@@ -69,14 +71,19 @@ public sealed partial class UIManager
         stagePanel.Alpha = show && showMore ? 0f : 1f;    // an open menu stands in its place, but not while it is hidden
     }
 
-    /// <summary>Marks the button of mail box or achievements, or takes its mark away.</summary>
-    public void SetShowNew(eAlramType alramType, bool isNew)
+    /// <summary>Mail box and achievements are marked as long as something waits there.</summary>
+    void UpdateMarks()
     {
-        alramIcons[alramType].Show(isNew);
+        UserData player = DataManager.Instance.userData;
+        alramIcons[eAlramType.Mail].Show(player.mailData.HasNews());
+        alramIcons[eAlramType.Archivement].Show(player.archivementData.HasNews() || player.dailyQuestData.dailyQuestInfo.CanGetReward());
         MarkMenu();
     }
 
-    /// <summary>A new line in the chat, or none that the player hasn't seen.</summary>
+    /// <summary>
+    /// There is something new in the chat, or nothing that the player hasn't seen. Others talk all day: it is marked when more has come together,
+    /// and at once for whoever waits for an answer.
+    /// </summary>
     public void SetShowNewMessageIcon(bool show, eChatType chatType)
     {
         if (show)
@@ -85,8 +92,12 @@ public sealed partial class UIManager
             if (ChatManager.Instance.IsShow())
                 return;
         }
-        newMessageIcon.Show(show);
+        chatNews = show ? chatNews + 1 : 0;
+        newMessageIcon.Show(chatNews >= LeastChatNews);
     }
+
+    /// <summary>The player has said something in the chat.</summary>
+    public void ExpectAnswer() => chatNews = LeastChatNews - 1;
 
     void BuildStageLabel(SceneObject root)
     {

@@ -11,7 +11,7 @@ public sealed partial class UIManager
     float sumTimeForSave;
 
     public void OnClick_Setting() => Open(Kind.Setting);
-    public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true, mark: eAlramType.Mail);
+    public void OnClick_Mail() => Open(Kind.MailBox, needsNetwork: true);
     public void OnClick_Archivement() => Open(Kind.Archivement);
     public void OnClick_GuildRanking() => Open(Kind.GuildRanking, needsNetwork: true);
     public void OnClick_ShowRanking() => Open(Kind.Ranking, needsNetwork: true);
@@ -48,13 +48,8 @@ public sealed partial class UIManager
         SystemUtil.Instance.ActivePowerSavingMode();
     }
 
-    /// <param name="mark">What is no longer new once the window was opened.</param>
-    void Open(eMessageBoxType window, bool needsNetwork = false, eAlramType? mark = null) => Do(needsNetwork: needsNetwork, action: () =>
-    {
-        if (mark is { } seen)
-            SetShowNew(seen, isNew: false);
-        MessageBoxManager.Instance.Show(this, window);
-    });
+    void Open(eMessageBoxType window, bool needsNetwork = false) =>
+        Do(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
 
     /// <summary>The equipment screen lies over the HUD and leaves its buttons in sight, but they rest.</summary>
     static void Do(Action action, bool needsNetwork = false)

@@ -27,11 +27,17 @@ public sealed partial class UIManager
     /// <summary>Open, the menu shows its marks itself.</summary>
     void MarkMenu() => menuIcon.Show(isNew: !showMore && alramIcons[eAlramType.Archivement].Object.ActiveSelf);
 
-    /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
     protected override void OnFixedStep()
     {
-        if (!rightMenu.IsActive || !World.Every(10))
-            return;
+        if (World.Every(60))
+            UpdateMarks();
+        if (rightMenu.IsActive && World.Every(10))
+            ShowTimeToSleep();
+    }
+
+    /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
+    void ShowTimeToSleep()
+    {
         savingProgress.Object.SetActive(GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool());
         savingProgress.Value = SystemUtil.Instance.Progress;
     }

@@ -11,6 +11,9 @@ public sealed class MailData
     /// <summary>Without those that were collected, the newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
+    /// <summary>Something can be taken. What finds no room waits for it.</summary>
+    public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(goods => InventoryManager.Instance.HasRoom([goods])));
+
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
     public MailInfo? FindWaiting(string title, ItemInfo item) => GetSortedMailList().Find(mail => mail.title == title
         && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);
@@ -36,7 +39,5 @@ public sealed class MailData
             return;
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
             mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.Time(mail.date) });
-        if (GetSortedMailList().Count > 0)
-            AlramManager.Instance.SetShowNew(eAlramType.Mail);
     }
 }
