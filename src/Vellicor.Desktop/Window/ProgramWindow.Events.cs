@@ -47,9 +47,9 @@ public sealed partial class ProgramWindow
         switch (next.Type)
         {
             case SdlEventType.Quit: AskToClose(); break;
-            case SdlEventType.Window when next.WindowChange == SizeChanged: device.Resize(next.NewWidth, next.NewHeight); break;
+            case SdlEventType.Window when next.WindowChange == SizeChanged: Resize(next.NewWidth, next.NewHeight); break;
             case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
-            case SdlEventType.Window when next.WindowChange == FocusGained: isInFront = true; break;
+            case SdlEventType.Window when next.WindowChange == FocusGained: TakeKeys(); break;
             case SdlEventType.Window when next.WindowChange == FocusLost: LeaveKeys(); break;
             case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
@@ -96,6 +96,18 @@ public sealed partial class ProgramWindow
             return;
         heldWay += isHeld ? way : -way;
         World?.HeldDirection = heldWay;
+    }
+
+    void Resize(int width, int height)
+    {
+        device.Resize(width, height);
+        services.TellTextEntry();
+    }
+
+    void TakeKeys()
+    {
+        isInFront = true;
+        services.TellTextEntry();
     }
 
     /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>

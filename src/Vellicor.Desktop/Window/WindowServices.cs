@@ -20,15 +20,25 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
         {
             textEntry = value;
             XKeys.Watch(isTyping: value is not null);
-            if (value is not { } box)
-            {
-                Sdl.StopTextInput();
-                return;
-            }
-            Rect pixels = window.Fitting.ToPixels(box);
-            Sdl.SetTextInputRect(new Sdl.Box((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height));
-            Sdl.StartTextInput();
+            if (value is not null)
+                Sdl.StartTextInput();
+            TellTextEntry();
         }
+    }
+
+    /// <summary>
+    /// Windows and macOS listen only while the window has the keys, and take the place only once a text is typed. So it is told again when
+    /// the window gets the keys, or another size.
+    /// </summary>
+    public void TellTextEntry()
+    {
+        if (textEntry is not { } box)
+        {
+            Sdl.StopTextInput();
+            return;
+        }
+        Rect pixels = window.Fitting.ToPixels(box);
+        Sdl.SetTextInputRect(new Sdl.Box((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height));
     }
 
     public string Text
