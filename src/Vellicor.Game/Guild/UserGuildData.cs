@@ -38,7 +38,6 @@ public sealed partial class UserGuildData : iWWWResult
         }
         sumTime = 0f;
         RequestGuildInfo(needToForceUpdate: false);
-        CompleteResearchUI.Instance.Show();
     }
 
     public void RequestGuildInfo(bool needToForceUpdate) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,

@@ -31,13 +31,12 @@ public class ResearchTests
             foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
                 mission.SetDone();
             MissionManager.Instance.UpdateInfo();
+            play.StepUntil(CompleteResearchUI.Instance.IsShow, seconds: 2f);
             MessageBoxManager.Instance.CloseAll();
-            CompleteResearchUI.Instance.Show();
-            Assert.True(CompleteResearchUI.Instance.IsShow());
             WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
             CompleteResearchUI.Instance.OnClick_Item();
             Assert.True(WorldMapGuild.Instance.IsShow());
-            CompleteResearchUI.Instance.Show();
+            play.Step(2f);
             Assert.False(CompleteResearchUI.Instance.IsShow());    // it was told
 
             play = play.StartAgain(hoursLater: 336f);

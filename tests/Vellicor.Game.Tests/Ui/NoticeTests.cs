@@ -216,6 +216,22 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((false, true), (first.IsActive, second.IsActive));
     }
 
+    /// <summary>One has just taken the other's place, or has come by itself.</summary>
+    [Fact]
+    public void A_touch_meant_for_one_card_never_gets_another()
+    {
+        MissionManager.Instance.PassAllMission();
+        AttendanceUI.Instance.Show();
+        play.Step(1f);
+        ReviewUI.Instance.Show();
+        play.Step(0.2f);
+        SceneObject review = ReviewUI.Instance.Object.GetBelow<NoticeCard>().Single().Object;
+        play.Touch(review);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        play.Touch(review);
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.Review));
+    }
+
     [Fact]
     public void The_pause_that_waits_for_a_touch_ends_with_it()
     {

@@ -33,6 +33,12 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         Hide();
     }
 
+    protected override void OnFixedStep()
+    {
+        if (World.Every(60) && Guild.IsJoinedGuild())
+            Show();
+    }
+
     /// <summary>Enters the guild's home where the members' research is.</summary>
     public override void OnClick_Item()
     {

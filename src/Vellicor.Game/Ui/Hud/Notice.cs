@@ -16,9 +16,15 @@ public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<
     {
         var root = new SceneObject(typeof(T).Name, World.Current.Root);
         T notice = root.Add<T>();
-        notice.Card = NoticeCard.Build(root, notice.OnClick_Item);
+        notice.Card = NoticeCard.Build(root, notice.OnTouch);
         notice.Hide();
         return root;
+    }
+
+    void OnTouch()
+    {
+        if (NoticeTurns.Instance.IsSeen)
+            OnClick_Item();
     }
 
     protected void Come() => NoticeTurns.Instance.Show(Card.Object);

@@ -9,6 +9,9 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
     /// <summary>Seconds until the next card, when several wait.</summary>
     const float Turn = 12f;
 
+    /// <summary>Seconds in which a hand doesn't notice yet that another card stands there.</summary>
+    const float Reaction = 0.5f;
+
     readonly List<SceneObject> cards = [];
     readonly Queue<Action> windows = new();
     float shownFor;
@@ -30,9 +33,14 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
 
     public void Hide(SceneObject card)
     {
+        if (card.ActiveSelf)
+            shownFor = 0f;
         cards.Remove(card);
         card.SetActive(false);
     }
+
+    /// <summary>The card in front has been there long enough to be meant by a touch.</summary>
+    public bool IsSeen => shownFor >= Reaction;
 
     /// <summary>The card is seen now, or waits for its turn.</summary>
     public bool IsShow(SceneObject card) => cards.Contains(card);
