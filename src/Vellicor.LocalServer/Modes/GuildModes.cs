@@ -152,7 +152,7 @@ static class GuildModes
         Guild guild = Needed(call);
         Postman.PayGuildSeasons(call, guild, isLast: true);
         Guilds.Dismiss(call, guild, call.Account.No);
-        Guilds.Leave(call, guild);
+        Guilds.Keep(call, guild);    // whoever comes back finds his work there
         var part = State.Read<GuildPart>(call);
         State.Keep(call, new GuildPart { changedAt = call.Now, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
         return "OK";

@@ -43,9 +43,6 @@ static class Guilds
             guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage ?? Saves.PlayerOf(call, no).realMaxStageLevel).FirstOrDefault();
     }
 
-    /// <summary>A guild that no player is in any more lives on as it was: whoever comes back finds his work in it.</summary>
-    public static void Leave(Call call, Guild guild) => Keep(call, guild);
-
     public static int NextNumber(Call call) => call.Data.Read(
         "SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0), call.Main, call.Main * NumbersPerServer + FirstFounded)[0];
 
