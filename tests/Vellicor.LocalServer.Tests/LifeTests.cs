@@ -103,13 +103,15 @@ public class LifeTests
     public async Task Respect_is_told_when_it_has_been_paid(int hour, int wins, int[] paid)
     {
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        home.Time.Now = new(2026, 3, 9, hour, 10, 0, TimeSpan.Zero);
+        home.Time.Now = new(2026, 3, 9, hour, 59, 0, TimeSpan.Zero);
         for (int won = 0; won < wins; won++)
             await Win(home, ePvPType.Season);
         await home.Mails();
         Assert.Empty(((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!);
-        home.Time.Now = new(2026, 3, 9, 10, 10, 0, TimeSpan.Zero);
-        Assert.Equal(paid.Select(hour => $"2026-03-09 {hour:00}:00:00"), ((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!.Select(respect => respect.date));
+        home.Time.Now = new(2026, 3, 9, 11, 0, 0, TimeSpan.Zero);
+        DateTime[] times = [.. ((RespectLogClass)await home.Get(eServerAPIType.GetRespectLog)).logList!.Select(respect => respect.date!.ToDateTime())];
+        Assert.Equal(paid, times.Select(time => time.Hour));
+        Assert.DoesNotContain(times, time => (time.Minute, time.Second) == (0, 0));    // nobody comes by the clock
     }
 
     static async Task Win(AtHome home, ePvPType type)

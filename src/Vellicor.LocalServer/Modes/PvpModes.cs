@@ -184,10 +184,10 @@ static class PvpModes
         let day = (int)led
         let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.No, day)
         from place in Enumerable.Range(0, 3 + draw.Below(8))
-        let time = new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place)
+        let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
+        let time = admirer.MomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place))
         where time.Ticks >= led * TimeSpan.TicksPerDay && time <= call.Realm.Clock.Now
         orderby time descending
-        let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
         select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };
 
     /// <summary>The season of a number, or the running one. Normal matches know no seasons.</summary>
