@@ -157,8 +157,9 @@ public sealed class Label : Graphic
     void DrawLine(in Brush brush, PlacedLetter placed, float x, float baseLine, Color color)
     {
         Image plain = World.Service<IImages>().Picture("Kit/white");
-        float y = placed.Letter.Marks.HasFlag(Marks.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.3f;
-        brush.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(1f, placed.Size / 16f)), color);
+        float y = placed.Letter.Marks.HasFlag(Marks.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.32f;
+        // A thinner one falls between the pixels of a window half as large as the canvas.
+        brush.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(2f, placed.Size / 16f)), color);
     }
 
     (int Line, float X) Find(TextLayout arranged, int place, bool endsLine) =>
