@@ -91,6 +91,7 @@ public sealed partial class GameManager : iMessageBox
             Delay(TimeToNextStage / gameSpeed, SetNextStage);
             return;
         }
+        CountDefeat();
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
