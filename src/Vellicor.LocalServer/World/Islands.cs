@@ -264,10 +264,11 @@ sealed class Islands
         if (!Part.Holds)
             return;
         DateTime time = new[] { Part.lookedAt, ShieldEnd }.Max(StringComparer.Ordinal)!.ToDateTime();
-        Citizen[] rivals = [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
+        Citizen[]? rivals = null;    // each heartbeat comes here, and mostly nobody has attacked
         float danger = Danger * MostGuards / GuardsOf(call, Part);
         while (Part.Holds && (time = NextAttack(time)) <= call.Realm.Clock.Now && time < Season.End)
         {
+            rivals ??= [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
             Citizen rival = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks).Of(rivals);
             bool isLost = rival.Draw(Subject.IslandAttack, time.Ticks).Share < rival.Factor * danger;
             Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
