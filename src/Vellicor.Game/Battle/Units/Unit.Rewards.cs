@@ -22,7 +22,7 @@ public abstract partial class Unit
         InventoryManager bag = InventoryManager.Instance;
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
         bool hasPlace = !bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || data.userData.GetMailList().Count < MostMails;
-        if (!(isSelling && bag.DismantleFind(found)) && hasPlace)
+        if (!(isSelling && bag.DismantleFind(found, hasPlace)) && hasPlace)
             bag.AddItem(found, 1);
     }
 

@@ -16,11 +16,12 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>Takes a find apart before it needs a place in the bag. Essences that find none come by mail.</summary>
-    /// <returns>False when the player wants to keep such items.</returns>
-    public bool DismantleFind(ItemInfo found)
+    /// <param name="mayStay">There is a place for it.</param>
+    /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
+    public bool DismantleFind(ItemInfo found, bool mayStay)
     {
         found.SetData();
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found))
+        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || mayStay && IsMissing(found))
             return false;
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());

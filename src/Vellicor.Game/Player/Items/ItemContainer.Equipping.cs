@@ -19,4 +19,17 @@ public abstract partial class ItemContainer<T>
                                        select proposal.item];
         return items.FindAll(wanted.Contains);
     }
+
+    /// <summary>A placed hero would wear it, though what waits here and in the mail box is put on as well.</summary>
+    protected bool IsMissing(ItemInfo found)
+    {
+        List<UserCharacterInfo> heroes = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        if (!heroes.Exists(hero => fitting.Begin(hero).FillAny([found])))
+            return false;
+        IEnumerable<AssetInfoClass> mailed = Player.GetMailList().SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
+        List<ItemInfo> free = [.. GetItemDataList(), .. mailed.Select(goods => goods.ToItem()), found];
+        foreach (UserCharacterInfo hero in heroes)
+            free = [.. free.Except(fitting.Begin(hero).FillAll(free))];
+        return !free.Contains(found);
+    }
 }

@@ -107,7 +107,7 @@ public class SurvivorTests
         bag.AddItem(essence, hasStack ? 1 : 0);
         while (!bag.IsFullInventory())
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
-        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
+        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!, mayStay: false));
         Assert.Equal((essences, mailed), (bag.GetItemCount(essence), DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount)));
     }
 
@@ -117,6 +117,10 @@ public class SurvivorTests
     {
         using var field = new Field(stage: 100);
         Field.Party(level: 900);
+        // These heroes need nothing.
+        ItemInfo own = ItemData.Instance.GetItem(eItemID.Sword)!;
+        own.itemLock = true;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), own));
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
         InventoryManager bag = InventoryManager.Instance;
@@ -129,6 +133,27 @@ public class SurvivorTests
         Assert.Equal([sword], bag.GetItemDataList().Where(item => item.equipmentable));
     }
 
+    /// <summary>A necklace fits everybody.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, false)]
+    [InlineData(1, 0, 0, true)]
+    [InlineData(1, 1, 0, false)]
+    [InlineData(1, 0, 1, false)]
+    [InlineData(3, 1, 1, true)]
+    public void A_find_is_kept_while_a_hero_lacks_it(int heroes, int inBag, int mailed, bool isKept)
+    {
+        using var field = new Field(stage: 1);
+        Field.Party(level: 1, heroes);
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        ItemInfo Necklace() => ItemData.Instance.GetItem(eItemID.NecklaceMage, eItemQuality.S)!;
+        for (int i = 0; i < inBag; i++)
+            Assert.True(InventoryManager.Instance.AddNewItem(Necklace()));
+        for (int i = 0; i < mailed; i++)
+            Util.SendMail("", Necklace());
+        Assert.Equal(isKept, !InventoryManager.Instance.DismantleFind(Necklace(), mayStay: true));
+    }
+
     [Fact]
     public void Finds_that_join_a_locked_stack_are_kept()
     {
@@ -137,7 +162,7 @@ public class SurvivorTests
         ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
         metal.itemLock = true;
         Assert.True(InventoryManager.Instance.AddNewItem(metal));
-        Assert.False(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
-        Assert.True(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
+        Assert.False(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!, mayStay: true));
+        Assert.True(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!, mayStay: true));
     }
 }
