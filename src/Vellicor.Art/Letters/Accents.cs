@@ -69,12 +69,22 @@ static class Accents
         return glyph with { Outline = shape.Op(drawn, SKPathOp.Union) };
     }
 
-    /// <summary>The quotation mark, at the height of small letters, or null when it is another letter.</summary>
+    /// <summary>The letter for which Korean fonts draw another one, or null for all that they draw well.</summary>
     /// <param name="read">Finds the shape of a plain letter.</param>
-    public static Glyph? ComposeQuote(Rune letter, Func<Rune, Glyph?> read) =>
+    public static Glyph? Replace(Rune letter, Func<Rune, Glyph?> read) => letter.Value == '\\' ? Mirror(read(new Rune('/'))) : ComposeQuote(letter, read);
+
+    /// <summary>At the height of small letters.</summary>
+    static Glyph? ComposeQuote(Rune letter, Func<Rune, Glyph?> read) =>
         quotes.TryGetValue(letter, out string? strokes) && read(new Rune('o'))?.Outline is { } small && read(new Rune('l'))?.Outline is { } stem
             ? new Glyph(QuoteAdvance, Draw(strokes, QuoteWeight * stem.TightBounds.Width, new SKPoint(QuoteAdvance / 2f, small.TightBounds.MidY)))
             : null;
+
+    /// <summary>A backslash: Korean fonts have the sign of the won there, in the middle of each path on Windows.</summary>
+    static Glyph? Mirror(Glyph? glyph)
+    {
+        glyph?.Outline?.Transform(SKMatrix.CreateScale(-1f, 1f, glyph.Advance / 2f, 0f));
+        return glyph;
+    }
 
     static Glyph? Twice(Glyph? glyph)
     {

@@ -55,7 +55,7 @@ static class Fonts
         if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
             return Glyph.Nothing;
         return Read(IsChineseOrJapanese(letter) ? chinese : letter.Value is >= 0x0E00 and < 0x0E80 ? thaiFont : null, letter)
-            ?? Accents.ComposeQuote(letter, part => Read(korean, part))
+            ?? Accents.Replace(letter, part => Read(korean, part))
             ?? Read(korean, letter)
             ?? Accents.Compose(letter, part => Read(korean, part))
             ?? ReadRareSyllable(letter)

@@ -42,6 +42,22 @@ public sealed class LetterTests
         Assert.InRange(box.Bottom, small.Top, small.Bottom);
     }
 
+    /// <summary>Korean fonts have the sign of the won in its place.</summary>
+    [Fact]
+    public void A_backslash_leans_as_far_back_as_a_slash_does_forward()
+    {
+        Assert.InRange(Lean('/'), 5f, 50f);
+        Assert.Equal(-Lean('/'), Lean('\\'), 1f);
+
+        // How far right of the middle the ink is, at a quarter of the height.
+        static double Lean(char letter)
+        {
+            using SKImage image = LetterBook.Find(new Rune(letter), 100f)!.Render(1f);
+            using SKPixmap pixels = image.PeekPixels();
+            return Enumerable.Range(0, image.Width).Where(x => pixels.GetPixelColor(x, image.Height / 4).Alpha > 127).Average() - (image.Width - 1) / 2.0;
+        }
+    }
+
     [Theory]
     [InlineData('ก')]
     [InlineData('ป')]    // tall: its tone moves aside
