@@ -205,10 +205,13 @@ public sealed partial class GameManager : iMessageBox
         StartStage(createAllUnit: true);
     }
 
-    /// <summary>An artifact lets the party skip stages, but none that it has never won. After a defeat it walks until it has passed that stage.</summary>
+    /// <summary>
+    /// An artifact lets the party skip stages, but none that it has never won. Jumps lead over a hard stage; once they don't any more, the party
+    /// walks to where it has lost, since each stage on the way pays gold.
+    /// </summary>
     int GetStep()
     {
-        if (currentStage < lostStage)
+        if (IsStuck && currentStage < lostStage)
             return 1;
         UserData player = DataManager.Instance.userData;
         long step = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));

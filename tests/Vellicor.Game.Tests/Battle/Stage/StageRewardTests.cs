@@ -49,26 +49,31 @@ public class StageRewardTests
             .Where(item => item.itemID is eItemID.DemonCrystal or eItemID.DarkStone or eItemID.AncientParchment).Sum(item => item.count);
     }
 
-    [Fact]
-    public void A_stage_jump_ends_at_the_next_new_stage_or_where_the_party_has_lost()
+    /// <summary>Boots that skip ten stages, and a party that has cleared 52, wins or loses as it shall.</summary>
+    [Theory]
+    [InlineData(52, 0, new[] { 53, 54 })]                     // beyond the best stage of all nothing is skipped
+    [InlineData(100, 1, new[] { 47, 58 })]
+    [InlineData(100, 5, new[] { 47, 48, 49, 50, 51, 62 })]    // it is stuck, and walks to where it has lost
+    public void A_party_jumps_as_far_as_it_has_been_until_it_is_stuck(int best, int defeats, int[] stages)
     {
         using var field = new Field(stage: 50);
-        Field.Party(level: 1000);
         UserData player = DataManager.Instance.userData;
-        player.SetClearedRealMaxStageLevel(Forest, 52);
-        UserArtifactInfo jump = player.userArtifactData.GetUnPurchasedArtifactList().Concat(player.userArtifactData.GetAllocatedArtifactList())
-            .First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
+        player.SetClearedMaxStageLevel(Forest, 52);
+        player.SetClearedRealMaxStageLevel(Forest, best);
+        UserArtifactInfo jump = player.userArtifactData.GetUnPurchasedArtifactList().First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
         (jump.purchased, jump.allocated, jump.level) = (true, true, 10);
-        field.Game.StartStage(createAllUnit: true);
-        Assert.Equal([53, 54], [Next(), Next()]);
-
-        player.SetClearedRealMaxStageLevel(Forest, 100);
+        List<int> seen = [];
         Field.Party(level: 0, count: 0);
-        field.Game.StartStage(createAllUnit: true);
-        int back = Next();
+        for (int i = 0; i < defeats; i++)
+        {
+            field.Game.RestartStage();
+            seen = [Next()];
+        }
         Field.Party(level: 1000);
         field.Game.StartStage(createAllUnit: true);
-        Assert.Equal([50, 51, 52, 53, 54, 65], [back, Next(), Next(), Next(), Next(), Next()]);    // it walks to where it has lost
+        while (seen.Count < stages.Length)
+            seen.Add(Next());
+        Assert.Equal(stages, seen);
 
         int Next()
         {
