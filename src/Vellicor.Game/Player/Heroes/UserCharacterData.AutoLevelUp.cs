@@ -6,6 +6,9 @@ public sealed partial class UserCharacterData
     const float AUTO_LEVEL_UP_DELAY = 0.1f;
     const int Ladder = -1;
 
+    /// <summary>Seconds away, in which quests bring as much as in five minutes of play.</summary>
+    const long Soon = 900;
+
     float sumTime;
 
     /// <summary>The place of the hero that rose last.</summary>
@@ -23,12 +26,22 @@ public sealed partial class UserCharacterData
         }
         sumTime = 0f;
         // A hero at its limit is passed over.
-        if ((FindNext(lastPlace) ?? FindNext(int.MinValue)) is { } hero && (hero.IsOverLimitLevel() || hero.BuyLevels(1)))
+        if ((FindNext(lastPlace) ?? FindNext(int.MinValue)) is { } hero && (hero.IsOverLimitLevel() || CanSpare(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1)))
             lastPlace = hero.GetPositionValue(Ladder);
     }
 
     /// <summary>The first hero is next.</summary>
     public void ResetAutoLevelUp() => lastPlace = int.MinValue;
+
+    /// <summary>The next quest's price stays when the others bring it soon: heroes rise faster with it, and little is lost if nobody opens it.</summary>
+    static bool CanSpare(long price)
+    {
+        QuestData quests = DataManager.Instance.userData.questData;
+        long saved = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
+        if (saved > quests.GetTotalOfflineSilver(Soon))
+            saved = 0;
+        return DataManager.Instance.GetAssetAmount(eAssetType.Silver) - saved >= price;
+    }
 
     UserCharacterInfo? FindNext(int after)
     {

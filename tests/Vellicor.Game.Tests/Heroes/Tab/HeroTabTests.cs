@@ -166,6 +166,21 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(1, Party[3].level);
     }
 
+    /// <summary>The second quest costs 281, what the first one brings in 70 seconds; the fourth 10,547, for which the others need ten minutes.</summary>
+    [Theory]
+    [InlineData(1, 281, 2)]
+    [InlineData(1, 280, 1)]
+    [InlineData(3, 0, 2)]
+    public void Automatic_levels_leave_the_silver_for_a_quest_that_can_soon_be_opened(int open, long more, int level)
+    {
+        foreach (QuestInfo quest in Data.userData.questData.questList[..open])
+            (quest.isOpen, quest.isAuto) = (true, true);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        SetSilver(Party[0].GetAmountForLevelUp(1) + more);
+        Battle(seconds: 0.5f);
+        Assert.Equal((level, 1), (Party[0].level, Party[1].level));
+    }
+
     [Fact]
     public void Whoever_fights_has_the_skill_buttons_also_after_a_look_into_the_chat()
     {
