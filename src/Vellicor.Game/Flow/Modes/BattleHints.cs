@@ -1,5 +1,3 @@
-using static Vellicor.Game.eBuffInfo;
-
 namespace Vellicor.Game;
 
 /// <summary>
@@ -10,15 +8,18 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 {
     const float Size = 56f, Pitch = 64f;
 
-    /// <summary>How a badge looks, how its number is worked out and written, and what a touch on it tells.</summary>
-    sealed record Row(eBuffInfo Info, string Icon, Func<int> Value, string Sign, string Explanation);
+    /// <summary>How a badge looks, by how many percent something changes, and what a touch tells of it.</summary>
+    sealed record Row(string Icon, Func<int> Change, Func<int, string> Explain);
 
     static readonly Row[] rows =
     [
-        new(PvPStamina,               "heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0, "+", "아군, 적군 체력 {0}% 증가"),
-        new(GuildResearchRankPenalty, "guild", () => DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), "-",     ""),
-        new(AliveAllyCountPenalty,    "team",  Unit.GetAliveCountPenaltyPercentage, "-",     "생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소"),
-        new(EnemyHeroStatBuff,        "skull", Unit.GetEnemyHeroStatBuffPercentage, "",      ""),
+        // in the order of eBuffInfo
+        new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,
+            change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
+        new("guild", () => -DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenalty),
+        new("team", () => -Unit.GetAliveCountPenaltyPercentage(),
+            change => Locale.Text("생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
+        new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {Signed(change)}"),
     ];
 
     readonly Label[] labels = new Label[rows.Length];
@@ -54,17 +55,12 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>What changes nothing has no badge.</summary>
     public void Set(eBuffInfo info, bool show)
     {
-        badges[(int)info].Object.SetActive(show && rows[(int)info].Value() != 0);
+        badges[(int)info].Object.SetActive(show && rows[(int)info].Change() != 0);
         UpdateLabel(info);
         badgeGrid.Reposition();
     }
 
-    public void UpdateLabel(eBuffInfo info)
-    {
-        int value = rows[(int)info].Value();
-        string sign = rows[(int)info].Sign is { Length: > 0 } known ? known : value < 0 ? "-" : "+";
-        labels[(int)info].Text = sign + Phrase.Percent(Math.Abs(value).ToNumberFormat());
-    }
+    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = Signed(rows[(int)info].Change());
 
     /// <summary>The chosen potions, one below the other; none clears the column.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
@@ -75,15 +71,11 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         potionGrid.Reposition();
     }
 
+    static string Signed(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
+
     void Explain(Row row)
     {
         SoundManager.PlayButtonClick();
-        string text = row.Info switch
-        {
-            EnemyHeroStatBuff => $"{Locale.Text("적 영웅 모든 스텟")} {labels[(int)row.Info].Text}",
-            GuildResearchRankPenalty => WorldMapMaterialDungeon.AllyPenalty,
-            _ => Locale.Text(row.Explanation, row.Value().ToNumberFormat()),
-        };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, row.Explain(row.Change()));
     }
 }
