@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's number, and the end of the account. A machine with a game service can also hand the account to another.</summary>
 public sealed class SettingAccount : Component, iShow, iMessageBox
 {
-    const float RowHeight = 72f, ButtonWidth = 300f;
+    const float RowHeight = 72f, ButtonWidth = 300f, DeleteWidth = 230f;
 
     Label userNo = null!;    // bound by Build
     KitButton? login;
@@ -21,7 +21,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
             Kit.Button(body.Object, AddRow(body, "디바이스"), "디바이스 변경", window.OnClick_DeviceChange);
             window.login = Kit.Button(body.Object, AddRow(body, "구글 플레이"), "", window.OnClick_Login);
         }
-        Kit.DangerButton(body.Object, AddRow(body, "계정"), "계정 삭제", window.OnClick_DeleteAccount);
+        Kit.DangerButton(body.Object, body.Take(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);    // where its question has the no
     }, WindowSize.Medium);
 
     public void Show()

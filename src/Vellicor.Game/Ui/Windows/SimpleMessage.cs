@@ -4,14 +4,13 @@ namespace Vellicor.Game;
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
     MessageText message = null!;    // bound by Build
-
-    private protected KitButton ButtonOK { get; private set; } = null!;
+    KitButton buttonOK = null!;
 
     protected static SceneObject Build<T>(Action<Body>? addButtons = null) where T : SimpleMessage, new() => Kit.Window<T>("", (window, body) =>
     {
         window.message = body.Message(172f);
         addButtons?.Invoke(body);
-        body.MainButton("확인", window.OnClick_OK, button => window.ButtonOK = button);
+        body.MainButton("확인", window.OnClick_OK, button => window.buttonOK = button);
     });
 
     /// <param name="message">Already translated.</param>
@@ -21,13 +20,13 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
     public virtual void Show(string message, string ok)
     {
         this.message.Text = message;
-        ButtonOK.Caption!.Text = ok;
-        ButtonOK.IsEnabled = true;
+        buttonOK.Caption!.Text = ok;
+        buttonOK.IsEnabled = true;
     }
 
     public void OnClick_OK()
     {
-        ButtonOK.IsEnabled = false;
+        buttonOK.IsEnabled = false;
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 }
