@@ -80,15 +80,13 @@ sealed class Machine : IMachine
         }
     }
 
-    string KeptId(string file)
+    static string KeptId(string file)
     {
-        if (ClosedFiles.Contains(file))
-            return NewId();
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
-            return kept;
         string id = NewId();
         try
         {
+            if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
+                return kept;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             using FileStream written = File.Create(file);
             written.Write(Encoding.ASCII.GetBytes(id));
