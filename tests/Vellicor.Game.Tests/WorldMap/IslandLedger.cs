@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 sealed class IslandLedger
 {
     const int Room = 18, FreeBattles = 3, FreeCancels = 1;
-    static readonly TimeSpan shield = TimeSpan.FromHours(12), betweenAttacks = TimeSpan.FromHours(6), hour = TimeSpan.FromHours(1);
+    static readonly TimeSpan shield = TimeSpan.FromHours(12), shortestPause = TimeSpan.FromHours(3), longestPause = TimeSpan.FromHours(9), hour = TimeSpan.FromHours(1);
 
     /// <summary>An hour on the islands of level 1 to 6.</summary>
     static readonly long[] gold = [50_000, 120_000, 210_000, 300_000, 450_000, 600_000];
@@ -55,15 +55,15 @@ sealed class IslandLedger
         if (!holds)
             return 0;
         DateTime seasonEnd = taken.Date.AddDays(7 - ((int)taken.DayOfWeek + 6) % 7), end = now < seasonEnd ? now : seasonEnd;
-        DateTime next = (shieldEnd > taken ? shieldEnd : taken) + betweenAttacks;
+        DateTime last = shieldEnd > taken ? shieldEnd : taken;
         foreach (var (time, isLost) in attacks)
         {
-            Assert.Equal(next, time, TimeSpan.FromMinutes(1));
-            next = time + betweenAttacks;
+            Assert.InRange(time, last + shortestPause - TimeSpan.FromMinutes(1), last + longestPause + TimeSpan.FromMinutes(1));
+            last = time;
             if (isLost)
-                (end, next) = (time, DateTime.MaxValue);
+                end = time;
         }
-        Assert.True(next > end - TimeSpan.FromMinutes(1), $"Nobody attacked at {next}.");
+        Assert.True(last + longestPause > end - TimeSpan.FromMinutes(1), $"Nobody has attacked since {last}.");
         holds = end == now;
         int hours = (int)((end - counted) / hour);
         counted += hours * hour;

@@ -300,6 +300,8 @@ public class IslandSeasonTests
         if (User.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count == 0)
             foreach ((int place, UserCharacterInfo hero) in User.userCharacterData.GetCharacterList().Where(hero => !hero.purchased).Take(4).Index())
                 (hero.purchased, hero.reinforceLevel, hero.islandPosition) = (true, 1000, (eUnitPosition)(place + 1));
+        DataManager.Instance.SaveNow();    // the server measures the guards by the party that it knows
+        play.Step(1f);
         WorldMapIsland.Instance.OnClick_Participant();
         Window<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
