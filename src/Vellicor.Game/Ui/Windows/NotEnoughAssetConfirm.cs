@@ -55,6 +55,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     internal static void ShowName(AmountRow row, eAssetType asset)
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.IconObject, Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
+        string use = Util.GetAssetToolTipString(asset);
+        ToolTip.Instance.Show(row.IconObject, use.Length > 0 ? use : Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
     }
 }
