@@ -72,4 +72,20 @@ public sealed class WindowPlaceTests
         Assert.Equal((20, 360, 640), (place.FindOn(small).X, place.FindOn(small).Width, place.FindOn(small).Height));
         Assert.Equal((newWidth, newHeight), (place.FindOn(large).Width, place.FindOn(large).Height));
     }
+
+    /// <summary>Windows cuts it to the height of the screen that is there when it comes back from maximised.</summary>
+    [Fact]
+    public void What_a_smaller_screen_leaves_of_a_maximised_window_is_not_its_size()
+    {
+        Sdl.Box small = new(0, 0, 1280, 700), cut = ordinary with { Height = 685 };
+        var place = new WindowPlace(new Settings());
+        place.Note(ordinary, default, screen);
+        place.Note(screen, Sdl.WindowState.Maximised, screen);
+        place.Note(small, Sdl.WindowState.Maximised, small);
+        place.Note(cut, default, small);
+        place.Note(cut with { X = 20 }, default, small);
+        Assert.Equal(ordinary with { X = 20 }, place.FindOn(screen));
+        place.Note(cut with { Height = 600 }, default, small);
+        Assert.Equal(cut with { Height = 600 }, place.FindOn(screen));
+    }
 }

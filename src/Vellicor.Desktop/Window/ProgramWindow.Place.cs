@@ -21,11 +21,23 @@ public sealed partial class ProgramWindow
         }
         Sdl.Box found = place.FindOn(rooms);
         device.Open(found.Width, found.Height);
-        // SDL places a window by its inside, but on Linux by its frame as long as it isn't shown.
-        Xna.Point inside = OperatingSystem.IsLinux() ? Xna.Point.Zero : CornerOfInside();
-        device.Window.Position = new Xna.Point(found.X, found.Y) + inside;
-        if (place.IsMaximised)
-            Sdl.MaximiseWindow(device.Window.Handle);
+        var corner = new Xna.Point(found.X, found.Y);
+        device.Window.Position = corner;
+        // SDL places a window by its inside, but on Linux by its frame as long as it isn't shown. Each screen's scaling has its own frames: only
+        // there it can be measured.
+        if (!OperatingSystem.IsLinux())
+            device.Window.Position = corner + (corner - FindCorner());
+    }
+
+    /// <summary>Called after each frame: the first one takes long, and so long the window would be black.</summary>
+    void ShowWindow()
+    {
+        nint window = device.Window.Handle;
+        if (!Sdl.GetWindowState(window).HasFlag(Sdl.WindowState.Hidden))
+            return;
+        if (place is { IsMaximised: true })
+            Sdl.MaximiseWindow(window);    // Windows shows it by this already
+        Sdl.ShowWindow(window);
     }
 
     void NotePlace()
@@ -33,15 +45,15 @@ public sealed partial class ProgramWindow
         if (place is null || framesToRest == 0 || --framesToRest > 0)
             return;
         nint window = device.Window.Handle;
-        Xna.Point corner = device.Window.Position - CornerOfInside();
+        Xna.Point corner = FindCorner();
         if (Sdl.GetRoom(Sdl.GetScreen(window), out Sdl.Box room) == 0)
             place.Note(new Sdl.Box(corner.X, corner.Y, Fitting.Width, Fitting.Height), Sdl.GetWindowState(window), room);
     }
 
-    /// <summary>Within the frame.</summary>
-    Xna.Point CornerOfInside()
+    /// <summary>Of the frame.</summary>
+    Xna.Point FindCorner()
     {
         _ = Sdl.GetBorders(device.Window.Handle, out int top, out int left, out _, out _);
-        return new Xna.Point(left, top);
+        return device.Window.Position - new Xna.Point(left, top);
     }
 }

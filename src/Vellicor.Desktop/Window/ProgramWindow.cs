@@ -73,12 +73,12 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>The same until something has happened; asked before each frame.</summary>
     public void RunUntil(Func<bool> isOver)
     {
-        Sdl.ShowWindow(device.Window.Handle);
         latestFrame = Stopwatch.GetTimestamp();
         while (!isClosed && !isOver())
         {
             FetchEvents();
             LiveOn();
+            ShowWindow();
             pace.Wait(services.FrameRate, device.ScreenRate, services.IsMinimised);
         }
         isClosed = false;

@@ -9,7 +9,7 @@ static unsafe partial class Sdl
     const string Library = "SDL2";
 
     [Flags]
-    public enum WindowState : uint { Minimised = 0x40, Maximised = 0x80 }
+    public enum WindowState : uint { Hidden = 0x08, Minimised = 0x40, Maximised = 0x80 }
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Load);
 

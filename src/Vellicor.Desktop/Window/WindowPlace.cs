@@ -6,6 +6,9 @@ sealed class WindowPlace(Settings settings)
     /// <summary>This much of the title bar must lie on a screen, or the window can't be moved back.</summary>
     const int LeastVisible = 100;
 
+    /// <summary>It had this size when it was no longer maximised: as large as before, or what a smaller screen has left of that.</summary>
+    (int Width, int Height) restored;
+
     public bool IsMaximised => settings.GetInt("maximised") != 0;
 
     /// <summary>Without a size as long as the player gave it none.</summary>
@@ -33,15 +36,18 @@ sealed class WindowPlace(Settings settings)
         // SDL doesn't know of a full screen that the desktop gives, and may forget that a window is maximised when it was minimised meanwhile.
         if (state.HasFlag(Sdl.WindowState.Minimised) || (!isMaximised && Fills(place, room)))
             return;
-        settings.SetInt("maximised", isMaximised ? 1 : 0);
         if (isMaximised)
             place = FindOn(room);
+        else if (IsMaximised)
+            restored = (place.Width, place.Height);
+        settings.SetInt("maximised", isMaximised ? 1 : 0);
         Sdl.Box last = LastOn(room);
         settings.SetInt("x", place.X);
         settings.SetInt("y", place.Y);
         // The size that a screen gave it is nobody's wish, and no other screen's.
-        if ((place.Width, place.Height) == (last.Width, last.Height))
+        if ((place.Width, place.Height) == (last.Width, last.Height) || (place.Width, place.Height) == restored)
             return;
+        restored = default;
         settings.SetInt("width", place.Width);
         settings.SetInt("height", place.Height);
     }
