@@ -116,10 +116,11 @@ public sealed partial class GameManager : iMessageBox
         StartStage(createAllUnit: true);
     }
 
-    /// <summary>Changes to another ladder. The battle goes on until <see cref="RestartStage"/>.</summary>
+    /// <summary>Changes to another ladder, or begins the same anew. The battle goes on until <see cref="RestartStage"/>.</summary>
     public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG)
     {
         currentStageMode = mode;
+        standstill = default;
         DataManager.Instance.userData.SetStageMode(mode);
         if (needToChangeBG)
             ChangeBG(0, next: true);

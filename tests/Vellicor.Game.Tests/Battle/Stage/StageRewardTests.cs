@@ -83,6 +83,19 @@ public class StageRewardTests
         }
     }
 
+    /// <summary>It comes by the same stage again, stronger, and has lost nothing there.</summary>
+    [Fact]
+    public void A_rebirth_forgets_where_the_party_was_stuck()
+    {
+        using var field = new Field(stage: 50);
+        Field.Party(level: 0, count: 0);
+        field.Game.RestartStage();
+        field.Play.StepUntil(() => field.Game.IsStuck, seconds: 120f);
+        field.Game.SetCurrentStageMode(Forest, needToChangeBG: false);
+        field.Game.RestartStage();
+        Assert.False(field.Game.IsStuck);
+    }
+
     /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries.</summary>
     [Fact]
     public void With_a_full_bag_thirty_mails_bring_what_is_found()
