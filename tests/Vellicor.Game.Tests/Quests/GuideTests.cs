@@ -41,6 +41,24 @@ public class GuideTests
         Assert.False(UIManager.Instance.IsPause());
     }
 
+    /// <summary>The last level that a mission asks for calls her, and levels are bought with quick touches.</summary>
+    [Fact]
+    public void Whoever_touches_quickly_while_the_guide_comes_skips_none_of_her_words()
+    {
+        using var play = new ShellPlay();
+        Vector2 place = HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<KitButton>().First(button => button.Button.IsQuick).Object.BoxOnCanvas().Centre;
+        play.TouchAtOnce(place);
+        GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
+        Label speech = GuideManager.Instance.Object.GetBelow<Label>().MaxBy(label => label.Text.Length)!;
+        string text = Markup.Strip(speech.Text);
+        for (int touch = 0; touch < 3; touch++)
+        {
+            play.Step(0.1f);
+            play.TouchAtOnce(place);
+        }
+        Assert.Equal(text, Markup.Strip(speech.Text));
+    }
+
     /// <summary>She stops the game, and with it the blinking of what she speaks about.</summary>
     [Fact]
     public void The_mark_of_a_mission_is_seen_while_the_guide_speaks()

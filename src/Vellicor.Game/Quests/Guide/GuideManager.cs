@@ -70,6 +70,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     {
         if (!GameManager.inited || step >= Max)
             return;
+        if (!IsShow())
+            World.Pointer.Shield();    // whoever still touches what has called her hasn't read a word yet
         currentStep = step;
         main.SetActive(true);
         hand.Object.SetActive(false);
@@ -102,11 +104,13 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
             typeEffect.Finish();
             return;
         }
-        SetHide();
-        if (IsLast(currentStep))
-            World.Pointer.Shield();    // whoever turns pages quickly means none of what lies behind
-        else
+        if (!IsLast(currentStep))
+        {
             Show(currentStep + 1);
+            return;
+        }
+        SetHide();
+        World.Pointer.Shield();    // whoever turns pages quickly means none of what lies behind
     }
 
     /// <summary>The back key turns the page, as a touch does.</summary>
