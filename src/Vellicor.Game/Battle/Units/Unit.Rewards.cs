@@ -6,6 +6,9 @@ public abstract partial class Unit
     /// <summary>With a full bag, finds come by mail until so many wait there. Then monsters leave nothing more.</summary>
     const int MostMails = 30;
 
+    /// <summary>Gear that the automatic dismantling keeps for the heroes leaves free places in the bag to materials, or half of the mails.</summary>
+    const int PlacesForMaterials = 7, MailsForGear = MostMails / 2;
+
     void DoReward()
     {
         if (IsHero() || game.GetCurrentGameType() != eGameType.Stage || GameManager.IsInPrologue())
@@ -21,8 +24,10 @@ public abstract partial class Unit
             return;
         InventoryManager bag = InventoryManager.Instance;
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        bool hasPlace = !bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || data.userData.GetMailList().Count < MostMails;
-        if (!(isSelling && bag.DismantleFind(found, hasPlace)) && hasPlace)
+        int mails = data.userData.GetMailList().Count;
+        if (isSelling && bag.DismantleFind(found, mayStay: bag.GetEmptySlotCount() > PlacesForMaterials || mails < MailsForGear))
+            return;
+        if (!bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || mails < MostMails)
             bag.AddItem(found, 1);
     }
 
