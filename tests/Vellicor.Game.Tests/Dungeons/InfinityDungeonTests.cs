@@ -63,6 +63,7 @@ public class InfinityDungeonTests
     }
 
     [Theory]
+    [InlineData(-30 * 86_400, false)]    // the clock was a month ahead
     [InlineData(-1, false)]
     [InlineData(0, true)]
     public void A_run_takes_the_day_on_which_it_began(int secondsAfterMidnight, bool canEnterAgain)
@@ -72,5 +73,8 @@ public class InfinityDungeonTests
         Game.GiveUp();
         Data.userData.CheckResetInfinityDungeon();
         Assert.Equal(canEnterAgain, Data.userData.CanEnterInfinityDungeon());
+        TimeManager.serverTime += TimeSpan.FromDays(1);
+        Data.userData.CheckResetInfinityDungeon();
+        Assert.True(Data.userData.CanEnterInfinityDungeon());
     }
 }

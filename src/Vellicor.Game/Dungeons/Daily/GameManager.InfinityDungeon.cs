@@ -57,6 +57,7 @@ public sealed partial class GameManager
         EndMode();
         UserData user = DataManager.Instance.userData;
         user.userSaveData.dailyInfinityDungeonDate = endOfRunDay;
+        StoredTimes.Wait(ref user.userSaveData.dailyInfinityDungeonDate, days: 1);    // the clock may have been put right meanwhile
         List<AssetInfoClass> rewards = [];
         if (GetInfinityDungeonRewardAmount(floors.Cleared) is > 0 and var gold)
         {
