@@ -5,37 +5,55 @@ namespace Vellicor.Game.Tests;
 // What a player does who has been through the missions: follows red marks, the quest of the day, and the way to what is missing.
 sealed partial class Newcomer
 {
+    /// <summary>Most touches from one deed to the next: marks don't lead in circles.</summary>
+    const int MostTouches = 100;
+
     static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
+
+    /// <summary>In a window to which a mark has led.</summary>
+    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생"];
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
     /// <summary>On the window that is open, or on the main screen.</summary>
-    static IEnumerable<Badge> Marks => Windows.GetCurrentMessageBoxObject() is { } window ? Active<Badge>(window)
-        : Active<Badge>(UIManager.Instance.Object).Concat(Active<Badge>(MainMenu.Instance.Object));
+    static IEnumerable<Badge> Marks => TopWindow is { } window ? Active<Badge>(window)
+        : Active<Badge>(CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object)
+            .Concat(Active<Badge>(MainMenu.Instance.Object));
 
-    /// <summary>Touches every red mark, also those that it leads to, and takes what waits behind it. A mark that leads to nothing has to go.</summary>
+    /// <summary>
+    /// Touches every red mark, also those that it leads to, and takes or does what waits behind it. A mark that leads to nothing has to go, and
+    /// whoever does all that he can comes to an end.
+    /// </summary>
     public void TakeRewards()
     {
         const int enoughRoom = 4;
         HashSet<Badge> seen = [];
-        while (true)
+        for (int touches = 0; ;)
         {
             if (InventoryManager.Instance.GetEmptySlotCount() < enoughRoom)
                 MakeRoom();
+            seen.RemoveWhere(gone => !gone.Object.IsActive);
             if (Marks.FirstOrDefault(seen.Add) is not { } mark)
             {
-                if (!Windows.IsActiveMessageBox())
+                if (TopWindow is null)
                     return;
-                Leave();
+                if (WayOut is { } way)
+                    Touch(way);
+                else
+                    play.Step(Pace);    // something is being made
                 continue;
             }
             while (GreatMoment.Instance.IsShow())    // it covers the marks
                 play.Step(Pace);
-            Touch(mark.Object.Parent!.GetAbove<Panel>()!);
-            bool hasTaken = CharacterInventoryUI.Instance.IsShow() ? DressHeroes() : HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll();
-            Assert.True(hasTaken || !mark.Object.IsActive || Marks.Any(other => !seen.Contains(other)), $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
-            if (!Windows.IsActiveMessageBox())
-                Leave();
+            touches += Follow(mark);
+            if (HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll())
+            {
+                touches = 0;
+                seen.Clear();
+            }
+            else
+                Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains(other))),
+                    $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
         }
     }
 
@@ -82,8 +100,7 @@ sealed partial class Newcomer
             return;
         Touch(cell);
         Press("강화");
-        foreach (MaterialCell need in Active<MaterialCell>(Windows.GetCurrentMessageBoxObject()).Where(IsShort).ToList())
-            BuyMaterial(need.Object);
+        BuyShortMaterials();
         Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
         play.Step(5f);
         Leave();
@@ -116,7 +133,7 @@ sealed partial class Newcomer
                 SpendSilver();
                 break;
             case Reborn:
-            case UnlockQuests when DataManager.Instance.userData.questData.questList.TrueForAll(silver => silver.isOpen):
+            case UnlockQuests when !CanSaveForQuest:
                 BeginAnew();
                 break;
             case UnlockQuests:
@@ -174,6 +191,10 @@ sealed partial class Newcomer
         SpendSilver();
     }
 
+    /// <summary>The next one is there, and costs no more than the others earn in half an hour.</summary>
+    static bool CanSaveForQuest => DataManager.Instance.userData.questData is var quests
+        && quests.questList.Find(quest => !quest.isOpen) is { } next && next.GetQuestOpenAmount() <= 100 + 3 * quests.GetTotalOfflineSilver(1800);
+
     /// <summary>The next quest is dear: from some stage on the player saves for it.</summary>
     void OpenQuest()
     {
@@ -193,7 +214,16 @@ sealed partial class Newcomer
         Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop"));
         play.Step(1f);
         Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
+        if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
+            Press("구입");    // for jewels it is asked about
         Touch(Middle(WayOut!));
+    }
+
+    void BuyShortMaterials()
+    {
+        if (Windows.GetCurrentMessageBoxObject() is { } window)
+            foreach (MaterialCell need in Active<MaterialCell>(window).Where(IsShort).ToList())
+                BuyMaterial(need.Object);
     }
 
     void WaitForLadder()
@@ -212,20 +242,16 @@ sealed partial class Newcomer
     }
 
     /// <summary>Puts on what is better, hero by hero, as their marks say.</summary>
-    bool DressHeroes()
+    void DressHeroes()
     {
-        bool hasDressed = false;
-        while (true)
-            if (Find("자동 장착") is { IsEnabled: true } better)
-            {
-                Touch(better);
-                Press("장착");
-                hasDressed = true;
-            }
-            else if (Active<CharacterInventoryItem>().FirstOrDefault(hero => Active<Badge>(hero.Object).Any()) is { } next)
-                Touch(next);
-            else
-                return hasDressed;
+        foreach (CharacterInventoryItem hero in Active<CharacterInventoryItem>().Where(hero => Active<Badge>(hero.Object).Any()).ToList())
+        {
+            Touch(hero);
+            if (Find("자동 장착") is not { IsEnabled: true } better)
+                continue;
+            Touch(better);
+            Press("장착");
+        }
     }
 
     bool PlaceHeroes()
@@ -235,13 +261,32 @@ sealed partial class Newcomer
         return true;
     }
 
-    /// <summary>Until there is nothing left, or no room for it.</summary>
+    /// <summary>The first touch may only choose. What has a price is bought as often as the mark says.</summary>
+    /// <returns>The touches that this took.</returns>
+    int Follow(Badge mark)
+    {
+        Panel marked = mark.Object.Parent!.GetAbove<Panel>()!;
+        int most = marked.Object.Get<PriceButton>() is null ? 2 : MostTouches, touches = 0;
+        for (; touches < most && Marks.Contains(mark); touches++)
+            Touch(marked);
+        if (ChatManager.Instance.IsShow())
+            Leave();
+        return touches;
+    }
+
+    /// <summary>Until there is nothing left, or no room for it. What is short is bought.</summary>
     bool TakeAll()
     {
         KitButton? last = null;
+        BuyShortMaterials();
         while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsReward) is { } button
             && !(button == last && InventoryManager.Instance.IsFullInventory()))
+        {
             Touch(last = button);
+            while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || GreatMoment.Instance.IsShow())
+                play.Step(Pace);
+            BuyShortMaterials();
+        }
         return last is not null;
     }
 
@@ -263,8 +308,8 @@ sealed partial class Newcomer
     static KitButton? Find(string caption) =>
         Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    static bool IsReward(KitButton button) =>
-        button.IsEnabled && button.Caption is { } caption && Array.Exists(takeWords, word => Locale.Text(word) == caption.Text);
+    static bool IsReward(KitButton button) => button.IsEnabled && button.Caption is { } caption
+        && (Windows.IsActiveMessageBox() ? [.. takeWords, .. deedWords] : takeWords).Any(word => Locale.Text(word) == caption.Text);
 
     /// <summary>"Fortitude Potion [2]"</summary>
     static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);

@@ -88,6 +88,8 @@ sealed partial class Newcomer : IDisposable
 
     public void Touch(eMainManu tab) => Touch(Active<TabButton>().ElementAt((int)tab));
 
+    public void Wait(float seconds) => play.Step(seconds);
+
     public void Dispose() => play.Dispose();
 
     /// <summary>Where to touch next.</summary>
@@ -125,12 +127,14 @@ sealed partial class Newcomer : IDisposable
     /// <summary>The arrow hangs on the window that it points into.</summary>
     static bool IsPointedAt(SceneObject window) => Arrow is not null && SelectArrow.Instance.Object.Parent == window;
 
+    static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject() ?? (DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null);
+
     /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen.</summary>
     static KitButton? WayOut
     {
         get
         {
-            KitButton[] buttons = [.. Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Where(button => button.IsEnabled)];
+            KitButton[] buttons = [.. Active<KitButton>(TopWindow).Where(button => button.IsEnabled)];
             // In a row of a list, such a button takes the row's thing away.
             return buttons.LastOrDefault(button => button.Kind == "button close"
                 && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
@@ -165,6 +169,7 @@ sealed partial class Newcomer : IDisposable
         {
             Press("확장");
             Press("슬롯 확장");
+            DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);    // from now on grade B goes, too
         }
         Leave();
     }

@@ -36,8 +36,14 @@ public sealed class CharacterInfoItem : Component
     {
         if (hero is null)
             return;
+        // What is about to be replaced shall not be raised.
+        bool mayRaise = showItemDetailInfo && !hero.IsDressingDue;
         for (int slot = 0; slot < itemSlot.Length; slot++)
-            itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
+        {
+            ItemInfo? item = hero.GetItem((eEquipSlotType)slot);
+            itemSlot[slot].SetItem(item);
+            itemSlot[slot].IsMarked = mayRaise && UserCharacterInfo.IsBetteringDue(item);
+        }
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
                 increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);

@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
-/// <summary>One hero of the list: in which team it is, and whether something better waits for it in the bag.</summary>
+/// <summary>One hero of the list: in which team it is, and whether its gear can be better.</summary>
 public sealed class CharacterInventoryItem : Component
 {
     public const float Size = 76f;
@@ -10,7 +8,6 @@ public sealed class CharacterInventoryItem : Component
     KitButton frame = null!;    // bound by Build
     HeroIcon icon = null!;
     Sprite allocatedFrame = null!, classSprite = null!, unavailable = null!;
-    Badge newIcon = null!;
 
     public UserCharacterInfo? Hero { get; private set; }
 
@@ -42,8 +39,7 @@ public sealed class CharacterInventoryItem : Component
         allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
     }
 
-    /// <summary>Something better waits in the bag.</summary>
-    public void UpdateNewIcon() => newIcon.Show(Hero is { } hero && CharacterInventoryUI.IsExistAutoEquipItem(hero));
+    public void UpdateMark() => icon.IsMarked = !frame.IsChosen && Hero is { IsGearDue: true };
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
     {
@@ -55,7 +51,6 @@ public sealed class CharacterInventoryItem : Component
         row.unavailable = Kit.Icon(frame.Face, new Rect(22f, 22f, 32f, 32f), "island");
         row.allocatedFrame = Kit.Icon(frame.Face, new Rect(4f, Size - 26f, 22f, 22f), "check");
         row.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => row.Hero!);
-        row.newIcon = Kit.Badge(frame.Face, new Vector2(Size - 4f, 4f));
         return row;
     }
 

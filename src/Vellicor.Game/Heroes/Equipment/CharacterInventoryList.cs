@@ -43,7 +43,7 @@ public sealed class CharacterInventoryList : Component
     protected override void OnFrame()
     {
         if (heroList.Count > 0)
-            heroList[(int)(World.Frame % heroList.Count)].UpdateNewIcon();
+            heroList[(int)(World.Frame % heroList.Count)].UpdateMark();
     }
 
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)

@@ -10,7 +10,7 @@ public sealed partial class InventoryUI
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
     KitButton[] closedWhileDressing = [];
-    Badge newIcon = null!, fullIcon = null!;
+    Badge fullIcon = null!;
     Label expandPrice = null!;
 
     [Menu(eMainManu.Inventory)]
@@ -51,8 +51,6 @@ public sealed partial class InventoryUI
         closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
         expandInventoryButton.Button.ExplainsItself = true;
-        newIcon = Kit.Badge(characterInventoryMenu.Face, new(size, 0f));
-        newIcon.Show(isNew: false);
         fullIcon = Kit.Badge(itemExtractMenu.Face, new(size, 0f));
     }
 
@@ -82,10 +80,8 @@ public sealed partial class InventoryUI
     void OnClick_OpenCharacterInventory()
     {
         SoundManager.PlayButtonClick();
-        CharacterInventoryUI equipment = CharacterInventoryUI.Instance;
-        equipment.ShowOrHide();
-        if (equipment.IsShow())
-            newIcon.Show(isNew: false);
+        CharacterInventoryUI.Instance.ShowOrHide();
+        UpdateMarks();
     }
 
     void OnClick_InventoryRowExpand()

@@ -1,12 +1,9 @@
-using System.Collections;
-
 namespace Vellicor.Game;
 
 /// <summary>The bag: runes, items, and the ways to all that is done with items.</summary>
 public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
 {
-    int shownVersion = -1, checkedVersion = -1;
-    Routine? checking;
+    int shownVersion = -1, markedVersion = -1;
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
 
@@ -25,15 +22,16 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
         runes.UpdateInfo();
-        CheckExistNewEquip();
+        UpdateMarks();
     }
 
     public void Hide() { }
 
-    /// <summary>What is found from now on has no room, or a hero fights without gear that lies here.</summary>
-    public bool HasNews() => InventoryManager.Instance.IsFullInventory()
-        || DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-            .Exists(hero => Array.TrueForAll(hero.GetCharacterItemList(), item => item is null) && InventoryManager.Instance.ExistAutoEquipItem(hero));
+    /// <summary>What is found from now on has no room, or the party's gear can be better.</summary>
+    public bool HasNews() => InventoryManager.Instance.IsFullInventory() || IsGearDue
+        || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
+
+    static bool IsGearDue => DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue);
 
     public void HideAll()
     {
@@ -63,13 +61,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             DetailItemInfo.Instance.Close();
     }
 
-    /// <summary>Marks the way to the heroes' equipment when one of them could wear something better.</summary>
-    public void CheckExistNewEquip()
+    public void UpdateMarks()
     {
-        checkedVersion = InventoryManager.Instance.Version;
-        checking?.Stop();
-        if (Object.IsActive && !CharacterInventoryUI.Instance.IsShow())
-            checking = Run(coCheckExistNewEquip());
+        markedVersion = InventoryManager.Instance.Version;
+        characterInventoryMenu.IsMarked = !CharacterInventoryUI.Instance.IsShow() && IsGearDue;
+        runes.UpdateMarks();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowQuestArrow();
@@ -122,22 +118,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
             ShowQuestArrow();
-        if (checkedVersion != shownVersion && checking is not { IsRunning: true } && World.Every(60))
-            CheckExistNewEquip();
-    }
-
-    /// <summary>One hero a frame: a full bag takes a while to look through.</summary>
-    IEnumerator coCheckExistNewEquip()
-    {
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterList(sort: true, Formation.InUse))
-        {
-            if (InventoryManager.Instance.ExistAutoEquipItem(hero))
-            {
-                newIcon.Show(isNew: true);
-                yield break;
-            }
-            yield return null;
-        }
-        newIcon.Show(isNew: false);
+        if (markedVersion != shownVersion && World.Every(60))
+            UpdateMarks();
     }
 }

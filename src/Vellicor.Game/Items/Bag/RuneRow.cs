@@ -21,7 +21,10 @@ public sealed class RuneRow : Component
         for (int i = 0; i < row.runeSlotFrame.Length; i++)
             row.runeSlotFrame[i] = row.BuildSetButtons(i);
         for (int i = 0; i < MostPlaces; i++)
+        {
             row.cells[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
+            row.cells[i].EmptyTouched = OnClick_EmptyPlace;
+        }
         row.expandRuneButton = KitButton.Build(root, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
         SceneObject face = row.expandRuneButton.Face;
         Kit.Icon(face, new Rect(26f, 10f, 28f, 28f), "plus");
@@ -32,6 +35,14 @@ public sealed class RuneRow : Component
 
     /// <summary>Draws the places anew.</summary>
     public void UpdateInfo() => shownVersion = -1;
+
+    /// <summary>On the first free place when a rune lies in the bag, and on runes that can be raised.</summary>
+    public void UpdateMarks()
+    {
+        RuneInventoryManager runes = RuneInventoryManager.Instance;
+        for (int i = 0; i < MostPlaces; i++)
+            cells[i].IsMarked = i == runes.GetItemCount() ? runes.IsPlacingDue : UserCharacterInfo.IsBetteringDue(cells[i].GetItem());
+    }
 
     protected override void OnFrame()
     {
@@ -75,6 +86,15 @@ public sealed class RuneRow : Component
         RuneInventoryManager.Instance.SwapRune();
         if (CharacterInventoryUI.Instance.IsShow())
             CharacterInventoryUI.Instance.UpdateInfo();
+    }
+
+    /// <summary>Shows the best rune that could be placed.</summary>
+    static void OnClick_EmptyPlace()
+    {
+        if (InventoryManager.Instance.GetItemDataList().FindAll(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is not { } best)
+            return;
+        SoundManager.PlayButtonClick();
+        InventoryUI.Instance.ShowItemInfo(best);
     }
 
     static void OnClick_HelpRune()

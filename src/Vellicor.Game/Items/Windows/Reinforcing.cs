@@ -34,6 +34,13 @@ static class Reinforcing
     public static bool IsEnoughMaterial(ItemInfo item) =>
         Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
 
+    /// <summary>The next level adds at least a tenth to a worn piece, and costs little.</summary>
+    public static bool IsDue(ItemInfo worn) => worn.reinforceLevel < 10 && CanRise(worn) && IsUsed(worn)
+        && Array.TrueForAll(Materials(worn), ItemShop.IsWithinReach);
+
+    /// <summary>It helps somebody who fights; a worn rune helps everybody.</summary>
+    public static bool IsUsed(ItemInfo item) => item.equipped && (item.IsRune() || item.equippedCharacter is { Fights: true });
+
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
         Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels, 0, 100);

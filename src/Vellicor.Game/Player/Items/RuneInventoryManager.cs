@@ -16,6 +16,9 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
+    /// <summary>A place is free, and a rune lies in the bag.</summary>
+    public bool IsPlacingDue => !IsFullInventory() && InventoryManager.Instance.GetRune() is not null;
+
     /// <returns>False for anything but a rune, and when no place is free.</returns>
     public bool AddItem(ItemInfo newItem)
     {

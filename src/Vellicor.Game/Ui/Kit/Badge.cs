@@ -29,5 +29,13 @@ public sealed class Badge : Component
 
     public void Show(bool isNew) => Show(isNew ? "N" : "");
 
+    /// <summary>At the upper right corner of something. It is built when it is first seen.</summary>
+    /// <param name="x">The corner's place.</param>
+    internal static void Mark(ref Badge? mark, bool isMarked, SceneObject place, float x)
+    {
+        if (isMarked || mark is not null)
+            (mark ??= Kit.Badge(place, new System.Numerics.Vector2(x, 0f))).Show(isMarked);
+    }
+
     internal void Bind(Sprite disc, Label label) => (this.disc, this.label) = (disc, label);
 }

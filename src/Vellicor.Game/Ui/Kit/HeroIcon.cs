@@ -25,6 +25,7 @@ public sealed class HeroIcon : Component
 
     Sprite ground = null!;    // bound by Build
     Label? levelLabel;
+    Badge? mark;
     float size;
 
     /// <summary>The face itself, for effects and arrows.</summary>
@@ -39,6 +40,9 @@ public sealed class HeroIcon : Component
             levelLabel.Text = size < LeastForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
         }
     }
+
+    /// <inheritdoc cref="KitButton.IsMarked"/>
+    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
     public void Init(UserCharacterInfo hero)
     {

@@ -5,7 +5,15 @@ public sealed partial class ItemSlot : Component
 {
     ItemCell cell = null!;    // bound by Build
     Action<ItemInfo>? touched;
+    float size;
     ItemInfo? itemInfo;
+    Badge? mark;
+
+    /// <summary>What a touch does while the cell is empty.</summary>
+    public Action? EmptyTouched { private get; set; }
+
+    /// <inheritdoc cref="KitButton.IsMarked"/>
+    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
     public bool IsChosen { set => cell.IsChosen = value; }
 
@@ -31,14 +39,17 @@ public sealed partial class ItemSlot : Component
         ItemSlot? item = null;
         ItemCell cell = Kit.Cell(parent, x, y, size, () => item!.OnClick_Item(), hasGradeFrame);
         item = cell.Object.Add<ItemSlot>();
-        (item.cell, item.touched) = (cell, touched);
+        (item.cell, item.touched, item.size) = (cell, touched, size);
         return item;
     }
 
     void OnClick_Item()
     {
         if (itemInfo is null)
+        {
+            EmptyTouched?.Invoke();
             return;
+        }
         SoundManager.PlayButtonClick();
         if (touched is not null)
             touched(itemInfo);

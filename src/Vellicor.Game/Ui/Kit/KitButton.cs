@@ -8,6 +8,7 @@ public sealed class KitButton : Component
     string kind = "";
     Sprite plate = null!;    // bound by Build
     TextStyle? captionStyle;
+    Badge? mark;
 
     public Button Button { get; private set; } = null!;
     /// <summary>Carries all that is seen; what is added here moves with a press.</summary>
@@ -27,6 +28,9 @@ public sealed class KitButton : Component
 
     /// <inheritdoc cref="Button.IsQuick"/>
     public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
+
+    /// <summary>A red disc says that something good waits here.</summary>
+    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, Size.X); }
 
     /// <summary>Marked as the current one of several.</summary>
     public bool IsChosen
