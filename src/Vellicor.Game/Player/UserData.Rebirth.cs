@@ -11,6 +11,10 @@ public sealed partial class UserData
 
     public bool CanRebirth() => GetClearedMaxStageLevel(PlayedMode) >= CAN_REBIRTH_STAGE;
 
+    /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels.</summary>
+    public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && RebirthConfirm.GetRebirthPoints(factor: 1)
+        >= userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()));
+
     /// <summary>The colder and hotter ladders pay more.</summary>
     public int GetAmountRebirthPoint() => GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * PlayedMode switch
     {

@@ -7,6 +7,7 @@ public sealed class HeroInfoItem : Component
     const float MarkSize = 26f;
 
     SceneObject selectFrame = null!;    // bound by Build
+    HeroIcon icon = null!;
     Sprite allocatedFrame = null!, classSprite = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
@@ -18,7 +19,8 @@ public sealed class HeroInfoItem : Component
         HeroInfoItem item = panel.Object.Add<HeroInfoItem>();
         panel.Object.Add<Button>().Clicked = item.OnClick_Item;
         item.hero = hero;
-        Kit.Hero(panel.Object, 0f, 0f, Size).Init(hero);
+        item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
+        item.icon.Init(hero);
         item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
         item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize),
             Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
@@ -37,6 +39,8 @@ public sealed class HeroInfoItem : Component
         if (hero.IsBoundToIsland)
             classSprite.Show(Kit.Icons, "lock");
     }
+
+    public void UpdateMark() => icon.IsMarked = !selectFrame.ActiveSelf && hero.IsGrowthDue;
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);
 

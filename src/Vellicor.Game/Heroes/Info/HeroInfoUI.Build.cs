@@ -70,12 +70,12 @@ public sealed partial class HeroInfoUI
 
     void BuildStrip(SceneObject root)
     {
-        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1088f, Width, HeroInfoItem.Size + 4f));
+        Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroInfoItem.Size + 10f));
         view.Clips = true;
         stripView = view.Object.Add<ScrollPanel>();
         stripView.IsHorizontal = true;
         FadingEnd.Build(stripView, Color.Hex("141824"));
-        strip = new SceneObject("heroes", view.Object) { Y = 2f }.Add<Grid>();
+        strip = new SceneObject("heroes", view.Object) { Y = 8f }.Add<Grid>();
         strip.Pitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
     }
 }

@@ -60,6 +60,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         card.UpdateInfo(hero);
         UpdateReinforceButton();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
+        UpdateMarks();
         statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
         ability.UpdateInfo();
         skillList.UpdateSkill();
@@ -116,11 +117,25 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             ShowQuestArrow();
     }
 
-    /// <summary>Bought hours of levels go on meanwhile.</summary>
+    /// <summary>Bought hours of levels go on meanwhile, and the battle brings more.</summary>
     protected override void OnFixedStep()
     {
-        if (World.Every(Interval) && hero?.level != shownLevel)
+        if (!World.Every(Interval))
+            return;
+        if (hero?.level != shownLevel)
             UpdateInfo();
+        else
+            UpdateMarks();
+    }
+
+    void UpdateMarks()
+    {
+        promoteButton.IsMarked = hero!.IsPromotionDue;
+        int best = Array.FindLastIndex(steps, hero.IsReinforcingDue);
+        for (int i = 0; i < steps.Length; i++)
+            reinforceButton[i].Button.IsMarked = i == best;
+        foreach (HeroInfoItem item in heroList)
+            item.UpdateMark();
     }
 
     /// <returns>Whether it can be paid once more.</returns>

@@ -18,6 +18,9 @@ public sealed class HeroCard : Component
     /// <summary>For effects and arrows.</summary>
     public Sprite Portrait => portrait.Icon;
 
+    /// <inheritdoc cref="KitButton.IsMarked"/>
+    public bool IsMarked { set => portrait.IsMarked = value; }
+
     /// <summary>Where the row's three buttons stand.</summary>
     public static Rect ButtonBox(int index) => new(352f + index * 114f, 26f, 108f, 76f);
 

@@ -94,6 +94,8 @@ public sealed class HeroItem : Component
 
     public bool IsSelected() => row.IsChosen;
 
+    public void UpdateMark() => card.IsMarked = hero.IsGrowthDue;
+
     /// <summary>Near the limit a button sells what the limit leaves.</summary>
     void SetPrices(int limit)
     {

@@ -41,7 +41,6 @@ public sealed partial class HeroUI
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
         Kit.Even(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
-        BuildMarks();
     }
 
     KitButton AddButton(int place, string icon, string caption, Action open) =>

@@ -1,11 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Marks the way to a larger party, as long as it costs nothing.</summary>
+/// <summary>Marks the way to a larger party, as long as it costs nothing, and to a stronger one.</summary>
 public sealed partial class HeroUI
 {
     const int NewsInterval = 60;
-
-    Badge freeHeroMark = null!, newHeroMark = null!;    // bound by BuildMarks
 
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
@@ -19,23 +17,14 @@ public sealed partial class HeroUI
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
-    public bool HasNews() => HasNewHero || HasFreeHero;
-
-    void BuildMarks()
-    {
-        (freeHeroMark, newHeroMark) = (AddMark(allHeroButton), AddMark(formationButton));
-
-        static Badge AddMark(KitButton button)
-        {
-            Badge mark = Kit.Badge(button.Object, new(button.Size.X, 0f));
-            mark.Show(isNew: false);
-            return mark;
-        }
-    }
+    public bool HasNews() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || heroList.Exists(item => item.hero.IsGrowthDue);
 
     void UpdateMarks()
     {
-        freeHeroMark.Show(HasFreeHero);
-        newHeroMark.Show(HasNewHero);
+        allHeroButton.IsMarked = HasFreeHero;
+        formationButton.IsMarked = HasNewHero;
+        rebirthButton.IsMarked = DataManager.Instance.userData.IsRebirthDue;
+        foreach (HeroItem item in heroList)
+            item.UpdateMark();
     }
 }

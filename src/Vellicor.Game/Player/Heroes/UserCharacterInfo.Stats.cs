@@ -45,6 +45,14 @@ public sealed partial class UserCharacterInfo
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
+    /// <summary>So many reinforcements more bring as much as all levels.</summary>
+    public int GetReinforcementsForLevels()
+    {
+        int power = userData?.GetLevelUpPower() ?? 1;
+        float levels = level * 0.2f * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
+        return (int)MathF.Ceiling(MathF.Pow(MathF.Pow(reinforceLevel, 1.2f) + levels, 1f / 1.2f)) - reinforceLevel;
+    }
+
     public long GetStatLevelLongValue(eStatType stat)
     {
         float level = statLevel[(int)stat];
