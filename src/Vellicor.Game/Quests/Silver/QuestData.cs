@@ -25,6 +25,25 @@ public sealed class QuestData
     /// <summary>The quest that can be made automatic next, once it is open; null when all are.</summary>
     public QuestInfo? GetNextAutoQuest() => questList.Find(quest => !quest.isAuto);
 
+    static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+
+    /// <summary>The player's silver opens it.</summary>
+    public bool IsOpeningDue(QuestInfo quest) => IsOpeningDue(quest, Silver);
+
+    /// <summary>The player's silver lets the next one run by itself.</summary>
+    public bool IsAutomationDue => CanAutomate(Silver);
+
+    /// <summary>With the silver that waits for a touch the player can do one or the other.</summary>
+    public bool IsCollectingDue => !IsAnyDue(Silver) && IsAnyDue(Amounts.Add(Silver, questList.Sum(quest => quest.canGetReward ? quest.GetGainAmount() : 0)));
+
+    public bool IsAnythingDue => IsAnyDue(Silver) || IsCollectingDue;
+
+    bool IsAnyDue(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
+
+    bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetQuestOpenAmount();
+
+    bool CanAutomate(long silver) => GetNextAutoQuest() is { isOpen: true } next && silver >= next.GetAutoQuestSilverAmount();
+
     public void Update()
     {
         foreach (QuestInfo quest in questList)

@@ -18,6 +18,7 @@ public sealed class QuestItem : Component
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton open = null!, one = null!, ten = null!, most = null!;
+    Badge? mark;
     int shownSeconds;
 
     /// <summary>Opens the quest, or raises it by one level.</summary>
@@ -74,7 +75,9 @@ public sealed class QuestItem : Component
         {
             row.IsChosen = false;    // a rebirth takes the silver that waited
             Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
+            open.Button.IsMarked = DataManager.Instance.userData.questData.IsOpeningDue(quest);
         }
+        Badge.Mark(ref mark, quest.canGetReward && DataManager.Instance.userData.questData.IsCollectingDue, row.Face, TextX);
         UpdateTime();
     }
 

@@ -41,10 +41,14 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.Silver);
         UpdateAll();
+        if (questItemList.FindIndex(item => Quests.IsOpeningDue(item.GetQuestInfo())) is >= 0 and var due)
+            list.Scroll.MoveTo((due - 1) * QuestItem.Pitch);
         ShowQuestArrow();
     }
 
     public void Hide() { }
+
+    public bool HasNews() => Quests.IsAnythingDue;
 
     public void BattleUpdate()
     {
@@ -129,6 +133,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         questTitle.Text = next.title;
         Offer(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
         Offer(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
+        silverButton.Button.IsMarked = Quests.IsAutomationDue;
 
         void Offer(PriceButton button, eAssetType asset, long price)
         {
