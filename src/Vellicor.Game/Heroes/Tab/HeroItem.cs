@@ -26,7 +26,7 @@ public sealed class HeroItem : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
         row.Object.Need<Panel>().HoldsAll = true;
         HeroItem item = row.Object.Add<HeroItem>();
-        (item.row, item.hero, row.Clicked) = (row, hero, item.OnClick_Item);
+        (item.row, item.hero, row.Clicked, row.IsQuick) = (row, hero, item.OnClick_Item, true);
         item.card = HeroCard.Build(row.Face);
         for (int i = 0; i < steps.Length; i++)
         {
@@ -36,8 +36,8 @@ public sealed class HeroItem : Component
             HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
         }
         Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
-        item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", clicked: null);
-        item.maxLevel.IsEnabled = false;
+        item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
+        (item.maxLevel.IsEnabled, item.maxLevel.Button.ExplainsItself) = (false, true);
         item.card.Init(hero);
         item.UpdateInfo();
         return item;
@@ -127,9 +127,20 @@ public sealed class HeroItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (IsSelected())
-            HeroUI.Instance.ShowHeroInfo(hero);
-        else
+        if (!IsSelected())
+        {
             HeroUI.Instance.SetSelect(this, justSelect: false);
+            return;
+        }
+        HeroUI.Instance.ShowHeroInfo(hero);
+        World.Pointer.Shield();    // a third touch buys nothing there
+    }
+
+    /// <summary>Only an artifact leads on.</summary>
+    void ExplainLimit()
+    {
+        SoundManager.PlayButtonClick();
+        UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        ToolTip.Instance.ShowWindowToolTip(maxLevel.Object, book.GetName(), book.GetDescript(), ePosDirection.Auto);
     }
 }

@@ -5,6 +5,9 @@ public sealed class UserArtifactData
 {
     readonly UserArtifactInfo[] artifactList = [.. Enumerable.Range(0, (int)eArtifactType.Max).Select(type => new UserArtifactInfo((eArtifactType)type))];
 
+    /// <summary>Owned or not.</summary>
+    public UserArtifactInfo GetArtifact(eArtifactType type) => artifactList[(int)type];
+
     public List<UserArtifactInfo> GetAllocatedArtifactList() => [.. artifactList.Where(artifact => artifact.purchased && artifact.allocated)];
     public List<UserArtifactInfo> GetUnAllocatedArtifactList() => [.. artifactList.Where(artifact => artifact.purchased && !artifact.allocated)];
     public List<UserArtifactInfo> GetUnPurchasedArtifactList() => [.. artifactList.Where(artifact => !artifact.purchased)];
