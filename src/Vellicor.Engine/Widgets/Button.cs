@@ -38,7 +38,7 @@ public sealed class Button : TouchTarget
     /// <summary>Clicks count although the button looks disabled: the handler says why it can't be done.</summary>
     public bool ExplainsItself { get; set; }
 
-    /// <summary>Hands are quick here: each touch counts, where others take a double click for one.</summary>
+    /// <summary>Hands are quick here, or the second touch is meant: each counts, where others take a double click for one.</summary>
     public bool IsQuick { get; set; }
 
     public bool CanClick => isEnabled && !isLocked;
