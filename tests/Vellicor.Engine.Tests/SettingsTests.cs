@@ -19,6 +19,7 @@ public sealed class SettingsTests : IDisposable
         first.Save();
         Assert.Equal(("키프트", 8, 0.05f), Read());
 
+        SpinWait.SpinUntil(() => !first.IsBusy);    // Windows lets nobody else write until then
         System.IO.File.WriteAllText(File, "{\"level\": 9, \"na");
         Assert.Equal(("키프트", 7, 0.05f), Read());
 

@@ -71,7 +71,7 @@ sealed class Machine : IMachine
     {
         try
         {
-            using FileStream open = File.OpenRead(file);
+            using var open = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
             return false;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

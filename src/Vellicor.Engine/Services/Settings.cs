@@ -126,7 +126,8 @@ public sealed class Settings
             return false;
         try
         {
-            using FileStream stream = File.OpenRead(path);
+            // Another start may just be bringing it to the disk.
+            using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
             foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(stream) ?? [])
                 values[key] = value;
             return true;
