@@ -4,6 +4,10 @@ using System.Runtime.CompilerServices;
 static class KeptLog
 {
     [ModuleInitializer]
-    internal static void Begin() =>
-        Console.SetError(TextWriter.Synchronized(new StreamWriter(Path.Combine(AppContext.BaseDirectory, "log.txt")) { AutoFlush = true }));
+    internal static void Begin()
+    {
+        // Some tests start their own program once more.
+        var file = new FileStream(Path.Combine(AppContext.BaseDirectory, "log.txt"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+        Console.SetError(TextWriter.Synchronized(new StreamWriter(file) { AutoFlush = true }));
+    }
 }

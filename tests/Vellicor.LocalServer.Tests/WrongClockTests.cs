@@ -1,8 +1,12 @@
 namespace Vellicor.LocalServer.Tests;
 
 /// <summary>The machine's clock was wrong for one run.</summary>
-public class WrongClockTests
+public sealed class WrongClockTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     /// <summary>Three days in a row, and a start that seemed to be weeks later, or a day later or earlier.</summary>
     [Theory]
     [InlineData(20, true, 1)]
@@ -10,14 +14,12 @@ public class WrongClockTests
     [InlineData(-1, false, 2)]
     public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int daysAhead, bool canGetReward, int count)
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         for (int day = 0; day < 3; day++)
             Assert.Equal((true, day + 1), await Come(TimeSpan.FromDays(day)));
         Assert.Equal((canGetReward, count), await Come(TimeSpan.FromDays(2 + daysAhead)));
         Assert.Equal((false, 3), await Come(TimeSpan.FromDays(2)));
         Assert.Equal((daysAhead != 1, 4), await Come(TimeSpan.FromDays(3)));
         Assert.Equal((true, 5), await Come(TimeSpan.FromDays(4)));
-        Directory.Delete(folder, recursive: true);
 
         async Task<(bool, int)> Come(TimeSpan time)
         {
@@ -32,7 +34,6 @@ public class WrongClockTests
     [Fact]
     public async Task What_was_done_in_days_to_come_counts_as_done_now()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         string research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson();
         await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromDays(60)))
         {
@@ -57,14 +58,12 @@ public class WrongClockTests
 
         home.Time.Now += TimeSpan.FromDays(1);
         Assert.NotEqual(people, await People(home));
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>The clock was two hours ahead, as on a machine with two systems.</summary>
     [Fact]
     public async Task Whom_the_master_sent_away_stays_away()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         int[] sentAway;
         await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromHours(2)))
         {
@@ -80,14 +79,12 @@ public class WrongClockTests
         int[] members = await Members(home);
         Assert.InRange(members.Length, 10, 20);
         Assert.Empty(members.Intersect(sentAway));
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>With an empty battery a machine begins in a year long ago, until the network tells it the time.</summary>
     [Fact]
     public async Task A_world_does_not_age_by_years_when_the_machine_had_forgotten_the_time()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         await using (AtHome first = await AtHome.StartWithPlayerAsync(record: 500, folder))
             Assert.Equal(("2026-03-04", 6), await Today(first));
         await using (AtHome forgetful = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(-3000)))
@@ -98,7 +95,6 @@ public class WrongClockTests
         }
         await using AtHome home = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(8));
         Assert.Equal(("2026-03-12", 7), await Today(home));
-        Directory.Delete(folder, recursive: true);
 
         static async Task<(string, int)> Today(AtHome home)
         {
