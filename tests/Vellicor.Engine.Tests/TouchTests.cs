@@ -104,7 +104,9 @@ public sealed class TouchTests : IDisposable
         Tap(50f, 30f);
         world.Pointer.Wheel(-1f);
         Tap(50f, 30f);
-        world.Pointer.Shield();    // a window opens, and is closed at once
+        world.Pointer.Shield();    // a window opens, and the wheel still turns
+        world.Pointer.Wheel(-1f);
+        Tap(50f, 30f);
         world.PressBack();
         Tap(50f, 30f);
         Tap(50f, 30f);

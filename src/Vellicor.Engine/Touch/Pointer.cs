@@ -98,12 +98,12 @@ public sealed class Pointer(World world)
             if (place.Get<TouchTarget>() is { TakesTouches: true } target && target.OnWheel(lines))
             {
                 Wheeled = true;
-                BeginAnew();
+                hit = null;    // the next touch is no second one
                 return;
             }
     }
 
-    /// <summary>The hand has done something else meanwhile: its next touch is no second one.</summary>
+    /// <summary>The back key was pressed: the next touch is no second one, and means what is seen now.</summary>
     internal void BeginAnew() => (hit, shieldedUntil) = (null, 0.0);
 
     internal void EndFrame()
