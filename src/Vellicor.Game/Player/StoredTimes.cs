@@ -29,9 +29,6 @@ static class StoredTimes
             Start(ref mine.lastGetDate);
         foreach (StoreInfo offer in user.storeData.itemList)
             Start(ref offer.useTime);
-        // Quests belong to a day, not to an hour.
-        if (Util.GetDiffSec(user.dailyQuestData.dailyQuestInfo.questDate, Util.Now()) > 0)
-            user.dailyQuestData.dailyQuestInfo.questDate = Util.NowOnTime(0);
     }
 
     /// <summary>A start that lies ahead counts as now.</summary>

@@ -105,6 +105,8 @@ public class DailyQuestTests
     [InlineData(false, 1)]
     [InlineData(true, 1)]
     [InlineData(true, 6)]
+    [InlineData(false, -30)]    // the clock was ahead, and was put right
+    [InlineData(true, -1)]
     public void What_could_be_taken_comes_by_mail_when_the_day_is_over(bool isClosed, int days)
     {
         using var play = Headless.NewPlayer(seed: 1);
@@ -117,6 +119,7 @@ public class DailyQuestTests
         TimeManager.serverTime += TimeSpan.FromDays(days);
         if (isClosed)
             Restart(saved);
+        StoredTimes.Correct(DataManager.Instance.userData);
         Quests.DoUpdate();
         Restart(Quests.ToJson());
         Quests.DoUpdate();

@@ -23,7 +23,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
             DailyQuestAlramUI.Instance.Show();
     }
 
-    public bool IsNeedToInit() => questDate.Length == 0 || Util.GetDiffDay(questDate) > 0;
+    /// <summary>Also when it is of a day to come: then the clock was wrong.</summary>
+    public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>Takes over how far the player has come.</summary>
     public void SetData(DailyQuestInfoClass saved)
