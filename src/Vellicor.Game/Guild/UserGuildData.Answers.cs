@@ -27,6 +27,9 @@ public sealed partial class UserGuildData
     public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
     public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
 
+    /// <summary>The player could do a research, which costs only time.</summary>
+    public bool HasTimeToResearch => IsJoinedGuild() && IsResearchKnown && !userResearchList.Exists(entry => entry.IsResearchingNow() && !entry.IsFinished());
+
     public bool ResearchingNow() => userResearchList.Exists(entry => entry.IsResearchingNow());
 
     /// <summary>A share, or a number of tickets.</summary>

@@ -18,7 +18,5 @@ public sealed partial class DataManager
         AssetVersion++;
         AssetUI.Instance.UpdateAsset(assetType, before, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);
-        if (GetAssetAmount(assetType) == 0)
-            TicketNews.NoteRunOut(assetType);
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class StoreInfo
     /// <summary>Of a free offer: its wait is over. The free speed only waits until no other runs.</summary>
     public bool IsUsableNow() => storeItemID == FreeSpeed2X ? !Save.IsRemainSpeedTime() && !Save.IsRemain3xSpeedTime() : CanUse();
 
+    /// <summary>Of a free offer: it comes once or twice a day at most.</summary>
+    public bool IsRare => row.Wait >= Util.DaySeconds / 2;
+
     /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
     public bool IsBuyableNow() => CanPurchase() && storeItemID switch
     {

@@ -31,7 +31,7 @@ public sealed partial class StoreUI
         storeCashItem.Clear();
         ListPanel shown = tab == eStoreType.CashShop ? cashList : list;
         shown.Clear();
-        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()))
+        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()).OrderByDescending(IsNews))
             if (tab == eStoreType.CashShop)
                 storeCashItem.Add(StoreCashItem.Build(shown.Content, Width, this, offer));
             else
@@ -48,6 +48,7 @@ public sealed partial class StoreUI
             isShorter |= row.Refresh();
         foreach (StoreCashItem row in storeCashItem)
             isShorter |= row.Refresh();
+        tabs.SetShowNew((int)eStoreType.FreeShop, current != eStoreType.FreeShop && HasNews());
         if (isShorter)
             (storeCashItem.Count > 0 ? cashList : list).Reposition();
         note.Text = IAPManager.Instance.Service.Note;

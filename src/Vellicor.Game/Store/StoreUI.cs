@@ -56,7 +56,6 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     {
         current = (eStoreType)tabIndex;
         World.Settings.SetInt(TabKey, tabIndex);
-        tabs.SetShowNew(tabIndex, isNew: false);
         bool isCash = current == eStoreType.CashShop;
         if (isCash)
             IAPManager.Instance.Service.Prepare();
@@ -67,14 +66,10 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         ShowQuestArrow();
     }
 
+    public bool HasNews() => Store.GetItemList(eStoreType.FreeShop).Exists(IsNews);
+
     /// <summary>A free offer waits, and is of a kind that the player wants to hear of.</summary>
-    public bool HasNews()
-    {
-        bool isNew = Store.GetItemList(eStoreType.FreeShop).Exists(offer => offer.IsUsableNow() && IsWanted(offer));
-        if (isNew)
-            tabs.SetShowNew((int)eStoreType.FreeShop, isNew: true);
-        return isNew;
-    }
+    internal static bool IsNews(StoreInfo offer) => offer.IsFree() && offer.IsUsableNow() && IsWanted(offer);
 
     public void ShowQuestArrow()
     {
@@ -86,8 +81,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             SelectArrow.Instance.DoShow(storeItem[0].ButtonObject);
     }
 
-    /// <summary>The player wants to see a badge when this free offer is ready.</summary>
-    public static bool IsWanted(StoreInfo offer) => World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), 1)) != 0;
+    /// <summary>The player wants to see a badge when this free offer is ready. Of those that come all day only whoever asks for it hears.</summary>
+    public static bool IsWanted(StoreInfo offer) =>
+        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare ? 1 : 0)) != 0;
 
     public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
 

@@ -1,42 +1,49 @@
 using Vellicor.Testing;
 using static Vellicor.Game.eArchivementID;
+using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>A mark goes with the deed that it leads to, not with a look.</summary>
 public class WaitingMarkTests
 {
     static UserData Player => DataManager.Instance.userData;
+    static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
 
-    /// <summary>The player closed the game before looking at any of it.</summary>
     [Fact]
-    public void What_waits_is_marked_again_after_a_restart()
+    public void What_waits_stays_marked_until_it_is_taken()
     {
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         Player.missionData.PassAllMission();
         MissionManager.Instance.UpdateInfo();
-        while (!Player.dailyQuestData.dailyQuestInfo.CanGetReward())
-            Player.dailyQuestData.IncreaseCount(Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID(), 1);
-        Player.materialStorageData.AddItem([new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 }]);
+        while (!Quest.CanGetReward())
+            Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
+        Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
         Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00"}]""");
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, 1);
+        Fill(PvPTicket);
         play.Step(10f);
         play.CloseWindow();
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
-        play.Step(10f);
-        Assert.Equal((true, true, true, true), (
-            UIManager.Instance.AlramIcons[eAlramType.Archivement].Object.ActiveSelf,
-            IsMarked(MainMenu.Instance.Object.Find("swords")!),
-            IsMarked(play.World.Root.GetBelow<Panel>().First(place => place.Object.Name == "storehouse").Object),
-            IsMarked(WorldMapIsland.Instance.Object)));
-        foreach (eMainManu menu in (ReadOnlySpan<eMainManu>)[eMainManu.PvP, eMainManu.Hero])
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        foreach (eWorldMapMode region in (ReadOnlySpan<eWorldMapMode>)[eWorldMapMode.Island, eWorldMapMode.IceKingdom])
+            WorldMap.Instance.SetWorldMapMode(region);
+        for (int look = 0; look < 2; look++)
         {
-            MainMenu.Instance.ShowMenu(menu, reload: false);
             play.Step(10f);
+            Assert.Equal((true, true, true, true), (
+                IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP), IsMarked(WorldMapIsland.Instance.Object), IsMarked(Building("storehouse").Object)));
+            UIManager.Instance.OnClick_Archivement();
+            MessageBoxManager.Instance.CloseAll();
+            foreach (eMainManu menu in (ReadOnlySpan<eMainManu>)[eMainManu.PvP, eMainManu.Hero])
+                MainMenu.Instance.ShowMenu(menu, reload: false);
         }
-        Assert.False(IsMarked(MainMenu.Instance.Object.Find("swords")!));
+        Quest.DoGetReward();
+        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
+            DataManager.Instance.UpdateAsset(ticket, -1);
+        play.Step(10f);
+        Assert.Equal((false, false), (IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP)));
         play.Dispose();
     }
 
@@ -69,5 +76,51 @@ public class WaitingMarkTests
         Assert.True(IsMarked(chat));
     }
 
+    [Theory]
+    [InlineData(eMainManu.PvP, eGameType.Dungeon)]
+    [InlineData(eMainManu.WorldMap, eGameType.InfinityDungeon)]
+    public void Marks_lead_touch_by_touch_to_the_deed(eMainManu tab, eGameType deed)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        Follow(play, tab, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
+        Assert.Equal(deed, GameManager.Instance.GetCurrentGameType());
+    }
+
+    [Fact]
+    public void Marks_lead_to_the_guilds_research()
+    {
+        using Headless play = OwnGuild.Gather(strength: 100);
+        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
+        Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
+        play.Step(10f);
+        Assert.False(WorldMap.Instance.HasNews());
+    }
+
+    static void Follow(Headless play, eMainManu tab, Func<bool> isDone)
+    {
+        const int mostTouches = 6;
+        play.Step(10f);
+        Assert.True(IsMarked(tab));
+        var hand = new Newcomer(play);
+        hand.Touch(tab);
+        for (int touches = 0; !isDone(); touches++)
+        {
+            Assert.True(touches < mostTouches);
+            play.Step(2f);
+            SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.Find("screens")!;
+            // The map's dungeons and houses have signs of their own.
+            Badge next = screen.GetBelow<Badge>().First(mark => mark.Object.IsActive && mark.Object.GetBelow<Label>().First().Text == "N");
+            hand.Touch(next.Object.Parent!.GetAbove<Panel>()!);
+        }
+    }
+
+    /// <summary>The first of this name that the map knows.</summary>
+    static Panel Building(string name) => World.Current.Root.GetBelow<Panel>().First(place => place.Object.Name == name);
+
+    static void Fill(eAssetType ticket) =>
+        DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
+
+    static bool IsMarked(eAlramType type) => UIManager.Instance.AlramIcons[type].Object.ActiveSelf;
+    static bool IsMarked(eMainManu menu) => IsMarked(MainMenu.Instance.Object.GetBelow<TabButton>().ElementAt((int)menu).Object);
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

@@ -93,7 +93,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
-        startButton.IsEnabled = CheckCondition();
+        startButton.IsEnabled = startButton.IsMarked = CheckCondition();
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;

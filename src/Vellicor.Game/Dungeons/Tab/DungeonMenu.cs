@@ -8,6 +8,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
+    public bool HasNews => PvPUI.ShouldUse(eAssetType.DungeonTicket);
 
     [BattleMenu(ePvPMenu.Dungeon)]
     static SceneObject Build()
@@ -26,7 +27,16 @@ public sealed class DungeonMenu : Component, iBattleMenu
         eItemID[] materials = [eItemID.StrangeEgg, eItemID.DragonTeeth, eItemID.EvilEssence];
         AssetUI.Instance.AddAsset([.. materials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)).OfType<ItemInfo>()]);
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
+        UpdateMark();
+    }
+
+    public void BattleUpdate()
+    {
+        if (World.Every(20))
+            UpdateMark();
     }
 
     public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, dungeonList[0].Enter);
+
+    void UpdateMark() => dungeonList[0].Enter.Need<KitButton>().IsMarked = HasNews;
 }

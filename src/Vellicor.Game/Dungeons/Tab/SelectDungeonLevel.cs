@@ -97,6 +97,13 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Show(dungeon);
     }
 
+    /// <summary>While a ticket should be used, the level that gains for sure is marked.</summary>
+    protected override void OnFixedStep()
+    {
+        if (World.Every(20) && rows.Count > 0)
+            rows[Math.Min(1, rows.Count - 1)].Button.Button.IsMarked = dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket);
+    }
+
     protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweep();
 
     void Enter(int level)

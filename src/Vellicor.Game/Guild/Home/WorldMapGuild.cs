@@ -61,6 +61,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     {
         for (int i = 0; i < pages.Length; i++)
             tabs!.SetEnabled(i, CanOpen(i));
+        tabs!.SetShowNew((int)eGuildMenu.Research, tabs.GetActivedIndex() != (int)eGuildMenu.Research && Guild.HasTimeToResearch);
     }
 
     bool CanOpen(int tab) => pages.ElementAtOrDefault(tab)?.Menu.IsOpen ?? false;

@@ -73,6 +73,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             row.UpdateLevel();
         foreach (GuildResearchUserItem row in userList)
             row.UpdateLevel();
+        tabs[Members].IsMarked = currentTabIndex != Members && Guild.HasTimeToResearch;
+        if (userList.Count > 0)
+            userList[0].IsMarked = Guild.HasTimeToResearch;    // the others have to be opened first
     }
 
     protected override void OnFrame()

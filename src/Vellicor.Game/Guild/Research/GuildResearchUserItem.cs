@@ -12,6 +12,9 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     GuildMenuResearch? parent;
     KitButton? button, researchers;
 
+    /// <inheritdoc cref="KitButton.IsMarked"/>
+    public bool IsMarked { set => button!.IsMarked = value; }
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <param name="parent">Null for a row that only shows.</param>

@@ -90,11 +90,7 @@ public sealed class UserMaterialStorageData
         return false;
     }
 
-    void Add(List<AssetInfoClass> assets)
-    {
-        storageInfoList.Add(new() { assets = [.. assets] });
-        WorldMapIceKingdom.Instance.SetShowStorageNew();
-    }
+    void Add(List<AssetInfoClass> assets) => storageInfoList.Add(new() { assets = [.. assets] });
 
     public string ToJson() => Json.Write(storageInfoList);
 

@@ -16,15 +16,8 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     iBattleMenu Current => pages[(int)current].Menu;
 
-    public void Init()
-    {
-        for (int i = 0; i < pages.Length; i++)
-            tabs.SetShowNew(i, isNew: false);
-    }
-
     public void Show(bool reload)
     {
-        TicketNews.TakeNote();
         int stored = World.Settings.GetInt(Util.GetServerKey() + TabKey);
         ShowTab((ePvPMenu)Math.Clamp(stored, 0, pages.Length - 1));
     }
@@ -41,7 +34,6 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         current = (ePvPMenu)tabIndex;
-        tabs.SetShowNew(tabIndex, isNew: false);
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
         for (int i = 0; i < pages.Length; i++)
             pages[i].Page.SetActive(i == tabIndex);
@@ -95,17 +87,10 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted));
     }
 
-    /// <summary>The player has tickets again after there were none.</summary>
-    public bool HasNews()
-    {
-        bool isNew = false;
-        foreach (eAssetType ticket in TicketNews.GetReturned())
-        {
-            tabs.SetShowNew((int)(ticket == PvPTicket ? ePvPMenu.PvP : ePvPMenu.Dungeon), isNew: true);
-            isNew = true;
-        }
-        return isNew;
-    }
+    public bool HasNews() => Array.Exists(pages, page => page.Menu.HasNews);
+
+    /// <summary>No more of them can be held, so the next ones are lost. Beginners are led here by the missions.</summary>
+    internal static bool ShouldUse(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
 
     void ShowLevels(bool show)
     {
@@ -117,7 +102,10 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     void RefreshTabs()
     {
         for (int i = 0; i < pages.Length; i++)
+        {
             tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
+            tabs.SetShowNew(i, !Current.HasNews && pages[i].Menu.HasNews);    // one after the other
+        }
     }
 
     bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;

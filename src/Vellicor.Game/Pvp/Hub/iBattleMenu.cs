@@ -12,6 +12,9 @@ public interface iBattleMenu
     /// <summary>False while the player can't enter: the tab looks disabled.</summary>
     bool IsOpen => true;
 
+    /// <summary>A ticket should be used: the tab is marked, and in it the way to the battle.</summary>
+    bool HasNews => false;
+
     /// <summary>Renews what it shows, and adds its counters to the asset bar.</summary>
     void Show();
 

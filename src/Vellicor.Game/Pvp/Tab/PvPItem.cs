@@ -63,8 +63,9 @@ public sealed class PvPItem : Component, iMessageBox
     }
 
     /// <summary>Whoever lacks a ticket is told where they come from.</summary>
-    public void UpdateButton()
+    public void UpdateButton(bool isMarked)
     {
+        searchButton.IsMarked = isMarked;
         searchButton.IsEnabled = menu.CanSearch(PvPType);
         searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
     }

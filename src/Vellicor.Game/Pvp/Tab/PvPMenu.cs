@@ -19,6 +19,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
 
     public eAssetType? Ticket => eAssetType.PvPTicket;
+    public bool HasNews => PvPUI.ShouldUse(eAssetType.PvPTicket);
 
     /// <summary>The stage that decides whom the player may fight.</summary>
     public static int Record => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -42,14 +43,17 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         UpdateItem();
     }
 
-    /// <summary>Matches that the player has outgrown are gone; those of later stages show what to look forward to.</summary>
+    /// <summary>
+    /// Matches that the player has outgrown are gone; those of later stages show what to look forward to. The last one that is open is the day's.
+    /// </summary>
     public void UpdateItem()
     {
+        PvPItem? marked = HasNews ? pvpItem.FindLast(item => CanSearch(item.PvPType)) : null;
         foreach (PvPItem item in pvpItem)
         {
             item.Object.SetActive(Record < Bracket.Of(item.PvPType).End);
             item.UpdateInfo();
-            item.UpdateButton();
+            item.UpdateButton(isMarked: item == marked);
         }
         list.Reposition();
     }

@@ -60,6 +60,7 @@ public sealed class StoreItem : Component
         else
         {
             button.IsEnabled = offer.IsUsableNow();
+            button.IsMarked = StoreUI.IsNews(offer);
             button.Caption!.Text = offer.GetUseText();
         }
         return false;

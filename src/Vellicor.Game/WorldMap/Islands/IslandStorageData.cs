@@ -77,7 +77,6 @@ public sealed class IslandStorageData : iWWWResult
     public void AddResource(string getTime)
     {
         if (Room > 0 && islands.GetIslandInfo(GetMyIslandInfo().islandLevel) is { } island)
-        {
             storageInfoList.Add(new()
             {
                 season = islands.GetCurrentSeason(),
@@ -85,8 +84,6 @@ public sealed class IslandStorageData : iWWWResult
                 remainTime = Util.GetAddDayTime(DaysToKeep),
                 assets = island.GetItemList(),
             });
-            WorldMapIsland.Instance.SetShowStorageNew();
-        }
         user.userSaveData.islandLastGetItemTime = getTime;
     }
 
@@ -99,8 +96,10 @@ public sealed class IslandStorageData : iWWWResult
         return counted.Length == 0 ? "" : Util.GetAddHourTime(counted, 1);
     }
 
-    /// <summary>From now on each hour is lost.</summary>
     public bool IsFull() => Room == 0;
+
+    /// <summary>The player's island goes on yielding, and each hour is lost.</summary>
+    public bool LosesBoxes => IsFull() && user.userSaveData.participateIsland && islands.HasMyIsland();
 
     /// <summary>What the storage's label says.</summary>
     public string GetRemainTime()

@@ -21,6 +21,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         UpdateParticipantIcon();
         UpdateTicketLabel();
         UpdateStoreage();
+        storageNewIcon.Show(isNew: user.islandStorageData.GetMyStorageList().Count > 0);
         UpdateShieldLabel();
         foreach (WorldMapIslandItem island in islands)
             island.UpdateInfo();
@@ -40,9 +41,6 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
         static string Tickets(int free, int purchased) => purchased > 0 ? $"{free}[13FF00]({purchased})[-]" : $"{free}";
     }
-
-    /// <summary>Marks the storage: something new is in it.</summary>
-    public void SetShowStorageNew() => storageNewIcon.Object.SetActive(true);
 
     /// <summary>Asks whether to leave the season. Heroes of the island team can't be changed before.</summary>
     public void CancelParticipant() => MessageBoxManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
@@ -123,11 +121,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     public void OnClick_BattleLog() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
 
-    public void OnClick_Storage() => Touch(() =>
-    {
-        MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage);
-        storageNewIcon.Object.SetActive(false);
-    });
+    public void OnClick_Storage() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
 
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);

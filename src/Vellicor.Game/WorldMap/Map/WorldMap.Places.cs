@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>The buildings that can be entered.</summary>
 public sealed partial class WorldMap
 {
-    const int INFINITY_DUNGEON_STAGE = 500;
+    internal const int INFINITY_DUNGEON_STAGE = 500;
 
     /// <summary>The upper edge of a closed dungeon's time. The building's name never climbs so high.</summary>
     const float AboveRoof = 20f;
@@ -83,6 +83,8 @@ public sealed partial class WorldMap
                 bool isOneOfThree = place.Name == "mine" && region != Forest;
                 string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
                 Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
+                if (found.Daily is { } daily)
+                    news.Add(new(region, foot.Y, DailyEntry.Of(daily).IsReady));
                 if (region is IceKingdom or Hellfire)
                     WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
                 PlaceName.Build(building, name, foot.X);    // last: where it climbs, no lock and no figure covers it
@@ -97,7 +99,10 @@ public sealed partial class WorldMap
         MapScroll.Put(building.Object, foot);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
+        {
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
+            PlaceMark.Build(building, () => DailyEntry.Of(daily).IsReady(DataManager.Instance.userData));
+        }
         return building;
     }
 }

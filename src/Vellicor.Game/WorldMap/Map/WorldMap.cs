@@ -24,17 +24,6 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         NodeManager.Instance.Init(MAP_WIDTH, MAP_HEIGHT, FOREST_MAP_COUNT, pivot);
         SetWorldMapMode(eWorldMapMode.Forest);
         DeviceManager.Instance.wipeEvent += DeviceManager_wipeEvent;
-        MarkStorages();
-    }
-
-    /// <summary>What waited in them when the game was closed waits still.</summary>
-    static void MarkStorages()
-    {
-        UserData player = DataManager.Instance.userData;
-        if (TempStorageKind.Materials.Boxes(player).Any())
-            WorldMapIceKingdom.Instance.SetShowStorageNew();
-        if (TempStorageKind.Island.Boxes(player).Any())
-            WorldMapIsland.Instance.SetShowStorageNew();
     }
 
     public void SetShow(bool show)

@@ -7,7 +7,8 @@ public sealed class WorldMapScroll : Component, iShow
 {
     const float RowHeight = 80f, FlagSize = 48f, TextX = 88f, HintY = 46f;
 
-    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
+    readonly KitButton[] rows = new KitButton[WorldMap.regions.Length];    // bound by Build
+    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 
     [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
@@ -16,7 +17,7 @@ public sealed class WorldMapScroll : Component, iShow
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
         {
             Rect box = body.Take(RowHeight);
-            KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
+            KitButton row = window.rows[(int)region] = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
             window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
             window.mapName[(int)region] = Kit.Text(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
                 WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
@@ -28,6 +29,7 @@ public sealed class WorldMapScroll : Component, iShow
     {
         foreach (var (i, region) in WorldMap.regions.Index())
         {
+            rows[i].IsMarked = WorldMap.Instance.HasNews((eWorldMapMode)i);
             bool isOpen = WorldMap.ClearedStage >= region.OpensAt, isCurrent = i == (int)WorldMap.Instance.GetCurrentMapMode();
             if (isOpen)
                 flag[i].Show(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
@@ -42,7 +44,9 @@ public sealed class WorldMapScroll : Component, iShow
     void OnClick_Region(eWorldMapMode region)
     {
         SoundManager.PlayButtonClick();
-        if (WorldMap.Instance.TryEnter(region))
-            this.CloseWindow(eMessageBoxResult.Close);
+        if (!WorldMap.Instance.TryEnter(region))
+            return;
+        WorldMap.Instance.ShowNews(region);
+        this.CloseWindow(eMessageBoxResult.Close);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
-    KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
+    KitButton regionsButton = null!, guildButton = null!, getGoldFrame = null!, chageOtherUserListButton = null!;
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
@@ -23,10 +23,12 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         SetShowStorage(show: false);
         map.SetShow(true);
         map.ShowOwnPlaces();
-        UpdateGetGoldButton();
+        UpdateButtons();
     }
 
     public void Hide() => map.SetShow(false);
+
+    public bool HasNews() => map.HasNews();
 
     public bool IsShowStorage() => content.IsActive;
 
@@ -54,7 +56,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         if (!getGoldFrame.IsEnabled)
             Toast.Tell("지금은 받을 것이 없습니다.");
         map.GetAllGold();
-        UpdateGetGoldButton();
+        UpdateButtons();
     });
 
     public void OnClick_ChangeStageOtherUser() => map.Touch(() =>
@@ -109,11 +111,13 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     protected override void OnFixedStep()
     {
         if (World.Every(60))
-            UpdateGetGoldButton();
+            UpdateButtons();
     }
 
-    void UpdateGetGoldButton()
+    void UpdateButtons()
     {
+        regionsButton.IsMarked = map.HasNewsElsewhere();
+        guildButton.IsMarked = DataManager.Instance.userData.userGuildData.HasTimeToResearch;
         bool hasGold = map.GetAllGoldAmount() > 0;
         if (getGoldFrame.IsEnabled != hasGold)
             getGoldFrame.IsEnabled = hasGold;

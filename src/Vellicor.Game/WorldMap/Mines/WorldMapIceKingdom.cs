@@ -13,7 +13,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     static readonly Vector3 smithPlace = new(-66f, -6f, 0f);
 
     readonly List<IceKingdomMine> mines = [];
-    readonly List<Badge> storageNewIcon = [];
     KitButton? getMineButton;
 
     static IceKingdomMineData Data => DataManager.Instance.userData.iceKingdomMineData;
@@ -37,9 +36,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
                 MapFigure.Build(building.Object, smithPlace, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());
                 break;
             case "storehouse":
-                Badge icon = Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y));
-                icon.Show(isNew: false);
-                storageNewIcon.Add(icon);
+                PlaceMark.Build(building, () => TempStorageKind.Materials.Boxes(DataManager.Instance.userData).Any());
                 break;
         }
     }
@@ -60,14 +57,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         UpdateGetMinesButton();
     }
 
-    /// <summary>Marks the house for materials: something new is in it.</summary>
-    public void SetShowStorageNew() => storageNewIcon.ForEach(icon => icon.Show(isNew: true));
-
-    internal void OnClick_Storage() => WorldMap.Instance.Touch(() =>
-    {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.MaterialTempStorage);
-        storageNewIcon.ForEach(icon => icon.Show(isNew: false));
-    });
+    internal void OnClick_Storage() => WorldMap.Instance.Open(eMessageBoxType.MaterialTempStorage);
 
     internal void OnClick_Dungeon() => WorldMap.Instance.Touch(() =>
     {
@@ -103,6 +93,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     {
         if (getMineButton is null)
             return;
+        getMineButton.IsMarked = Mines.Any(mine => mine.IsOpenMine() && mine.IsFull());
         bool hasFinds = HasFinds;
         if (getMineButton.IsEnabled != hasFinds)
             getMineButton.IsEnabled = hasFinds;

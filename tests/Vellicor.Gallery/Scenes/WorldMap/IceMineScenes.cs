@@ -49,7 +49,6 @@ static class IceMineScenes
     static void ShowPage(int page)
     {
         Open(eWorldMapMode.Hellfire);
-        WorldMapIceKingdom.Instance.SetShowStorageNew();
         WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive).MoveTo(page * MapScroll.Height);
     }
 

@@ -6,11 +6,7 @@ static class IslandScenes
     static readonly string[] names = ["Mina", "Taro77", "하늘바람", "OldOak", "[b]Lysander", "Quince", "늑대왕", "Bertil"];
 
     [Scene("islands")]
-    static void Sea(SceneObject canvas)
-    {
-        Open(holdsIsland: true);
-        WorldMapIsland.Instance.SetShowStorageNew();
-    }
+    static void Sea(SceneObject canvas) => Open(holdsIsland: true);
 
     [Scene("islands, full storage")]
     static void FullStorage(SceneObject canvas)

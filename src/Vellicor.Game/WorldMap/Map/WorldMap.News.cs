@@ -1,0 +1,42 @@
+using static Vellicor.Game.eWorldMapMode;
+
+namespace Vellicor.Game;
+
+/// <summary>Marks the way to what would be lost: runs that the day gives, and what a full store has no room for.</summary>
+public sealed partial class WorldMap
+{
+    /// <param name="Height">Of the place on the region's land; null where a button leads there.</param>
+    readonly record struct News(eWorldMapMode Region, float? Height, Func<UserData, bool> IsThere)
+    {
+        public bool IsNow => ClearedStage >= regions[(int)Region].OpensAt && IsThere(DataManager.Instance.userData);
+    }
+
+    readonly List<News> news =
+    [
+        new(Forest,     Height: null, user => user.userGuildData.HasTimeToResearch),
+        new(Island,     Height: null, user => user.islandStorageData.LosesBoxes),
+        new(IceKingdom, Height: null, user => HasFullMine(user, first: 0)),
+        new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesOfRegion)),
+    ];
+
+    internal bool HasNews() => news.Exists(place => place.IsNow);
+
+    internal bool HasNews(eWorldMapMode region) => news.Exists(place => place.Region == region && place.IsNow);
+
+    /// <summary>It takes the list of regions to get there: no button of this region leads to it.</summary>
+    internal bool HasNewsElsewhere() => news.Exists(place => (place.Region != currentMapMode || place.Height is not null) && place.IsNow);
+
+    /// <summary>Shows the first place of the region where something waits.</summary>
+    internal void ShowNews(eWorldMapMode region)
+    {
+        foreach (News place in news)
+            if (place.Region == region && place.Height is { } height && place.IsNow)
+            {
+                scrolls[(int)region].StayAt(height);
+                return;
+            }
+    }
+
+    static bool HasFullMine(UserData user, int first) =>
+        user.iceKingdomMineData.mines.Skip(first).Take(IceKingdomMineInfo.MinesOfRegion).Any(mine => mine.IsOpenMine() && mine.IsFull());
+}
