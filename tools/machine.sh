@@ -58,7 +58,8 @@ get_missing() {
 # A screen of our own, so that no test shows up on the player's. The caller says where notes may lie, and ends it with "close_screen".
 open_screen() {
   [ "$(uname)" = Linux ] || return 0
-  Xvfb -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
+  # Without "-noreset" it starts anew behind the last program, and sends away whoever comes just then.
+  Xvfb -noreset -displayfd 3 -screen 0 1280x1400x24 3>"$1/display" >/dev/null 2>&1 &
   screen=$!
   for _ in $(seq 100); do [ -s "$1/display" ] && break; sleep 0.1; done
   export DISPLAY=":$(cat "$1/display")" LIBGL_ALWAYS_SOFTWARE=1 ALSOFT_DRIVERS=null
