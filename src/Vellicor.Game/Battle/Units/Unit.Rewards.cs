@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What a monster of the ladder leaves behind.</summary>
 public abstract partial class Unit
 {
-    /// <summary>With a full bag, finds come by mail until so many wait there. Then monsters leave nothing more.</summary>
+    /// <summary>With a full bag, finds come by mail until so many of theirs wait there. Then monsters leave nothing more.</summary>
     const int MostMails = 30;
 
     /// <summary>Gear that the automatic dismantling keeps for the heroes leaves free places in the bag to materials, or half of the mails.</summary>
@@ -24,7 +24,7 @@ public abstract partial class Unit
             return;
         InventoryManager bag = InventoryManager.Instance;
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        int mails = data.userData.GetMailList().Count;
+        int mails = data.userData.GetMailList().Count(mail => mail.title == MailInfo.WithoutRoom);
         if (isSelling && bag.DismantleFind(found, mayStay: bag.GetEmptySlotCount() > PlacesForMaterials || mails < MailsForGear))
             return;
         if (!bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || mails < MostMails)

@@ -174,13 +174,12 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>What overflows day after day waits in one mail for each kind; pieces of gear share theirs.</summary>
     void SendToMailThatWaits(ItemInfo item)
     {
-        const string title = "보상";
-        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(title, item)
+        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(item)
             : MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox) ? null    // its rows keep their size
-            : Player.mailData.FindWithRoom(title);
+            : Player.mailData.FindWithRoom();
         if (waiting is null)
         {
-            Util.SendMail(title, item);
+            Util.SendMail(MailInfo.WithoutRoom, item);
             return;
         }
         if (item.canStack)

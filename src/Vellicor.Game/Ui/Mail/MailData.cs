@@ -15,11 +15,11 @@ public sealed class MailData
     public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(goods => InventoryManager.Instance.HasRoom([goods])));
 
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
-    public MailInfo? FindWaiting(string title, ItemInfo item) => GetSortedMailList().Find(mail => mail.title == title
+    public MailInfo? FindWaiting(ItemInfo item) => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);
 
     /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
-    public MailInfo? FindWithRoom(string title) => GetSortedMailList().Find(mail => mail.title == title
+    public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
 
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);

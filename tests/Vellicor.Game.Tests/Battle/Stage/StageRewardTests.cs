@@ -96,17 +96,19 @@ public class StageRewardTests
         Assert.False(field.Game.IsStuck);
     }
 
-    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries.</summary>
+    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries. Boosters may wait there for their day.</summary>
     [Fact]
     public void With_a_full_bag_thirty_mails_bring_what_is_found()
     {
         using var field = new Field(stage: 100);
         Field.Party(level: 900);
+        for (int i = 0; i < 40; i++)
+            Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
         while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(7200f);
-        Assert.Equal(30, DataManager.Instance.userData.mailData.mailList.Count);
+        Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 
     /// <summary>The options say what the booster shall take apart, and there is none.</summary>
