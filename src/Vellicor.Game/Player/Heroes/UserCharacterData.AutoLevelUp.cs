@@ -11,6 +11,9 @@ public sealed partial class UserCharacterData
 
     float sumTime;
 
+    /// <summary>Silver for the next quest.</summary>
+    long saved;
+
     /// <summary>The place of the hero that rose last.</summary>
     int lastPlace = int.MinValue;
 
@@ -33,14 +36,22 @@ public sealed partial class UserCharacterData
     /// <summary>The first hero is next.</summary>
     public void ResetAutoLevelUp() => lastPlace = int.MinValue;
 
-    /// <summary>The next quest's price stays when the others bring it soon: heroes rise faster with it, and little is lost if nobody opens it.</summary>
-    static bool CanSpare(long price)
+    /// <summary>
+    /// While the other quests bring the next one's price soon, as much stays for it as goes into levels: heroes rise faster with it.
+    /// They get their half even if the player spends the rest on something else.
+    /// </summary>
+    bool CanSpare(long price)
     {
         QuestData quests = DataManager.Instance.userData.questData;
-        long saved = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
-        if (saved > quests.GetTotalOfflineSilver(Soon))
-            saved = 0;
-        return DataManager.Instance.GetAssetAmount(eAssetType.Silver) - saved >= price;
+        long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver), next = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
+        if (next > quests.GetTotalOfflineSilver(Soon))
+            next = 0;
+        saved = Math.Min(saved, Math.Min(silver, next));
+        long share = Math.Min(price, next - saved);
+        if (silver - saved - share < price)
+            return false;
+        saved += share;
+        return true;
     }
 
     UserCharacterInfo? FindNext(int after)

@@ -168,10 +168,10 @@ public sealed class HeroTabTests : IDisposable
 
     /// <summary>The second quest costs 281, what the first one brings in 70 seconds; the fourth 10,547, for which the others need ten minutes.</summary>
     [Theory]
-    [InlineData(1, 281, 2)]
-    [InlineData(1, 280, 1)]
+    [InlineData(1, 13, 2)]    // as much as the level costs
+    [InlineData(1, 12, 1)]
     [InlineData(3, 0, 2)]
-    public void Automatic_levels_leave_the_silver_for_a_quest_that_can_soon_be_opened(int open, long more, int level)
+    public void Automatic_levels_leave_half_of_the_silver_for_a_quest_that_can_soon_be_opened(int open, long more, int level)
     {
         foreach (QuestInfo quest in Data.userData.questData.questList[..open])
             (quest.isOpen, quest.isAuto) = (true, true);
