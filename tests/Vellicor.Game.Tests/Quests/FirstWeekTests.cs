@@ -18,26 +18,23 @@ public class FirstWeekTests
         Headless play = Headless.NewGame(seed: 7);
         try
         {
-            HashSet<eArchivementID> paid = [];
             Newcomer player = Begin();
             while (!MissionManager.Instance.CompletedAllMission())
                 player.DoNext();
             for (int day = 1; day <= Days; day++)
             {
-                TakeRewards();
+                player.TakeRewards();
                 while (!player.DoDailyQuest())
                     ComeBack(hours: 1f);
                 player.UseTickets();
                 ComeBack(hours: 3f);
                 player.UseTickets();
-                player.Reinforce(eItemQuality.B);
-                player.Reinforce(eItemQuality.A);
                 if (day == Days)
                     player.BuyHero();
-                TakeRewards();
+                player.TakeRewards();
                 ComeBack(hours: day * 24f - (float)(Util.GetNowDateTime() - new DateTime(2026, 1, 5, 9, 0, 0)).TotalHours);
             }
-            Assert.Empty(reachable.Except(paid));
+            Assert.All(reachable, goal => Assert.NotEqual(0, DataManager.Instance.userData.archivementData.GetLevel(goal)));
 
             Newcomer Begin()
             {
@@ -49,13 +46,6 @@ public class FirstWeekTests
             {
                 play = play.StartAgain(hours);
                 player = Begin();
-            }
-
-            void TakeRewards()
-            {
-                List<ArchivementInfo> waiting = DataManager.Instance.userData.archivementData.normalArchivementList.FindAll(goal => goal.CanReward());
-                player.TakeRewards();
-                paid.UnionWith(waiting.Where(goal => !goal.CanReward()).Select(goal => goal.GetArchivementID()));
             }
         }
         finally

@@ -90,22 +90,6 @@ sealed partial class Newcomer
                 Leave();
     }
 
-    /// <summary>Tries to make a piece of this quality better, if there is one, and buys what that takes.</summary>
-    public void Reinforce(eItemQuality quality)
-    {
-        Leave();
-        Touch(eMainManu.Inventory);
-        if (Active<ItemSlot>(InventoryUI.Instance.Object)
-            .FirstOrDefault(slot => slot.GetItem() is { } item && item.itemQuality == quality && item.IsEquipmentItem()) is not { } cell)
-            return;
-        Touch(cell);
-        Press("강화");
-        BuyShortMaterials();
-        Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
-        play.Step(5f);
-        Leave();
-    }
-
     /// <summary>Looks through the catalogue for somebody who has a price.</summary>
     public void BuyHero()
     {
