@@ -90,7 +90,7 @@ public class BookTests
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1_000_000);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 10_000);
         for (int i = 0; i < RowsForWeeks; i++)
-            DataManager.Instance.userData.IncreaseInventoryRowCount();    // or else mails would have to wait until they expire
+            DataManager.Instance.userData.IncreaseInventoryRowCount();    // or else mails would wait for ever
         play.Step(TimeToArrive);
         TakeMails(play);
         DataManager.Instance.SaveNow();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A mail in the box: its title, how long it waits, what it brings.</summary>
+/// <summary>A mail in the box: its title and what it brings.</summary>
 public sealed class MailBoxItem : Component
 {
     const float Width = WindowSize.RowWidth, ButtonWidth = 112f, CellSize = 64f, CellPitch = 70f;
