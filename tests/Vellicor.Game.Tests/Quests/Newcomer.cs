@@ -209,7 +209,8 @@ sealed partial class Newcomer : IDisposable
         {
             Assert.True(i < most, $"The list never shows {target.Object.Name}.");
             play.World.Pointer.Move(view.Centre);
-            play.World.Pointer.Wheel(Middle(target).Y < view.Centre.Y ? 1f : -1f);
+            Vector2 way = Middle(target) - view.Centre;
+            play.World.Pointer.Wheel((list.IsHorizontal ? way.X : way.Y) < 0f ? 1f : -1f);
             play.Step(QuickPace);
         }
     }

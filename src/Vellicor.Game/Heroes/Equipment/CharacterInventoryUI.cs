@@ -88,7 +88,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         title.Object.SetActive(!countsLevels);
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
-        SetHero((IsAskedToDress ? Heroes.Find(IsExistAutoEquipItem) : null) ?? characterInventoryList.First);
+        SetHero(Heroes.Find(IsAskedToDress ? IsExistAutoEquipItem : hero => hero.IsGearDue) ?? characterInventoryList.First);
         Delay(0.5f, ShowAutoEquipArrow);
     }
 

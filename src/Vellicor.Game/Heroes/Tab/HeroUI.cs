@@ -168,6 +168,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
+        if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
+            list.Reveal(due.Object);
         if (!MissionManager.Instance.CompletedAllMission())
             SetSelectFirstHero();
         DeviceManager.Instance.ClearBackMenuQueue();

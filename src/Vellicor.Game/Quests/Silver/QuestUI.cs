@@ -41,8 +41,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.Silver);
         UpdateAll();
-        if (questItemList.FindIndex(item => Quests.IsOpeningDue(item.GetQuestInfo())) is >= 0 and var due)
-            list.Scroll.MoveTo((due - 1) * QuestItem.Pitch);
+        if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo())) is { } due)
+            list.Reveal(due.Object);
         ShowQuestArrow();
     }
 

@@ -1,0 +1,64 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>Whoever touches nothing but marks finds what makes the party stronger at once, and sees none when it is done.</summary>
+public class StrongerPartyTests
+{
+    static readonly Dictionary<string, (Action Give, Func<bool> IsDone)> deeds = new()
+    {
+        ["points"] = (() => Give(eAssetType.RebirthPoint, 100), () => Party.TrueForAll(hero => hero.reinforceLevel > 0)),
+        ["promotion"] = (() =>
+        {
+            Give(eAssetType.Gold, 2 * Hero.GetPromotionAmount());
+            InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount());
+            InventoryManager.Instance.AddItem(Hero.GetUpgradeMaterial(), Hero.GetUpgradeMaterialCount());
+        }, () => Party.Exists(hero => hero.GetGrade() == 2)),
+        ["gear in the bag"] = (() => Find(eItemID.Sword), () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
+        ["worn gear"] = (() =>
+        {
+            Give(eAssetType.Gold, 10_000);
+            Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
+        }, () => Hero.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
+        ["rune"] = (() => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.ShallowCopy(needToReset: false)),
+            () => RuneInventoryManager.Instance.GetItemCount() == 1),
+        ["quest"] = (() => Give(eAssetType.Silver, 100), () => DataManager.Instance.userData.questData.questList[0].isAuto),
+    };
+
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+
+    public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    [Theory, MemberData(nameof(Deeds))]
+    public void A_mark_leads_to_the_deed_and_goes_with_it(string name)
+    {
+        using var player = new Newcomer();
+        DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
+        player.TakeRewards();
+        deeds[name].Give();
+        player.Wait(seconds: 10f);
+        player.TakeRewards();    // ends when no mark is left
+        Assert.True(deeds[name].IsDone());
+    }
+
+    [Fact]
+    public void A_party_that_falls_again_and_again_is_led_to_a_rebirth()
+    {
+        const int tooHigh = 100;
+        using var player = new Newcomer();
+        DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, tooHigh);
+        GameManager.Instance.StartPrevMaxStage(1);
+        player.Wait(seconds: 300f);
+        Assert.True(GameManager.Instance.IsStuck);
+        player.TakeRewards();
+        Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
+    }
+
+    static void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
+
+    static ItemInfo Find(eItemID id)
+    {
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(id, eItemQuality.C)!);
+        return InventoryManager.Instance.GetItemDataList()[^1];
+    }
+}
