@@ -74,7 +74,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
-        StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.FreeCoin)!;
+        StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
         Skill().SetAuto(false);
         DailyQuestAlramUI.IsWanted = false;
         StoreUI.SetWanted(offer, isWanted: false);
