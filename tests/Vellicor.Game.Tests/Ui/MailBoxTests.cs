@@ -45,6 +45,27 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
+    /// <summary>Ore lies in the storage. The mark goes when no more can be taken.</summary>
+    [Theory]
+    [InlineData(eItemID.Ore1, true, false, true)]
+    [InlineData(eItemID.Ore1, false, true, false)]
+    [InlineData(eItemID.Sword, true, false, false)]
+    [InlineData(eItemID.Sword, false, true, true)]
+    [InlineData(eItemID.None, true, true, true)]    // jewels
+    public void A_mail_is_marked_while_something_in_it_finds_room(eItemID id, bool isBagFull, bool isStorageFull, bool isMarked)
+    {
+        Player.mailData.mailList.Clear();
+        while (isBagFull && InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+        while (isStorageFull && StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Flower1)!)) { }
+        Send(id == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(id, ItemData.Instance.GetItem(id)!.itemQuality));
+        Send(Reward.Asset(eAssetType.PvPTicket, 1));
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
+        Assert.Equal(isMarked, Player.mailData.HasNews());
+        foreach (MailInfo mail in Player.GetMailList())
+            Player.TakeMail(mail);
+        Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasNews()));
+    }
+
     [Theory]
     [InlineData(eAssetType.Speed)]
     [InlineData(eAssetType.Speed3X)]

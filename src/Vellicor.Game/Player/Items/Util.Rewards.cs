@@ -32,6 +32,15 @@ public static partial class Util
         }
     }
 
+    /// <summary>At least some of a reward can be taken in.</summary>
+    public static bool HasRoom(AssetInfoClass asset) => asset.assetType switch
+    {
+        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item
+            && (ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance.HasRoom(item, 1) : InventoryManager.Instance.HasRoom(item, 1)),
+        var ticket when UserData.IsTicket(ticket) => DataManager.Instance.userData.GetRoomForTickets(ticket) > 0,
+        _ => true,
+    };
+
     /// <summary>Sends rewards to the player's mail box, where they wait for him.</summary>
     /// <param name="title">Best a source text: the mail box translates it, also after the player has changed the language.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>

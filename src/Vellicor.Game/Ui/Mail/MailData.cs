@@ -12,7 +12,7 @@ public sealed class MailData
     public List<MailInfo> GetSortedMailList() => [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Something can be taken. What finds no room waits for it.</summary>
-    public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(goods => InventoryManager.Instance.HasRoom([goods])));
+    public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(Util.HasRoom));
 
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
     public MailInfo? FindWaiting(ItemInfo item) => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
