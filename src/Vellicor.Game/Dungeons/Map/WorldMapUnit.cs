@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A dungeon of the forest: its strongest monster stands before it, with a mark while it is open. A touch prepares the battle.</summary>
 public sealed class WorldMapUnit : Component, iMessageBox
 {
-    const float Size = 0.55f, MarkSize = 26f, MarkHeight = 88f, BadgeBelow = 6f;
+    const float Size = 0.55f, MarkSize = 40f, MarkHeight = 96f, BadgeBelow = 6f;
 
     SceneObject questObject = null!;    // bound by Build
     WorldMapDungeonInfo dungeonInfo = null!;
@@ -26,8 +26,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         WorldMapUnit unit = root.Add<WorldMapUnit>();
         unit.dungeonInfo = dungeon;
         MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch);
-        unit.questObject = Kit.Badge(root, Vector2.Zero).Object;
-        unit.questObject.Need<Badge>().Show("!");
+        unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day
         MapScroll.Put(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
         Vector2 offset = dungeon.remainTimeUIOffsetPos;
         RemainProgressItem.Build(root, pos with { X = pos.X + offset.X, Y = pos.Y + offset.Y - BadgeBelow },
