@@ -24,7 +24,7 @@ public abstract partial class Unit
             return;
         InventoryManager bag = InventoryManager.Instance;
         bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        int mails = data.userData.GetMailList().Count(mail => mail.title == MailInfo.WithoutRoom);
+        int mails = data.userData.mailData.CountForBag();
         if (isSelling && bag.DismantleFind(found, mayStay: bag.GetEmptySlotCount() > PlacesForMaterials || mails < MailsForGear))
             return;
         if (!bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || mails < MostMails)

@@ -14,6 +14,9 @@ public sealed class MailData
     /// <summary>Something can be taken. What finds no room waits for it.</summary>
     public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(Util.HasRoom));
 
+    /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
+    public int CountForBag() => GetSortedMailList().Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
+
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
     public MailInfo? FindWaiting(ItemInfo item) => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);

@@ -96,14 +96,17 @@ public class StageRewardTests
         Assert.False(field.Game.IsStuck);
     }
 
-    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries. Boosters may wait there for their day.</summary>
+    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries. Boosters may wait there for their day, and ore for the storage.</summary>
     [Fact]
     public void With_a_full_bag_thirty_mails_bring_what_is_found()
     {
         using var field = new Field(stage: 100);
         Field.Party(level: 900);
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 20; i++)
+        {
             Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
+            Util.SendMail(MailInfo.WithoutRoom, Reward.Item(eItemID.Ore1, eItemQuality.C));
+        }
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
         while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         field.Game.StartStage(createAllUnit: true);
