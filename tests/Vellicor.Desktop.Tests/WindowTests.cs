@@ -50,6 +50,17 @@ public sealed class WindowTests(Screen screen)
         }
     });
 
+    /// <summary>Most systems hide what the player minimises.</summary>
+    [Fact]
+    public Task A_hidden_window_does_not_come_back_by_itself() => screen.Show(window =>
+    {
+        Sdl.HideWindow(window.Handle);
+        window.Run(2);
+        Sdl.WindowState state = Sdl.GetWindowState(window.Handle);
+        Sdl.ShowWindow(window.Handle);
+        Assert.True(state.HasFlag(Sdl.WindowState.Hidden));
+    });
+
     [Fact]
     public Task A_picture_from_outside_is_shown_and_rubbish_is_none() => screen.Show(window =>
     {

@@ -8,6 +8,7 @@ public sealed partial class ProgramWindow
 {
     const float FrameTime = 1f / 60f;
 
+    internal nint Handle => device.Window.Handle;
     internal int QuadCount => list.Quads.Length;
     internal bool IsPainting => printer.IsPainting;
 

@@ -10,6 +10,7 @@ public sealed partial class ProgramWindow
     const int RestFrames = 12;
 
     int framesToRest;
+    bool isShown;
 
     void Open()
     {
@@ -29,12 +30,16 @@ public sealed partial class ProgramWindow
             device.Window.Position = corner + (corner - FindCorner());
     }
 
-    /// <summary>Called after each frame: the first one takes long, and so long the window would be black.</summary>
+    /// <summary>
+    /// Called after each frame: the first one takes long, and so long the window would be black. Once it was there, it is hidden because the
+    /// player wants it so: most systems hide what is minimised.
+    /// </summary>
     void ShowWindow()
     {
-        nint window = device.Window.Handle;
-        if (!Sdl.GetWindowState(window).HasFlag(Sdl.WindowState.Hidden))
+        if (isShown)
             return;
+        isShown = true;
+        nint window = device.Window.Handle;
         if (place is { IsMaximised: true })
             Sdl.MaximiseWindow(window);    // Windows shows it by this already
         Sdl.ShowWindow(window);
