@@ -4,6 +4,10 @@ namespace Vellicor.Game;
 public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
 {
     int shownVersion = -1, markedVersion = -1;
+
+    /// <summary>For this version of the bag: it takes a while to look through all gear.</summary>
+    (int Version, bool IsDue) gear = (-1, false);
+
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
 
@@ -31,7 +35,16 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public bool HasNews() => InventoryManager.Instance.IsFullInventory() || IsGearDue
         || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
 
-    static bool IsGearDue => DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue);
+    bool IsGearDue
+    {
+        get
+        {
+            int version = InventoryManager.Instance.Version;
+            if (gear.Version != version)
+                gear = (version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue));
+            return gear.IsDue;
+        }
+    }
 
     public void HideAll()
     {

@@ -22,14 +22,15 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     /// <summary>What is offered differs between the main servers.</summary>
     public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
 
-    /// <summary>The player has enough of it, or the rest costs little of what he owns.</summary>
+    /// <summary>The player has enough of it, or the rest costs little of what he owns and finds room.</summary>
     public static bool IsWithinReach((ItemInfo Item, int Count) need)
     {
         const int partOfPurse = 6;
         var (item, count) = need;
         int missing = count - InventoryManager.Instance.GetItemCount(item), pack = item.GetAmountForPurchase();
-        return missing <= 0 || Sells(item)
-            && (missing + pack - 1L) / pack * item.GetPriceForPurchase() <= DataManager.Instance.GetAssetAmount(item.GetNeedAssetForPurchase()) / partOfPurse;
+        long packs = (missing + pack - 1L) / pack;
+        return missing <= 0 || Sells(item) && InventoryManager.Instance.HasRoom(item, packs * pack)
+            && packs * item.GetPriceForPurchase() <= DataManager.Instance.GetAssetAmount(item.GetNeedAssetForPurchase()) / partOfPurse;
     }
 
     /// <param name="item">What the player came for; null for a look round.</param>
