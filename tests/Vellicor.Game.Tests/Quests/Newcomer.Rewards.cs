@@ -175,9 +175,8 @@ sealed partial class Newcomer
         SpendSilver();
     }
 
-    /// <summary>The next one is there, and costs no more than the others earn in half an hour.</summary>
-    static bool CanSaveForQuest => DataManager.Instance.userData.questData is var quests
-        && quests.questList.Find(quest => !quest.isOpen) is { } next && next.GetQuestOpenAmount() <= 100 + 3 * quests.GetTotalOfflineSilver(1800);
+    /// <summary>The first ones are open within minutes after a rebirth; for the others it takes hours.</summary>
+    static bool CanSaveForQuest => DataManager.Instance.userData.questData.questList.Take(5).Any(quest => !quest.isOpen);
 
     /// <summary>The next quest is dear: from some stage on the player saves for it.</summary>
     void OpenQuest()
@@ -206,8 +205,12 @@ sealed partial class Newcomer
     void BuyShortMaterials()
     {
         if (Windows.GetCurrentMessageBoxObject() is { } window)
-            foreach (MaterialCell need in Active<MaterialCell>(window).Where(IsShort).ToList())
-                BuyMaterial(need.Object);
+            foreach (MaterialCell need in Active<MaterialCell>(window).ToList())
+                for (int before = -1; IsShort(need) && Owned.ItemVersion != before;)    // until it can't be paid any more
+                {
+                    before = Owned.ItemVersion;
+                    BuyMaterial(need.Object);
+                }
     }
 
     void WaitForLadder()

@@ -156,6 +156,8 @@ sealed partial class Newcomer : IDisposable
     void MakeRoom()
     {
         Leave();
+        while (GreatMoment.Instance.IsShow())
+            play.Step(Pace);
         Touch(eMainManu.Inventory);
         bool isBeginner = !MissionManager.Instance.CompletedAllMission();
         if (!isBeginner)
@@ -167,9 +169,13 @@ sealed partial class Newcomer : IDisposable
         // Materials stay, and soon fill the first rows. The jewels of the missions are for a hero.
         if (!isBeginner && InventoryManager.Instance.GetEmptySlotCount() < RoomToPlay)
         {
-            Press("확장");
-            Press("슬롯 확장");
-            DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);    // from now on grade B goes, too
+            if (DataManager.GetItemSellSimpleQualityOption()[(int)eItemQuality.B])
+            {
+                Press("확장");
+                Press("슬롯 확장");
+            }
+            else
+                DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);    // from now on grade B goes, too
         }
         Leave();
     }
