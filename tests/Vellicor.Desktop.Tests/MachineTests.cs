@@ -49,6 +49,17 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public async Task Two_first_starts_at_once_know_the_same_id()
+    {
+        string folder = Directory.CreateTempSubdirectory("machine").FullName;
+        var folders = new UserFolders(Path.Combine(folder, "data"), folder);
+        Machine[] both = await Task.WhenAll(Task.Run(() => new Machine(folders)), Task.Run(() => new Machine(folders)));
+        Assert.Equal(new Machine(folders).Id, Assert.Single(both.Select(machine => machine.Id).Distinct()));
+        Assert.All(both, machine => Assert.Empty(machine.ClosedFiles));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void What_was_copied_back_from_a_disc_can_be_written_again()
     {
         string home = Directory.CreateTempSubdirectory("machine").FullName, folder = Path.Combine(home, "World"), file = Path.Combine(folder, "world.db");

@@ -16,8 +16,8 @@ sealed class Machine : IMachine
     /// <param name="folders">Where the id is kept; null makes a new one each time.</param>
     public Machine(UserFolders? folders)
     {
-        ClosedFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
+        ClosedFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
         Language = ChooseLanguage(language, LetterBook.Knows);
     }
@@ -80,19 +80,27 @@ sealed class Machine : IMachine
         }
     }
 
-    static string KeptId(string file)
+    /// <param name="tries">Another start may just be writing it: whichever of them has the player's world, the next one must know its id.</param>
+    static string KeptId(string file, int tries = 20)
     {
+        const uint pause = 25;
         string id = NewId();
         try
         {
-            if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
+            bool isThere = File.Exists(file);
+            if (isThere && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
                 return kept;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using FileStream written = File.Create(file);
+            using var written = new FileStream(file, isThere ? FileMode.Create : FileMode.CreateNew, FileAccess.Write, FileShare.None);
             written.Write(Encoding.ASCII.GetBytes(id));
             written.Flush(flushToDisk: true);    // a power cut would leave zeros
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+        catch (IOException) when (tries > 0)
+        {
+            Sdl.Delay(pause);
+            return KeptId(file, tries - 1);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
