@@ -55,9 +55,11 @@ public class WaitingMarkTests
     [InlineData(NormalPvPWin, 500, true)]
     [InlineData(ArtifactList, 1, true)]
     [InlineData(RebirthCount, 9999, false)]
-    public void Achievements_are_marked_when_they_are_worth_a_look(eArchivementID id, long count, bool isMarked)
+    [InlineData(IncreaseLimitReinforceLevel, 9, true)]
+    [InlineData(IncreaseLimitReinforceLevel, 9, false, 5)]    // not in this main server's list
+    public void Achievements_are_marked_when_they_are_worth_a_look(eArchivementID id, long count, bool isMarked, int mainServer = 20)
     {
-        using Headless play = Headless.NewPlayer(seed: 4);
+        using Headless play = Headless.NewPlayer(seed: 4, mainServer);
         Player.archivementData.IncreaseCount(id, count);
         Assert.Equal(isMarked, Player.archivementData.HasNews());
     }

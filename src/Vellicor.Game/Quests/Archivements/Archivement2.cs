@@ -36,6 +36,10 @@ public sealed class Archivement2 : Component, iShow, iTabControl
 
     static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
 
+    /// <summary>Others may count, too, but pay nothing here.</summary>
+    internal static IEnumerable<ArchivementInfo> Shown =>
+        shownArchivements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Archivements.normalArchivementList[(int)row.ID]);
+
     [Window(eMessageBoxType.Archivement2)]
     public static SceneObject Build() => Kit.Window<Archivement2>("업적", (window, body) =>
     {
@@ -55,8 +59,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         stageClearArchivementList.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
-        foreach (ArchivementInfo archivement in shownArchivements.Where(row => row.IsShown?.Invoke() ?? true)
-            .Select(row => Archivements.normalArchivementList[(int)row.ID]).OrderByDescending(archivement => archivement.CanReward()))
+        foreach (ArchivementInfo archivement in Shown.OrderByDescending(archivement => archivement.CanReward()))
             archivementList.Add(ArchivementItem.Build(lists[0].Content, archivement));
         foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
             stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
