@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>Whoever touches nothing but marks finds what makes the party stronger at once, and sees none when it is done.</summary>
@@ -53,6 +55,24 @@ public class StrongerPartyTests
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
     }
+
+    /// <summary>It is built anew after a look at the team.</summary>
+    [Fact]
+    public void The_list_opens_where_the_marked_hero_stands()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        HeroUI.Instance.UpdateHeroList();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Rows.Last().hero.reinforceLevel = 0;
+        Give(eAssetType.RebirthPoint, 100);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        play.Step(0.1f);
+        HeroItem marked = Assert.Single(Rows, row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
+        Assert.Equal(0, marked.hero.reinforceLevel);
+        Assert.True(marked.Object.GetAbove<ScrollPanel>()!.TouchBox.Contains(marked.Object.Need<Panel>().Box.Centre));
+    }
+
+    static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();
 
     static void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 

@@ -20,10 +20,10 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void Show(bool reload)
     {
-        ShowMenu(eHeroMenu.Main, tabIndex: 0);
         // Elsewhere others may be fighting, and the skill buttons are theirs.
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
+        ShowMenu(eHeroMenu.Main, tabIndex: 0);    // looks for marks in the new list
     }
 
     public void Hide()
