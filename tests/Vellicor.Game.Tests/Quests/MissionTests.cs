@@ -138,10 +138,11 @@ public class MissionTests
             World.Current.Step(1f / 30f);
     }
 
-    /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and there is nothing left to do it with.</summary>
+    /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and the next of its kind may be far too dear.</summary>
     [Theory]
     [InlineData(eMissionID.RuneEquip)]
     [InlineData(eMissionID.ReQuestOpen)]
+    [InlineData(eMissionID.ReSetQuestAuto)]
     [InlineData(eMissionID.ArtifactAllocate)]
     public void What_was_done_before_it_is_asked_for_counts(eMissionID asked)
     {
@@ -157,7 +158,8 @@ public class MissionTests
         while (!RuneInventoryManager.Instance.IsFullInventory())
             RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         scroll.SetAllocated(true);
-        user.questData.questList.ForEach(quest => quest.DoOpen());
+        user.questData.questList[0].DoOpen();
+        user.questData.questList[0].SetAuto();
         MissionManager.Instance.UpdateInfo();
         Assert.True(user.missionData.GetCurrentMission()!.completed);
     }

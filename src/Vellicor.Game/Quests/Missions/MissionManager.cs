@@ -117,8 +117,10 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     {
         long price = DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount();
         yield return Wait.Until(() => GetCurrentMissionID() != QuestOpen || DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price));
-        if (GetCurrentMissionID() == QuestOpen && !isWelcomed)
-            ShowQuestGuide();
+        if (GetCurrentMissionID() != QuestOpen || isWelcomed)
+            yield break;
+        QuestUI.Instance.UpdateAll();    // time stands still while the guide speaks, and the button that it shows would stay grey
+        ShowQuestGuide();
     }
 
     public void OnClick_Item()
@@ -191,7 +193,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
             // Many do the next thing before they take the reward for the last one.
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory(),
-            ReQuestOpen => user.questData.questList.TrueForAll(quest => quest.isOpen),
+            ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
+            ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0
                 && user.userArtifactData.GetAllocatedArtifactList().Count > 0,
             BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfSkilledPlayers,
