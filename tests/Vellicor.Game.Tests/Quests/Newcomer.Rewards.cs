@@ -46,7 +46,7 @@ sealed partial class Newcomer
             while (GreatMoment.Instance.IsShow())    // it covers the marks
                 play.Step(Pace);
             touches += Follow(mark);
-            if (HeroUI.Instance.IsShowTeamManagementUI() ? PlaceHeroes() : TakeAll())
+            if (TakeAll())
             {
                 touches = 0;
                 seen.Clear();
@@ -239,13 +239,6 @@ sealed partial class Newcomer
             Touch(better);
             Press("장착");
         }
-    }
-
-    bool PlaceHeroes()
-    {
-        Press("자동 배치");
-        Press("저장");
-        return true;
     }
 
     /// <summary>The first touch may only choose. What has a price is bought as often as the mark says.</summary>

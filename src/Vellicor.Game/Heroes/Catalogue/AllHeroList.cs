@@ -91,6 +91,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         purchase.Object.SetActive(!hero.purchased);
         purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
         purchase.Offer(eAssetType.Jewel, price);
+        purchase.Button.IsMarked = price == 0 && HeroUI.HasFreeHero;
     }
 
     void OnClick_Purchase()

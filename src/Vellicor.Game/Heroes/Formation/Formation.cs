@@ -31,6 +31,10 @@ public sealed class Formation
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
     public long GetBattlePower() => heroes.Sum(hero => hero?.GetTotalBattlePower(eUserInfoType.Normal) ?? 0);
 
+    /// <summary>Somebody owned stands beside a free place.</summary>
+    public bool HasRoomForOwned => Array.Exists(heroes, hero => hero is null)
+        && player.userCharacterData.GetPurchasedCharacterList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
+
     /// <summary>Forgets what was not applied.</summary>
     public void Load(int index)
     {

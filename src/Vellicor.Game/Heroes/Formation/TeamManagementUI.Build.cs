@@ -4,7 +4,8 @@ public sealed partial class TeamManagementUI
 {
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
     TabControl teamTypes = null!;    // bound by Build
-    SceneObject slotButtons = null!, applyFrame = null!;
+    SceneObject slotButtons = null!;
+    KitButton autoButton = null!, applyButton = null!;
     Position board = null!;
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
@@ -35,8 +36,8 @@ public sealed partial class TeamManagementUI
         Kit.Plate(root, new Rect(left, 908f, width, 64f), "well");
         Kit.Text(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Look.Hint, TextAlign.Centre);
         window.battlePower = Kit.Raw(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Look.Amount, TextAlign.Centre);
-        Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition);
-        window.applyFrame = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply).Object;
+        window.autoButton = Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition);
+        window.applyButton = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply);
         window.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), window.formation, window.OnChosen);
         return root;
     }

@@ -18,7 +18,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
         if (IsMission)
-            ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyFrame);
+            ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyButton.Object);
         else if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
     }
@@ -118,6 +118,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         board.UpdateInfo();
         heroList.SetSelect(heroList.SelectedHero);
         battlePower.Text = formation.GetBattlePower().ToNumberFormat();
+        bool isGrowing = formation.Index != Formation.Island && HeroUI.HasNewHero;
+        autoButton.IsMarked = isGrowing && formation.HasRoomForOwned;
+        applyButton.IsMarked = isGrowing && !formation.HasRoomForOwned;
     }
 
     void OnChosen(UserCharacterInfo hero)
@@ -136,7 +139,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         board.SetActiveEffect(active: false);
         UpdateBoard();
         if (isPlacing)
-            ShowQuestArrow(applyFrame);
+            ShowQuestArrow(applyButton.Object);
     }
 
     void OnClick_AutoPosition()

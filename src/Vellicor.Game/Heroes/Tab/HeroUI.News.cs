@@ -10,7 +10,7 @@ public sealed partial class HeroUI
     static bool HasPlace => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.Places;
 
     /// <summary>Somebody owned stands beside a free place.</summary>
-    static bool HasNewHero => HasPlace
+    internal static bool HasNewHero => HasPlace
         && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Somebody would join without a price, and the party has room.</summary>

@@ -12,15 +12,18 @@ public sealed class MaterialCell : Component
     KitButton? shop;
     ItemInfo? material;
     int count, seen;
+    bool isWanted;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
     public bool CanBuy { set => shop!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
 
-    public void Show((ItemInfo Item, int Count) need)
+    /// <param name="isWanted">A mark has led here: while there is too little of it, the mark stands on the way to the shop.</param>
+    public void Show((ItemInfo Item, int Count) need, bool isWanted = false)
     {
         (material, count) = need;
+        this.isWanted = isWanted;
         Object.SetActive(true);
         cell.ShowStock(material);
         shop?.Object.SetActive(ItemShop.Sells(material));
@@ -39,7 +42,10 @@ public sealed class MaterialCell : Component
     void MarkAmount(ItemInfo material)
     {
         seen = Owned.ItemVersion;
-        amount.Style = Look.Amount with { Color = iItemContainer.Of(material).IsEnoughItem(material, count) ? Color.White : Look.Short };
+        bool isEnough = iItemContainer.Of(material).IsEnoughItem(material, count);
+        amount.Style = Look.Amount with { Color = isEnough ? Color.White : Look.Short };
+        if (shop is not null)
+            shop.IsMarked = isWanted && !isEnough;
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
@@ -48,7 +54,7 @@ public sealed class MaterialCell : Component
         (ItemInfo, int)[] materials = Reinforcing.Materials(item);
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i]);
+                cells[i].Show(materials[i], Reinforcing.IsDue(item));
             else
                 cells[i].Hide();
     }
