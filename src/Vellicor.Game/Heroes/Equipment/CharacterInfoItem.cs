@@ -42,7 +42,9 @@ public sealed class CharacterInfoItem : Component
         {
             ItemInfo? item = hero.GetItem((eEquipSlotType)slot);
             itemSlot[slot].SetItem(item);
-            itemSlot[slot].IsMarked = mayRaise && UserCharacterInfo.IsBetteringDue(item);
+            bool isNext = mayRaise && UserCharacterInfo.IsBetteringDue(item);
+            itemSlot[slot].IsMarked = isNext;
+            mayRaise &= !isNext;    // one piece after another: ten marks at once lead nowhere
         }
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
