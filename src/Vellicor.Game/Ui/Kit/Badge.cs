@@ -31,10 +31,11 @@ public sealed class Badge : Component
 
     /// <summary>At the upper right corner of something. It is built when it is first seen.</summary>
     /// <param name="x">The corner's place.</param>
-    internal static void Mark(ref Badge? mark, bool isMarked, SceneObject place, float x)
+    /// <param name="off">So far beyond the corner.</param>
+    internal static void Mark(ref Badge? mark, bool isMarked, SceneObject place, float x, float off = 0f)
     {
         if (isMarked || mark is not null)
-            (mark ??= Kit.Badge(place, new System.Numerics.Vector2(x, 0f))).Show(isMarked);
+            (mark ??= Kit.Badge(place, new System.Numerics.Vector2(x + off, -off))).Show(isMarked);
     }
 
     internal void Bind(Sprite disc, Label label) => (this.disc, this.label) = (disc, label);

@@ -30,7 +30,7 @@ public sealed class KitButton : Component
     public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
 
     /// <summary>A red disc says that something good waits here.</summary>
-    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, Size.X); }
+    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, Size.X, off: 5f); }    // leaves the caption to be read
 
     /// <summary>Marked as the current one of several.</summary>
     public bool IsChosen
