@@ -8,14 +8,17 @@ public sealed class MailData
     /// <summary>In the order in which they came.</summary>
     public List<MailInfo> mailList { get; } = [];
 
-    /// <summary>Without those that were collected, the newest first.</summary>
-    public List<MailInfo> GetSortedMailList() => [.. mailList.Except(tempToRemoveMailList).OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
+    /// <summary>Without those that were collected.</summary>
+    IEnumerable<MailInfo> Waiting => mailList.Except(tempToRemoveMailList);
+
+    /// <summary>The newest first.</summary>
+    public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Something can be taken. What finds no room waits for it.</summary>
-    public bool HasNews() => GetSortedMailList().Exists(mail => mail.assetList.Exists(Util.HasRoom));
+    public bool HasNews() => Waiting.Any(mail => mail.assetList.Exists(Util.HasRoom));
 
     /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
-    public int CountForBag() => GetSortedMailList().Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
+    public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
 
     /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
     public MailInfo? FindWaiting(ItemInfo item) => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
