@@ -69,8 +69,26 @@ public class StrongerPartyTests
         play.Step(0.1f);
         HeroItem marked = Assert.Single(Rows, row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Equal(0, marked.hero.reinforceLevel);
-        Assert.True(marked.Object.GetAbove<ScrollPanel>()!.TouchBox.Contains(marked.Object.Need<Panel>().Box.Centre));
+        Assert.True(IsInView(marked));
     }
+
+    [Fact]
+    public void The_list_opens_where_the_missing_silver_waits()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        List<QuestInfo> quests = DataManager.Instance.userData.questData.questList;
+        for (int i = 0; i < 8; i++)
+            (quests[i].isOpen, quests[i].isAuto) = (true, i < 7);
+        quests[7].sumTime = 1000f;
+        Give(eAssetType.Silver, quests[7].GetAutoQuestSilverAmount() - 1 - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        play.Step(0.1f);
+        QuestItem marked = Assert.Single(QuestUI.Instance.Object.GetBelow<QuestItem>(), row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
+        Assert.Equal(quests[7], marked.GetQuestInfo());
+        Assert.True(IsInView(marked));
+    }
+
+    static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);
 
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();
 

@@ -33,10 +33,11 @@ public sealed class QuestData
     /// <summary>The player's silver lets the next one run by itself.</summary>
     public bool IsAutomationDue => CanAutomate(Silver);
 
-    /// <summary>With the silver that waits for a touch the player can do one or the other.</summary>
-    public bool IsCollectingDue => !IsAnyDue(Silver) && IsAnyDue(Amounts.Add(Silver, questList.Sum(quest => quest.canGetReward ? quest.GetGainAmount() : 0)));
+    /// <summary>Its silver waits for a touch, and the player lacks it for one or the other.</summary>
+    public bool IsCollectingDue(QuestInfo quest) => quest.canGetReward && !IsAnyDue(Silver) && IsAnythingDue;
 
-    public bool IsAnythingDue => IsAnyDue(Silver) || IsCollectingDue;
+    /// <summary>Also with the silver that waits.</summary>
+    public bool IsAnythingDue => IsAnyDue(questList.Where(quest => quest.canGetReward).Aggregate(Silver, (sum, quest) => Amounts.Add(sum, quest.GetGainAmount())));
 
     bool IsAnyDue(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
 

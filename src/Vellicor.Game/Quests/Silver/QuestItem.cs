@@ -77,7 +77,7 @@ public sealed class QuestItem : Component
             Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
             open.Button.IsMarked = DataManager.Instance.userData.questData.IsOpeningDue(quest);
         }
-        Badge.Mark(ref mark, quest.canGetReward && DataManager.Instance.userData.questData.IsCollectingDue, row.Face, TextX);
+        Badge.Mark(ref mark, DataManager.Instance.userData.questData.IsCollectingDue(quest), row.Face, TextX);
         UpdateTime();
     }
 

@@ -41,7 +41,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.Silver);
         UpdateAll();
-        if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo())) is { } due)
+        if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
             list.Reveal(due.Object);
         ShowQuestArrow();
     }
