@@ -88,6 +88,19 @@ public class StrongerPartyTests
         Assert.True(IsInView(marked));
     }
 
+    /// <summary>The bag hasn't changed: finds go to the mail box while it is full.</summary>
+    [Fact]
+    public void No_mark_leads_to_gear_for_which_the_gold_is_gone()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        deeds["worn gear"].Give();
+        Assert.True(InventoryUI.Instance.HasNews());
+        Give(eAssetType.Gold, -DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        Assert.False(InventoryUI.Instance.HasNews());
+    }
+
     static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);
 
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();

@@ -76,7 +76,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void UpdateMarks()
     {
-        markedVersion = InventoryManager.Instance.Version;
+        (markedVersion, gear.Version) = (InventoryManager.Instance.Version, -1);    // party and purse may have changed, too
         characterInventoryMenu.IsMarked = !CharacterInventoryUI.Instance.IsShow() && IsGearDue;
         runes.UpdateMarks();
     }
