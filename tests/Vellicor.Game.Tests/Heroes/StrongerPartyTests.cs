@@ -88,15 +88,18 @@ public class StrongerPartyTests
         Assert.True(IsInView(marked));
     }
 
-    /// <summary>The bag hasn't changed: finds go to the mail box while it is full.</summary>
+    /// <summary>The bag hasn't changed: finds go to the mail box while it is full. And each battle brings gold.</summary>
     [Fact]
-    public void No_mark_leads_to_gear_for_which_the_gold_is_gone()
+    public void No_mark_leads_to_gear_for_which_the_gold_is_gone_nor_at_once_for_a_little_more()
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         deeds["worn gear"].Give();
         Assert.True(InventoryUI.Instance.HasNews());
         Give(eAssetType.Gold, -DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        Assert.False(InventoryUI.Instance.HasNews());
+        Give(eAssetType.Gold, 10_000);
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         Assert.False(InventoryUI.Instance.HasNews());
     }

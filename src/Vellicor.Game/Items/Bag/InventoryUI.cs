@@ -8,6 +8,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>For this version of the bag: it takes a while to look through all gear.</summary>
     (int Version, bool IsDue) gear = (-1, false);
 
+    /// <summary>Each battle brings gold for one more level. Whoever has raised what he could isn't called for that, but for several.</summary>
+    static readonly TimeSpan rest = TimeSpan.FromMinutes(30);
+
+    TimeSpan restsUntil;
+
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
 
@@ -41,7 +46,13 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             int version = InventoryManager.Instance.Version;
             if (gear.Version != version)
-                gear = (version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue));
+            {
+                bool isRested = World.RunTime >= restsUntil;
+                bool isDue = DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => isRested ? hero.IsGearDue : hero.IsDressingDue);
+                if (isRested && gear.IsDue && !isDue)
+                    restsUntil = World.RunTime + rest;
+                gear = (version, isDue);
+            }
             return gear.IsDue;
         }
     }
