@@ -38,7 +38,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>What is found from now on has no room, or the party's gear can be better.</summary>
     public bool HasNews() => InventoryManager.Instance.IsFullInventory() || IsGearDue
-        || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
+        || RuneInventoryManager.Instance.IsPlacingDue
+        || World.RunTime >= restsUntil && RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
 
     bool IsGearDue
     {
