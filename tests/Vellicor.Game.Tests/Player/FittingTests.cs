@@ -38,6 +38,19 @@ public class FittingTests
         Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), bag.GetBetterThanWorn([item]).Count));
     }
 
+    /// <summary>Nearly each find is a little better than something; what adds little waits until there is more of it.</summary>
+    [Theory]
+    [InlineData(51, false)]
+    [InlineData(80, true)]
+    public void Only_what_makes_a_hero_clearly_stronger_is_marked(int found, bool isMarked)
+    {
+        using var play = Headless.NewPlayer(seed: 5);
+        hero.allPosition = eUnitPosition.B;
+        hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
+        Add(Sword, found);
+        Assert.Equal((true, isMarked), (bag.ExistAutoEquipItem(hero), hero.IsDressingDue));
+    }
+
     /// <summary>It raises the attack by 30 %, and the power doesn't show it.</summary>
     [Theory]
     [InlineData(52, eItemAbility.None, false)]

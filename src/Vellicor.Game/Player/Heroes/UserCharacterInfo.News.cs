@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What the player owns would make this hero clearly stronger at once. Marks lead to it, and only for those who fight.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>Points that add less than this part of what was spent before can wait for more.</summary>
+    /// <summary>Points that add less than this part of what was spent before can wait for more, and so can gear that adds less to the battle power.</summary>
     const int LeastPart = 10;
 
     public bool IsGrowthDue => IsPromotionDue || IsReinforcingDue(levels: 1);
@@ -17,7 +17,7 @@ public sealed partial class UserCharacterInfo
     public bool IsGearDue => IsDressingDue || Array.Exists(GetCharacterItemList(), IsBetteringDue);
 
     /// <summary>Better gear lies in the bag.</summary>
-    public bool IsDressingDue => Fights && InventoryManager.Instance.ExistAutoEquipItem(this);
+    public bool IsDressingDue => Fights && InventoryManager.Instance.GetGainOfDressing(this) >= 1.0 / LeastPart;
 
     /// <summary>A worn piece can be raised, by a level or by a grade.</summary>
     public static bool IsBetteringDue(ItemInfoClass? worn) => worn is ItemInfo item && (Reinforcing.IsDue(item) || Upgrading.IsDue(item));

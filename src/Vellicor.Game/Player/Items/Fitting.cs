@@ -12,6 +12,9 @@ sealed class Fitting
     /// <summary>Of each whole stat what the hero has, and the share by which gear from raids raises it.</summary>
     readonly double[] amounts = new double[(int)MagicDefence + 1], shares = new double[(int)MagicDefence + 1];
 
+    /// <summary>With what is tried on, before the stars multiply it.</summary>
+    public double Power => amounts.Zip(shares, (amount, share) => amount * (1.0 + share)).Sum();
+
     /// <summary>What is tried on.</summary>
     readonly ItemInfo?[] worn = new ItemInfo?[(int)eEquipSlotType.Max];
 

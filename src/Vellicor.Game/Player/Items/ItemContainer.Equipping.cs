@@ -7,6 +7,13 @@ public abstract partial class ItemContainer<T>
 
     public bool ExistAutoEquipItem(UserCharacterInfo character) => fitting.Begin(character).FillAny(GetItemDataList());
 
+    /// <summary>What all that it should put on adds to its battle power, as a share.</summary>
+    public double GetGainOfDressing(UserCharacterInfo character)
+    {
+        double before = fitting.Begin(character).Power;
+        return fitting.FillAll(GetItemDataList()).Count > 0 ? fitting.Power / before - 1.0 : 0.0;
+    }
+
     /// <summary>The best item for each slot that can be filled better.</summary>
     public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character) =>
         [.. fitting.Begin(character).FillAll(GetItemDataList()).Select(item => new SelectItemInfo { item = item })];
