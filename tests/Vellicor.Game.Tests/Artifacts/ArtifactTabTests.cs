@@ -1,6 +1,6 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Protocol.eItemID;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,7 +1,7 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,6 +1,6 @@
 using Vellicor.Testing;
-using Api = Roveru77.eServerAPIType;
 using static Vellicor.Game.Tests.Before;
+using Api = Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,8 +1,8 @@
 using Vellicor.Testing;
-using Api = Roveru77.eServerAPIType;
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Game.Tests.Before;
 using static Vellicor.Game.Tests.Touch;
+using Api = Roveru77.eServerAPIType;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,7 +1,7 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Game.Tests.Touch;
 using static Vellicor.Protocol.eAssetType;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

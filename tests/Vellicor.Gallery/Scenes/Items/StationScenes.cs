@@ -1,6 +1,6 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 

@@ -1,5 +1,5 @@
-using Kind = Vellicor.Game.eMessageBoxType;
 using static Vellicor.Protocol.eItemID;
+using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
