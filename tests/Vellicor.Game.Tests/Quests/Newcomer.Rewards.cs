@@ -143,7 +143,10 @@ sealed partial class Newcomer
                 if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
                     Touch(potion);
                 Press("제작");
-                Press("슬롯 확장");    // asked for when the storage is full
+                if (Find("슬롯 확장") is { IsEnabled: false })
+                    MakeRoomInStorage();
+                else
+                    Press("슬롯 확장");    // asked for when the storage is full
                 break;
             case UpgradeArtifact:
                 Touch(eMainManu.Artifact);
@@ -153,6 +156,15 @@ sealed partial class Newcomer
                 break;
         }
         return true;
+    }
+
+    /// <summary>More of it is too dear: some wood goes, as the window proposes.</summary>
+    void MakeRoomInStorage()
+    {
+        Leave();
+        Press("창고");
+        Press("분해");
+        Press("아이템 분해");
     }
 
     void GoToBattles(ePvPMenu tab)
@@ -258,10 +270,12 @@ sealed partial class Newcomer
     bool TakeAll()
     {
         KitButton? last = null;
+        HashSet<KitButton> withoutRoom = [];
         BuyShortMaterials();
-        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsReward) is { } button
-            && !(button == last && InventoryManager.Instance.IsFullInventory()))
+        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => IsReward(button) && !withoutRoom.Contains(button)) is { } button)
         {
+            if (button == last && (InventoryManager.Instance.IsFullInventory() || StorageManager.Instance.IsFullInventory()))
+                withoutRoom.Add(button);
             Touch(last = button);
             while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || GreatMoment.Instance.IsShow())
                 play.Step(Pace);
