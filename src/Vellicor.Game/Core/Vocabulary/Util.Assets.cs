@@ -7,6 +7,9 @@ public static partial class Util
     /// <summary>What the player reads and sees of an asset. The unit stands behind an amount.</summary>
     readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, string Unit, string Description = "");
 
+    /// <summary>Without their name: it stands above.</summary>
+    internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
+
     const string TicketGrows = "최대 보유량 까지 30분 마다 자동으로 생성됩니다.";
 
     static readonly AssetWords[] assetWords =
@@ -14,7 +17,7 @@ public static partial class Util
         new(Jewel,                          "icon_gem1",        "보석",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
         new(Gold,                           "icon_gold1",       "골드",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
         new(Silver,                         "icon_silver",      "실버",                            "",    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
-        new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      "점",  "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요."),
+        new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      "점",  RebirthPointUse),
         new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        "개",  TicketGrows),
         new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        "개",  TicketGrows),
         new(HonorPoint,                     "honor",            "명예 점수",                        "점",  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),

@@ -6,7 +6,7 @@ static class TipTexts
     /// <summary>A short text for the ticker; the lines behind it only stand in the window.</summary>
     static readonly string[][] tips =
     [
-        ["{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.",
+        [Util.RebirthPointUse,
             "환생을 하면 영웅 레벨과 퀘스트, 그리고 보유 실버가 초기화 됩니다.",
             "하지만 이외의 데이터는 그대로 유지되며, 특히 환생 후 얻는 환생 포인트로 영웅을 영구적으로 강화 할 수 있습니다."],
         ["축약 단위로 표시되는 값들중 a는 1,000 단위, b는 1,000,000 단위, c는 1,000,000,000 단위등으로 축약되어 표시됩니다.",
@@ -64,5 +64,9 @@ static class TipTexts
         ? islandHelp[index] is [var text, var addition] ? Phrase.WithNote(Locale.Text(text), Locale.Text(addition)) : Locale.Text(islandHelp[index][0])
         : string.Join("\r\n", tips[index].Select(Translate));
 
-    static string Translate(string source) => Locale.Text(source, UserData.CAN_REBIRTH_STAGE);
+    static string Translate(string source)
+    {
+        string text = Locale.Text(source, UserData.CAN_REBIRTH_STAGE);
+        return source == Util.RebirthPointUse ? Phrase.Pair(Util.GetAssetString(eAssetType.RebirthPoint), text) : text;
+    }
 }
