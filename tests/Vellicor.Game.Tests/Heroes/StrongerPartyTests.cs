@@ -35,7 +35,6 @@ public class StrongerPartyTests
     {
         using var player = new Newcomer();
         DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
-        player.TakeRewards();
         deeds[name].Give();
         player.Wait(seconds: 10f);
         player.TakeRewards();    // ends when no mark is left
@@ -95,13 +94,21 @@ public class StrongerPartyTests
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         deeds["worn gear"].Give();
-        Assert.True(InventoryUI.Instance.HasNews());
-        Give(eAssetType.Gold, -DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.True(IsCalled(after: 10f));
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        Give(eAssetType.Gold, -gold);
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         Assert.False(InventoryUI.Instance.HasNews());
-        Give(eAssetType.Gold, 10_000);
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        Assert.False(InventoryUI.Instance.HasNews());
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        Give(eAssetType.Gold, gold);
+        Assert.False(IsCalled(after: 60f));
+        Assert.True(IsCalled(after: 900f));
+
+        bool IsCalled(float after)
+        {
+            play.Step(after);
+            return MainMenu.Instance.Object.Find("bag")!.GetBelow<Badge>().Any(mark => mark.Object.IsActive);
+        }
     }
 
     static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);

@@ -8,11 +8,6 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>For this version of the bag: it takes a while to look through all gear.</summary>
     (int Version, bool IsDue) gear = (-1, false);
 
-    /// <summary>Each battle brings gold for one more level. Whoever has raised what he could isn't called for that, but for several.</summary>
-    static readonly TimeSpan rest = TimeSpan.FromMinutes(30);
-
-    TimeSpan restsUntil;
-
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
 
@@ -38,8 +33,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>What is found from now on has no room, or the party's gear can be better.</summary>
     public bool HasNews() => InventoryManager.Instance.IsFullInventory() || IsGearDue
-        || RuneInventoryManager.Instance.IsPlacingDue
-        || World.RunTime >= restsUntil && RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
+        || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
 
     bool IsGearDue
     {
@@ -47,13 +41,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             int version = InventoryManager.Instance.Version;
             if (gear.Version != version)
-            {
-                bool isRested = World.RunTime >= restsUntil;
-                bool isDue = DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => isRested ? hero.IsGearDue : hero.IsDressingDue);
-                if (isRested && gear.IsDue && !isDue)
-                    restsUntil = World.RunTime + rest;
-                gear = (version, isDue);
-            }
+                gear = (version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue));
             return gear.IsDue;
         }
     }

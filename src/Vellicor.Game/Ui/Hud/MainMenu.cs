@@ -8,6 +8,9 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Frames from one look for news to the next.</summary>
     const int NewsInterval = 200;
 
+    /// <summary>Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.</summary>
+    static readonly TimeSpan rest = TimeSpan.FromMinutes(15);
+
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
 
@@ -83,6 +86,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void ChangeTo(TabButton chosen, bool reload)
     {
         chosen.SetShowNew(show: false);
+        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
+            left.RestsUntil = World.RunTime + rest;
         foreach (TabButton tab in tabs)
         {
             tab.Screen.Hide();
@@ -109,7 +114,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         if (!World.Every(NewsInterval))
             return;
         foreach (TabButton tab in tabs)
-            tab.SetShowNew(!tab.IsCurrent && tab.Screen.HasNews());
+            tab.SetShowNew(!tab.IsCurrent && World.RunTime >= tab.RestsUntil && tab.Screen.HasNews());
     }
 
     void OnClick_Menu(eMainManu menu)

@@ -17,6 +17,9 @@ sealed class TabButton : Component
     public iMenu Screen { get; private set; } = null!;
     public Label Caption { get; private set; } = null!;
 
+    /// <summary>Until then nothing calls to it.</summary>
+    public TimeSpan RestsUntil { get; set; }
+
     public bool IsLocked
     {
         set
