@@ -63,7 +63,7 @@ public sealed partial class ContinuityReinforce
                 yield break;
             }
         }
-        log.Add(Locale.Text("연속 강화 중단(최대 레벨 강화 완료)"));
+        log.Add(Locale.Text("연속 강화 중단(목표 레벨 도달)"));
         SetIdle();
     }
 
