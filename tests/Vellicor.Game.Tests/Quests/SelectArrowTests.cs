@@ -105,6 +105,31 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.PointsAt(CellOf(helmet)));
     }
 
+    [Fact]
+    public void Where_all_gear_is_worn_the_arrow_leads_to_a_hero_and_what_he_wears()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
+        ItemInfo hat = InventoryManager.Instance.GetItemDataList()[0];
+        UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
+        archer.PutOn(hat, archer.GetEquipmentSlotType(hat));
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(1.5f);
+        Follow(InventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 장비")).Object);
+        Follow(CharacterInventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
+        Follow(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("강화")).Object);
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ItemReinforce));
+
+        void Follow(SceneObject control)
+        {
+            Assert.True(SelectArrow.Instance.PointsAt(control));
+            play.Touch(control);
+            play.Step(1f);
+        }
+    }
+
     /// <summary>Many place their new heroes before they are asked to, until there is nobody left, or no place.</summary>
     [Theory]
     [InlineData(5)]

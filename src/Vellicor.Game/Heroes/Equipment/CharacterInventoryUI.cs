@@ -20,7 +20,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public void ShowOrHide()
     {
-        if (IsAskedToDress)
+        if (AskedHero is not null)
             SelectArrow.Instance.DoHide();
         if (show)
             Hide();
@@ -63,7 +63,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (messageBoxType == Kind.AutoEquipItem && result == eMessageBoxResult.Confirm)
             UpdateInfo();
         else if (messageBoxType == Kind.AutoEquipItem)
-            ShowAutoEquipArrow();
+            InventoryUI.Instance.ShowQuestArrow();
         else if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
             DeleteHero(selectedHero!);
     }
@@ -88,8 +88,8 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         title.Object.SetActive(!countsLevels);
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
-        SetHero(Heroes.Find(IsAskedToDress ? IsExistAutoEquipItem : hero => hero.IsGearDue) ?? characterInventoryList.First);
-        Delay(0.5f, ShowAutoEquipArrow);
+        SetHero(AskedHero ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.First);
+        Delay(0.5f, InventoryUI.Instance.ShowQuestArrow);
     }
 
     internal void SetHero(UserCharacterInfo? hero)
@@ -122,8 +122,17 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     static List<UserCharacterInfo> Heroes =>
         player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
 
-    /// <summary>By the present mission.</summary>
-    static bool IsAskedToDress => MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem;
+    /// <summary>Whose gear the present mission is about; null for nobody's.</summary>
+    internal static UserCharacterInfo? AskedHero => MissionManager.Instance.GetCurrentMissionID() switch
+    {
+        eMissionID.AutoEquipItem => Heroes.Find(IsExistAutoEquipItem),
+        eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestToReinforce is not null).MinBy(hero => hero.EasiestToReinforce!.itemQuality),
+        _ => null,
+    };
+
+    /// <summary>What that mission asks to touch here.</summary>
+    internal SceneObject? AskedControl => MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce
+        ? characterInfoItem.Find(selectedHero?.EasiestToReinforce) : autoEquip.IsEnabled ? autoEquip.Object : null;
 
     /// <summary>The hero before or after the shown one.</summary>
     UserCharacterInfo? Neighbour(int way)
@@ -149,12 +158,6 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             Turn(1);
         else if (direction == eSwipeDirection.Left)
             Turn(-1);
-    }
-
-    void ShowAutoEquipArrow()
-    {
-        if (show && IsAskedToDress && autoEquip.IsEnabled)
-            SelectArrow.Instance.DoShow(autoEquip.Object);
     }
 
     void DeleteHero(UserCharacterInfo hero)

@@ -91,12 +91,13 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         InventoryManager bag = InventoryManager.Instance;
         SceneObject? target = mission switch
         {
-            eMissionID.AutoEquipItem => characterInventoryMenu.Object,
+            eMissionID.AutoEquipItem => WayToWornGear,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract when bag.GetUselessItemList().Count > 0 => itemExtractMenu.Object,
-            // All weapons may be worn.
-            eMissionID.ItemReinforce => Seek(bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
-                ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)),
+            // All weapons may be worn, or all gear.
+            eMissionID.ItemReinforce when (bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
+                ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)) is { } free => Seek(free),
+            eMissionID.ItemReinforce when CharacterInventoryUI.AskedHero is not null => WayToWornGear,
             _ => null,
         };
         if (target is null)
@@ -104,6 +105,8 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         else if (!SelectArrow.Instance.PointsAt(target))
             SelectArrow.Instance.DoShow(target);
     }
+
+    SceneObject? WayToWornGear => CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.AskedControl : characterInventoryMenu.Object;
 
     /// <summary>The item's cell; null while it isn't in view.</summary>
     SceneObject? Seek(ItemInfo? item)

@@ -85,10 +85,10 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     void ShowQuestArrow()
     {
-        if (!IsShow() || item.equipped)
+        if (!IsShow())
             return;
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (mission == eMissionID.RuneEquip && item.IsRune())
+        if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
             SelectArrow.Instance.DoShow(button2.Object);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
             SelectArrow.Instance.DoShow(reinforceButton.Object);
