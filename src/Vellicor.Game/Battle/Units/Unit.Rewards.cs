@@ -3,11 +3,8 @@ namespace Vellicor.Game;
 /// <summary>What a monster of the ladder leaves behind.</summary>
 public abstract partial class Unit
 {
-    /// <summary>With a full bag, finds come by mail until so many of theirs wait there. Then monsters leave nothing more.</summary>
+    /// <summary>With a full bag, finds come by mail until so many of theirs wait there. Then monsters leave only what a hero lacks.</summary>
     const int MostMails = 30;
-
-    /// <summary>Gear that the automatic dismantling keeps for the heroes leaves free places in the bag to materials, or half of the mails.</summary>
-    const int PlacesForMaterials = 7, MailsForGear = MostMails / 2;
 
     void DoReward()
     {
@@ -23,11 +20,9 @@ public abstract partial class Unit
         if (data.userData.GetItemDropRate() < World.Chance.Value || ItemData.Instance.GetRandomItem() is not { } found)
             return;
         InventoryManager bag = InventoryManager.Instance;
-        bool isSelling = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        int mails = data.userData.mailData.CountForBag();
-        if (isSelling && bag.DismantleFind(found, mayStay: bag.GetEmptySlotCount() > PlacesForMaterials || mails < MailsForGear))
+        if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable() && bag.DismantleFind(found))
             return;
-        if (!bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || mails < MostMails)
+        if (!bag.IsFullInventory() || bag.GetStackAbleItem(found) is not null || data.userData.mailData.CountForBag() < MostMails || bag.IsMissing(found))
             bag.AddItem(found, 1);
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>Points that add less than this part of what was spent before can wait for more, and so can gear that adds less to the battle power.</summary>
-    const int LeastPart = 10;
+    public const int LeastPart = 10;
 
     public bool IsGrowthDue => IsPromotionDue || IsReinforcingDue(levels: 1);
 

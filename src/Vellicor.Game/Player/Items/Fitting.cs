@@ -41,6 +41,13 @@ sealed class Fitting
         return false;
     }
 
+    /// <summary>With this piece besides, the hero would be clearly stronger.</summary>
+    public bool IsWorth(ItemInfo item)
+    {
+        double before = Power;
+        return FillAny([item]) && Power >= before * (1.0 + 1.0 / UserCharacterInfo.LeastPart);
+    }
+
     /// <summary>Each piece changes what the others are worth, so all slots are tried until none can be filled better.</summary>
     /// <returns>What the hero should put on. Each item names its slot.</returns>
     public List<ItemInfo> FillAll(List<ItemInfo> items)

@@ -16,12 +16,10 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>Takes a find apart before it needs a place in the bag. Essences that find none come by mail.</summary>
-    /// <param name="mayStay">There is a place for it.</param>
     /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
-    public bool DismantleFind(ItemInfo found, bool mayStay)
+    public bool DismantleFind(ItemInfo found)
     {
-        found.SetData();
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || mayStay && IsMissing(found))
+        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || IsMissing(found))
             return false;
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());

@@ -27,16 +27,21 @@ public abstract partial class ItemContainer<T>
         return items.FindAll(wanted.Contains);
     }
 
-    /// <summary>A placed hero would wear it, though what waits here and in the mail box is put on as well.</summary>
-    protected bool IsMissing(ItemInfo found)
+    /// <summary>It would make a placed hero clearly stronger, though what waits here and in the mail box is put on before.</summary>
+    public bool IsMissing(ItemInfo found)
     {
+        found.SetData();
         List<UserCharacterInfo> heroes = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        if (!heroes.Exists(hero => fitting.Begin(hero).FillAny([found])))
+        if (!heroes.Exists(hero => fitting.Begin(hero).IsWorth(found)))
             return false;
         IEnumerable<AssetInfoClass> mailed = Player.GetMailList().SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
-        List<ItemInfo> free = [.. GetItemDataList(), .. mailed.Select(goods => goods.ToItem()), found];
+        List<ItemInfo> free = [.. GetItemDataList(), .. mailed.Select(goods => goods.ToItem())];
         foreach (UserCharacterInfo hero in heroes)
+        {
             free = [.. free.Except(fitting.Begin(hero).FillAll(free))];
-        return !free.Contains(found);
+            if (fitting.IsWorth(found))
+                return true;
+        }
+        return false;
     }
 }

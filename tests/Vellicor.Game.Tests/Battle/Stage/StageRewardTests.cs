@@ -114,6 +114,25 @@ public class StageRewardTests
         Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 
+    /// <summary>A night without the automatic dismantling has left nothing but swords. The party wears nothing yet.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gear_that_nobody_needs_takes_no_place_from_what_a_hero_lacks(bool isDismantling)
+    {
+        using var field = new Field(stage: 10);
+        Field.Party(level: 100);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
+        while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        for (int i = 0; i < 30 * MailInfo.MostGoods; i++)
+            InventoryManager.Instance.AddItem(sword, 1);
+        if (isDismantling)
+            BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.Step(1800f);
+        Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Exists(goods => goods.ToItem().IsArmor()));
+    }
+
     /// <summary>The options say what the booster shall take apart, and there is none.</summary>
     [Fact]
     public void Without_its_booster_nothing_that_is_found_is_dismantled()

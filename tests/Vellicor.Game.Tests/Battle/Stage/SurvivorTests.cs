@@ -107,7 +107,7 @@ public class SurvivorTests
         bag.AddItem(essence, hasStack ? 1 : 0);
         while (!bag.IsFullInventory())
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
-        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!, mayStay: false));
+        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
         Assert.Equal((essences, mailed), (bag.GetItemCount(essence), DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount)));
     }
 
@@ -133,17 +133,18 @@ public class SurvivorTests
         Assert.Equal([sword], bag.GetItemDataList().Where(item => item.equipmentable));
     }
 
-    /// <summary>A necklace fits everybody.</summary>
+    /// <summary>A necklace fits everybody, but adds next to nothing to those who have come far.</summary>
     [Theory]
-    [InlineData(0, 0, 0, false)]
-    [InlineData(1, 0, 0, true)]
-    [InlineData(1, 1, 0, false)]
-    [InlineData(1, 0, 1, false)]
-    [InlineData(3, 1, 1, true)]
-    public void A_find_is_kept_while_a_hero_lacks_it(int heroes, int inBag, int mailed, bool isKept)
+    [InlineData(0, 1, 0, 0, false)]
+    [InlineData(1, 1, 0, 0, true)]
+    [InlineData(1, 900, 0, 0, false)]
+    [InlineData(1, 1, 1, 0, false)]
+    [InlineData(1, 1, 0, 1, false)]
+    [InlineData(3, 1, 1, 1, true)]
+    public void A_find_is_kept_while_a_hero_lacks_it(int heroes, int level, int inBag, int mailed, bool isKept)
     {
         using var field = new Field(stage: 1);
-        Field.Party(level: 1, heroes);
+        Field.Party(level, heroes);
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
         ItemInfo Necklace() => ItemData.Instance.GetItem(eItemID.NecklaceMage, eItemQuality.S)!;
@@ -151,7 +152,7 @@ public class SurvivorTests
             Assert.True(InventoryManager.Instance.AddNewItem(Necklace()));
         for (int i = 0; i < mailed; i++)
             Util.SendMail("", Necklace());
-        Assert.Equal(isKept, !InventoryManager.Instance.DismantleFind(Necklace(), mayStay: true));
+        Assert.Equal(isKept, !InventoryManager.Instance.DismantleFind(Necklace()));
     }
 
     [Fact]
@@ -162,7 +163,7 @@ public class SurvivorTests
         ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
         metal.itemLock = true;
         Assert.True(InventoryManager.Instance.AddNewItem(metal));
-        Assert.False(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!, mayStay: true));
-        Assert.True(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!, mayStay: true));
+        Assert.False(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
+        Assert.True(InventoryManager.Instance.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
     }
 }
