@@ -146,6 +146,25 @@ public class IslandTests
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 
+    /// <summary>One compares it with those who hold an island.</summary>
+    [Fact]
+    public void The_islands_team_is_shown_without_the_runes_that_dont_count_there()
+    {
+        using var play = new ShellPlay();
+        UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+        hero.islandPosition = eUnitPosition.A;
+        const eItemID runeOfAttack = (eItemID)2000;
+        Assert.True(RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(runeOfAttack)!));
+        long power = hero.GetTotalBattlePower(eUserInfoType.Island);
+        Assert.True(power < hero.GetTotalBattlePower(eUserInfoType.Normal));
+        var team = new Formation();
+        team.Load(Formation.Island);
+        Assert.Equal(power, team.GetBattlePower());
+        ShellPlay.Windows.Show(play, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ShowUserInfo>().ShowCharacterInfo(hero);
+        Assert.Contains(power.ToNumberFormat(), Texts(play));
+    }
+
     [Fact]
     public void The_islands_have_their_names_as_soon_as_they_are_seen()
     {

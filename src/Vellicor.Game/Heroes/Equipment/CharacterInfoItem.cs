@@ -52,7 +52,7 @@ public sealed class CharacterInfoItem : Component
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
                 increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
-        long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
+        long power = hero.GetTotalBattlePower(userInfoType);
         battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
     }
 

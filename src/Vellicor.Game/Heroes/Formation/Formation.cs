@@ -29,7 +29,7 @@ public sealed class Formation
 
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
-    public long GetBattlePower() => heroes.Sum(hero => hero?.GetTotalBattlePower(eUserInfoType.Normal) ?? 0);
+    public long GetBattlePower() => heroes.OfType<UserCharacterInfo>().Aggregate(0L, (total, hero) => Amounts.Add(total, PowerOf(hero)));
 
     /// <summary>Somebody owned stands beside a free place.</summary>
     public bool HasRoomForOwned => Array.Exists(heroes, hero => hero is null)
@@ -56,7 +56,7 @@ public sealed class Formation
     public void SetAutoPosition()
     {
         IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
-            .OrderByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal)).Take(Places);
+            .OrderByDescending(PowerOf).Take(Places);
         Array.Clear(heroes);
         int place = 0;
         foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
@@ -86,6 +86,9 @@ public sealed class Formation
         if (Index != Island)
             SetRepresentationHero();
     }
+
+    /// <summary>Where this formation fights: runes don't count on the islands.</summary>
+    long PowerOf(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
     /// <summary>The hero that others see stays while it is placed; else the first one takes over.</summary>
     void SetRepresentationHero()
