@@ -59,12 +59,15 @@ public sealed class OtherArmy : MapArmy
 
     internal void ProcessGetGold() => SetCount(0);
 
+    /// <param name="foot">Its tip.</param>
+    internal static Rect PinAt(Vector2 foot) => new(foot.X - FaceSize / 2f, foot.Y - PinHeight * Size, FaceSize, PinHeight * Size);
+
     /// <summary>Face and gift on the land, as its pictures are placed.</summary>
     internal Rect Face
     {
         get
         {
-            var face = new Rect(Object.X - FaceSize / 2f, Object.Y - PinHeight * Size, FaceSize, FaceSize);
+            Rect face = PinAt(new Vector2(Object.X, Object.Y)) with { Height = FaceSize };
             return HasGift ? face.With(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
         }
     }

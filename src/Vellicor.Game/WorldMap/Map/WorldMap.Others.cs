@@ -103,8 +103,16 @@ public sealed partial class WorldMap
             if (GetNode(stage - (int)Apart) is not { } before || GetNode(stage + (int)Apart) is not { } after)
                 return;
             Vector3 way = Vector3.Normalize(after.GetLocalPos() - before.GetLocalPos());
-            stageOtherUserList[i].UpdatePos(stage, new Vector3(-way.Y, way.X, 0f) * (i % 2 == 0 ? ToEdge : -ToEdge));
+            Vector3 side = new Vector3(-way.Y, way.X, 0f) * (i % 2 == 0 ? ToEdge : -ToEdge);
+            stageOtherUserList[i].UpdatePos(stage, HidesWork(GetNode(stage)!.GetLocalPos() + side) ? Vector3.Zero : side);
         }
+    }
+
+    /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path nobody does.</summary>
+    bool HidesWork(Vector3 place)
+    {
+        Rect pin = OtherArmy.PinAt(ToCanvas(place));
+        return npcContainer.GetBelow<Button>().Any(work => pin.Contains(work.Object.BoxOnCanvas().Centre));
     }
 
     /// <summary>

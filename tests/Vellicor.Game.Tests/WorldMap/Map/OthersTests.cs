@@ -64,6 +64,19 @@ public sealed class OthersTests : IDisposable
         Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(names, army.Face.Overlaps));
     }
 
+    /// <summary>Somebody stands at every place on the path, now on the one side, now on the other.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(28)]
+    public void Nobody_takes_the_touches_that_are_meant_for_a_worker(int first)
+    {
+        WorldMapObjectManaer.Instance.Init();
+        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 80).Select(i => (i, first + 16 * i))]));
+        Vector2[] workers = [.. map.npcContainer.GetBelow<Button>().Where(worker => worker.Object.Name != nameof(eWorldMapObjectType.MineWagon))    // has nothing to say
+            .Select(worker => worker.Object.BoxOnCanvas().Centre)];
+        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(workers, army.Object.BoxOnCanvas().Contains));
+    }
+
     [Fact]
     public void The_view_goes_with_the_player_until_somebody_moves_it()
     {
