@@ -24,7 +24,7 @@ static class ChatBenchmark
             return Measure.FrameTime(window);
         })];
         Measure.Print($"A frame of a chat with {Lines} lines that scroll takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);
-        MainMenu.Instance.ShowCurrentMenu();
+        chat.OnClick_Close();
     }
 
     static ChatInfo Line(int number) => new()

@@ -35,7 +35,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
             return;
         TipMassageManager.Instance.SetBarShow(show: false, playAni: true);
         UIManager.Instance.SetShowNewMessageIcon(show: false, Normal);
-        MainMenu.Instance.HideAllMenu();
+        InventoryUI.Instance.HideAll();    // it would lie over the chat
         SetSelected((eChatType)(tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey)));
     }
 
@@ -53,7 +53,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        MainMenu.Instance.ShowCurrentMenu();
+        SetShow(show: false, -1);
     }
 
     public void OnClick_GuildInfo()
@@ -71,7 +71,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
 
     [BackKey(eBackKey.Chat)]
-    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => MainMenu.Instance.ShowCurrentMenu());
+    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => Instance.SetShow(show: false, -1));
 
     protected override void OnFrame()
     {

@@ -25,7 +25,11 @@ public class ModeTests
     };
 
     static IEnumerator Start() => GameManager.Instance.coEnterMode(
-        setScene: () => TheRun.Wave = 1,
+        setScene: () =>
+        {
+            TheRun.Wave = 1;
+            GameManager.Instance.SetModeScene("", "guild_pvp01", eBGTheme.None);
+        },
         createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally, destroy: false),
         begin: () => GameManager.Instance.StartWave(CreateEnemies));
 

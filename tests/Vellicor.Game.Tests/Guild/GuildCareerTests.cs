@@ -163,6 +163,7 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(15f);
         Assert.Contains(MainMenu.Instance.Cover.GetBelow<Badge>(), mark => mark.Object.IsActive);
         ChatManager.Instance.OnClick_Close();
+        Assert.True(WorldMapGuild.Instance.IsShow());
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
         Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == said);

@@ -46,8 +46,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             ShowMenu(menu, reload);
     }
 
-    public void ShowCurrentMenu() => ShowMenu(currentMenu, reload: true);
-
     /// <summary>Hides what lies over the tabs: the pointing arrow, and what their screens have opened.</summary>
     public void HideAllMenu()
     {
