@@ -121,6 +121,8 @@ public class PvPMenuTests
         Assert.Equal((3, true), (tabs.GetActivedIndex(), CanChoose()));
         Open(guildNo: 0);
         Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
+        tabs.GetTab(3).Need<Button>().Click();
+        Assert.Equal((0, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), Toast.Instance.Object.GetBelow<Label>().First().Text));
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
         Look();
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);

@@ -1,11 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The battles in the guild's home. They wait for the members' teams.</summary>
+/// <summary>The battles in the guild's home.</summary>
 public sealed class GuildMenuBattle : Component, iGuildMenu
 {
     GuildBattleBoard board = null!;    // bound by Build
-
-    public bool IsOpen => DataManager.Instance.userData.userGuildData.army.allyArmyData is not null;
 
     [GuildMenu(eGuildMenu.Battle)]
     static SceneObject Build()

@@ -24,13 +24,12 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     /// <summary>The player sees the tab with the yard and its talk. The chat would lie over it.</summary>
     public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShow();
 
-    /// <summary>Enters a tab, or the first one when it can't be entered.</summary>
     public void Show(int tabIndex)
     {
         if (tabs is null)
             BuildHome();
         RefreshTabs();
-        tabs!.SetActiveTab(CanOpen(tabIndex) ? tabIndex : 0, setActive: true, fireChangedTabEvent: true);
+        tabs!.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
     }
 
     /// <summary>Back to the map.</summary>
@@ -57,14 +56,8 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
             Hide();
     }
 
-    void RefreshTabs()
-    {
-        for (int i = 0; i < pages.Length; i++)
-            tabs!.SetEnabled(i, CanOpen(i));
+    void RefreshTabs() =>
         tabs!.SetShowNew((int)eGuildMenu.Research, tabs.GetActivedIndex() != (int)eGuildMenu.Research && Guild.HasTimeToResearch);
-    }
-
-    bool CanOpen(int tab) => pages.ElementAtOrDefault(tab)?.Menu.IsOpen ?? false;
 
     void BuildHome()
     {

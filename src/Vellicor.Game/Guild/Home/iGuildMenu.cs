@@ -12,9 +12,6 @@ public enum eGuildMenu
 /// <summary>The content of a tab of the guild's home. Its object is switched on before `Show`, and only while the player is in a guild.</summary>
 public interface iGuildMenu
 {
-    /// <summary>False while the tab can't be entered: it looks disabled.</summary>
-    bool IsOpen => true;
-
     /// <summary>Renews what it shows.</summary>
     void Show();
 }

@@ -34,6 +34,7 @@ public sealed partial class PvPUI
         screen.top = new SceneObject("top", root);
         screen.tabs = Kit.Tabs(screen.top, new Rect(Left, Tabs, Width, 0f), captions);
         screen.tabs.Init(screen, 0);
+        screen.tabs.CanEnter = screen.CanEnter;
         screen.tickets = TicketWell.Build(screen.top, Left, Tools, screen.OnClick_Ticket);
         screen.plus = Kit.SquareButton(screen.top, new Rect(Left + TicketWell.Width + ToolPitch - ToolSize, Tools, ToolSize, ToolSize),
             "plus", screen.OnClick_PurchaseDungeonTicket, "button price");

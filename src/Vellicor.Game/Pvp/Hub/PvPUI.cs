@@ -110,6 +110,14 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;
 
+    bool CanEnter(int tab)
+    {
+        bool can = CanOpen((ePvPMenu)tab);
+        if (!can)
+            Toast.Tell("길드에 먼저 가입하세요.");
+        return can;
+    }
+
     void Open(Kind window)
     {
         SoundManager.PlayButtonClick();

@@ -17,7 +17,7 @@ public sealed class TabControl : Component
     int tabControlIndex;
     float pitch;
 
-    /// <summary>Asked before a touched tab becomes the current one; who says no says why.</summary>
+    /// <summary>Asked before a touched tab becomes the current one, also a dim one; who says no says why.</summary>
     public Func<int, bool>? CanEnter { get; set; }
 
     public void Init(iTabControl caller, int tabControlIndex)
@@ -44,7 +44,7 @@ public sealed class TabControl : Component
     public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
 
     /// <summary>A tab that can't be entered now.</summary>
-    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled);
+    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, explainsItself: CanEnter is not null);
 
     /// <summary>Only this tab is there, in the first place. Null brings all back.</summary>
     public void ShowAlone(int? tabIndex)
@@ -127,9 +127,9 @@ public sealed class TabControl : Component
             Refresh();
         }
 
-        public void SetEnabled(bool isEnabled)
+        public void SetEnabled(bool isEnabled, bool explainsItself)
         {
-            button.IsEnabled = isEnabled;
+            (button.IsEnabled, button.ExplainsItself) = (isEnabled, explainsItself);
             newDot.IsResting = !isEnabled;
             Refresh();
         }
