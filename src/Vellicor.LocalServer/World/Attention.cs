@@ -36,15 +36,11 @@ static class Attention
     static IEnumerable<(DateTime Time, News News)> Reasons(Call call, Channel channel)
     {
         string name = call.Player.nickName;
-        // Great deeds are noticed where the player is known best.
-        if (channel.Guild is not null || State.Read<GuildPart>(call).guildNo == 0)
-        {
-            var feat = State.Read<Feat>(call);
-            if (feat.at.Length > 0)
-                yield return (feat.at.ToDateTime(), new($"your {feat.occasion}", 0, name, feat.number));
-            if (Match.NewestEnded(call, MatchKind.IslandDefence, count: 1) is [{ Result: eBattleResult.Lose } lost])
-                yield return (lost.Opened.ToDateTime(), new("your island", 0, name));
-        }
+        var feat = State.Read<Feat>(call);
+        if (feat.at.Length > 0 && IsNoticed(feat.at.ToDateTime()))
+            yield return (feat.at.ToDateTime(), new($"your {feat.occasion}", 0, name, feat.number));
+        if (Match.NewestEnded(call, MatchKind.IslandDefence, count: 1) is [{ Result: eBattleResult.Lose } lost] && IsNoticed(lost.Opened.ToDateTime()))
+            yield return (lost.Opened.ToDateTime(), new("your island", 0, name));
         if (channel.Guild is { } guild)
             foreach (var reason in Members(call, guild, name))
                 yield return reason;
@@ -52,6 +48,9 @@ static class Attention
         foreach (var (text, time) in Talk.OwnLines(call, channel))
             if (channel.Book.AnswerTo(text) is { } occasion && answered.GetValueOrDefault(occasion).AddMinutes(Patience) < time)
                 yield return (answered[occasion] = time, new(occasion, 0, name));
+
+        // Where the player is known best: among the members, but not before they were that.
+        bool IsNoticed(DateTime time) => channel.Guild?.HasMemberAt(call.Account.No, time) ?? State.Read<GuildPart>(call).guildNo == 0;
     }
 
     /// <summary>Whoever is new says hello, whoever got a gift gives thanks, and a master names the squad, as soon as they are here.</summary>
