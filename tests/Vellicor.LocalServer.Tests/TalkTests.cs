@@ -8,7 +8,7 @@ public class TalkTests
     static readonly string[] busyChannels = [.. Phrasebook.All.Select(book => book.Countries[0])];
 
     /// <summary>Feasts, which each language has of its own, and words that are answered.</summary>
-    static readonly Regex ownOccasion = new(@"^\d\d-\d\d$|^to ");
+    static readonly Regex ownOccasion = new(@"^\d\d-\d\d$|^(to|polite) ");
 
     [Fact]
     public void Every_language_has_words_for_every_occasion()
@@ -30,13 +30,41 @@ public class TalkTests
         }
     }
 
+    /// <summary>"Hi, how are you?" wants no answer but a greeting.</summary>
+    [Theory]
+    [InlineData("CN", "你好！", "公会在哪？", "大家好，最近怎么样？")]
+    [InlineData("DE", "Hallo zusammen,", "wie komme ich in eine Gilde?", "Hi, wie geht's euch?")]
+    [InlineData("DK", "Hej!", "Hvor er mit laug?", "Hej allesammen, hvordan går det?")]
+    [InlineData("EN", "Hi,", "how do I join a guild?", "Hello everybody how are you?")]
+    [InlineData("ES", "¡Hola!", "¿Dónde está el gremio?", "Hola, ¿qué tal?")]
+    [InlineData("FR", "Bonjour,", "où est la guilde ?", "Salut tout le monde, ça va ?")]
+    [InlineData("ID", "Halo,", "guild di mana?", "Selamat malam, apa kabar?")]
+    [InlineData("IT", "Ciao,", "dov'è la gilda?", "Ciao a tutti, come va?")]
+    [InlineData("JP", "こんばんは、", "ギルドはどこですか？", "みなさん、こんにちは。元気ですか？")]
+    [InlineData("KR", "안녕하세요,", "길드는 어디 있나요?", "안녕하세요?")]
+    [InlineData("NL", "Hoi,", "waar is het gilde?", "Hallo allemaal, hoe gaat het?")]
+    [InlineData("NO", "Hei,", "hvor er lauget?", "Hei alle sammen, hvordan går det?")]
+    [InlineData("PL", "Cześć,", "gdzie jest gildia?", "Hej, co słychać?")]
+    [InlineData("BR", "Oi,", "onde fica a guilda?", "E aí, tudo bem?")]
+    [InlineData("RU", "Привет,", "где гильдия?", "Всем привет, как дела?")]
+    [InlineData("SE", "Hej,", "var är gillet?", "Tjena, läget?")]
+    [InlineData("TH", "สวัสดีครับ", "กิลด์อยู่ที่ไหน?", "สวัสดีค่ะ สบายดีไหม?")]
+    [InlineData("TR", "Selam,", "lonca nerede?", "Merhaba, naber?")]
+    [InlineData("VN", "Chào mọi người,", "bang hội ở đâu?", "Chào cả nhà, khỏe không?")]
+    public void Whoever_says_hello_and_asks_is_answered(string country, string hello, string question, string smallTalk)
+    {
+        Phrasebook book = Phrasebook.Of(country);
+        string? greeting = book.AnswerTo(hello), answer = book.AnswerTo(question);
+        Assert.Equal(("polite", "to", answer, greeting), (greeting!.Split(' ')[0], answer!.Split(' ')[0], book.AnswerTo($"{hello} {question}"), book.AnswerTo(smallTalk)));
+    }
+
     /// <summary>What can be named there.</summary>
     static string[] PlacesOf(string occasion) => occasion switch
     {
         "any" or "strangers" or "Sunday" => ["{stage}", "{first}"],
         "guild" => ["{stage}"],
         _ when Regex.IsMatch(occasion, "stage|item|luck|boss") => ["{name}", "{number}"],
-        _ when Regex.IsMatch(occasion, "^(to|your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
+        _ when Regex.IsMatch(occasion, "^(to|polite|your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
         _ => [],
     };
 
@@ -132,6 +160,25 @@ public class TalkTests
             home.Time.Now += TimeSpan.FromMinutes(5);
             return [.. (await Listen(home, "EN", last)).Select(line => line.message!).Where(message => message.Contains("Hero1") || greetings.Contains(message))];
         }
+    }
+
+    /// <summary>In a guild they congratulate as soon as the player is a member, and not on what was before.</summary>
+    [Fact]
+    public async Task Nobody_in_a_new_guild_knows_what_was_before_it()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        await home.Get(eServerAPIType.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(1);
+        int guild = ((GuildListDataClass)await home.Get(eServerAPIType.RequestGuildList, "")).guildList!.First(guild => !guild.guildManualJoin).no;
+        await home.Get(eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(30);
+        Assert.DoesNotContain("600", await Heard(), StringComparison.Ordinal);
+        await home.Get(eServerAPIType.SendEventInfo, new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 700 }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(30);
+        Assert.Contains("700", await Heard(), StringComparison.Ordinal);
+
+        async Task<string> Heard() => string.Join("\n",
+            ((ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guild }.ToJson())).chatList!.Select(line => line.message));
     }
 
     /// <summary>In English there are four greetings, and some of those who say them may be out.</summary>

@@ -11,7 +11,7 @@ readonly record struct Cue(string Voice, string Text);
 /// </summary>
 sealed class Phrasebook
 {
-    const string Folder = "Vellicor.LocalServer.Texts.Talk.", Question = "to ", Answer = "  ";
+    const string Folder = "Vellicor.LocalServer.Texts.Talk.", Polite = "polite ", Topic = "to ", Answer = "  ";
 
     static readonly Phrasebook[] all =
     [
@@ -44,9 +44,19 @@ sealed class Phrasebook
     /// <summary>The language of a country, else English.</summary>
     public static Phrasebook Of(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
 
-    /// <summary>The occasion "to …" whose words are in somebody's text; null when nobody has an answer.</summary>
-    public string? AnswerTo(string text) => Occasions.FirstOrDefault(occasion =>
-        occasion.StartsWith(Question, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[Question.Length..], RegexOptions.IgnoreCase));
+    /// <summary>
+    /// The occasion whose words are in somebody's text; null when nobody has an answer. Whoever asks says hello first, or thanks already: then the
+    /// question counts.
+    /// </summary>
+    public string? AnswerTo(string text)
+    {
+        string? polite = Find(Polite, text);
+        string rest = polite is null ? text : Regex.Replace(text, polite[Polite.Length..], ".", RegexOptions.IgnoreCase);
+        return polite is null || Regex.IsMatch(rest, @"\w\s?[?？]") ? Find(Topic, rest) : polite;
+    }
+
+    string? Find(string kind, string text) => Occasions.FirstOrDefault(occasion =>
+        occasion.StartsWith(kind, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[kind.Length..], RegexOptions.IgnoreCase));
 
     static StreamReader Open(string file) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
 
