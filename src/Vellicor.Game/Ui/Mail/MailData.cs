@@ -5,6 +5,9 @@ public sealed class MailData
 {
     readonly List<MailInfo> tempToRemoveMailList = [];
 
+    /// <summary>Could have been taken, and was left for later.</summary>
+    HashSet<MailInfo> kept = [];
+
     /// <summary>In the order in which they came.</summary>
     public List<MailInfo> mailList { get; } = [];
 
@@ -14,8 +17,11 @@ public sealed class MailData
     /// <summary>The newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
-    /// <summary>Something can be taken. What finds no room waits for it.</summary>
-    public bool HasNews() => Waiting.Any(mail => mail.assetList.Exists(Util.HasRoom));
+    /// <summary>Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start.</summary>
+    public bool HasNews() => Waiting.Any(IsNew);
+
+    /// <summary>The player has looked through the box.</summary>
+    public void Leave() => kept = [.. Waiting.Where(mail => kept.Contains(mail) || IsNew(mail))];
 
     /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
     public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
@@ -27,6 +33,8 @@ public sealed class MailData
     /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
     public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
+
+    bool IsNew(MailInfo mail) => !kept.Contains(mail) && mail.assetList.Exists(Util.HasRoom);
 
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
 

@@ -61,6 +61,7 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>What was taken is saved at once when the box closes.</summary>
     public void OnClosed()
     {
+        DataManager.Instance.userData.mailData.Leave();
         if (!needToForceSave)
             return;
         DataManager.Instance.SaveNow();
