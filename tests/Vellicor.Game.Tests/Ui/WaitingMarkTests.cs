@@ -98,6 +98,18 @@ public class WaitingMarkTests
         Assert.False(WorldMap.Instance.HasNews());
     }
 
+    /// <summary>Other tickets come back; these end at midnight.</summary>
+    [Fact]
+    public void Marks_lead_to_the_guilds_battle()
+    {
+        using Headless play = OwnGuild.Gather(strength: 100);
+        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
+            DataManager.Instance.UpdateAsset(ticket, -1);
+        Follow(play, eMainManu.PvP, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
+        Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
+        Assert.False(PvPUI.Instance.HasNews());
+    }
+
     static void Follow(Headless play, eMainManu tab, Func<bool> isDone)
     {
         const int mostTouches = 6;

@@ -17,6 +17,10 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     /// <summary>Where its battles lead back to.</summary>
     public eWhereFromBattleData WhereFrom { get; private set; }
 
+    /// <summary>None of today's tickets is used, and they end at midnight. Beginners are led by the missions.</summary>
+    internal static bool ShouldFight => Guild.guildInfo.battleTicketCount == TicketsPerDay
+        && Guild.GetGuildMemberList().Length >= GuildFormation.FewestMembers && MissionManager.Instance.CompletedAllMission();
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     public static GuildBattleBoard Build(SceneObject parent, Rect page, eWhereFromBattleData whereFrom)

@@ -77,6 +77,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             return;
         searchButton.IsEnabled = HasArmy && !IsForOthers;
         searchButton.Kind = HasTicket ? "button price" : "button secondary";
+        searchButton.IsMarked = battleType == RepresentativeHero && GuildBattleBoard.ShouldFight;
     }
 
     public void SetEnableRefreshButton(bool enable)

@@ -9,6 +9,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     public eAssetType? Ticket => null;
     public bool HasTools => true;
     public bool IsOpen => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
+    public bool HasNews => GuildBattleBoard.ShouldFight;
 
     [BattleMenu(ePvPMenu.GuildBattle)]
     static SceneObject Build()

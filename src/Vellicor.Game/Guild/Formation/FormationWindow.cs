@@ -24,6 +24,9 @@ public abstract class FormationWindow : Component
 
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
+    /// <inheritdoc cref="KitButton.IsMarked"/>
+    protected bool IsSaveMarked { set => saveButton.IsMarked = value; }
+
     protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         window.inquiry = new Inquiry(window);
