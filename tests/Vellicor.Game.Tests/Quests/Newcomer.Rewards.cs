@@ -21,12 +21,13 @@ sealed partial class Newcomer
             .Concat(Active<Badge>(MainMenu.Instance.Object));
 
     /// <summary>
-    /// Touches every red mark, also those that it leads to, and takes or does what waits behind it. A mark that leads to nothing has to go, and
-    /// whoever does all that he can comes to an end.
+    /// Touches every red mark, also those that it leads to, and takes or does what waits behind it; then what the card of the day's quest asks for.
+    /// A mark that leads to nothing has to go, and whoever does all that he can comes to an end.
     /// </summary>
     public void TakeRewards()
     {
         const int enoughRoom = 4;
+        const float markTime = 2f;
         HashSet<Badge> seen = [];
         for (int touches = 0; ;)
         {
@@ -36,7 +37,13 @@ sealed partial class Newcomer
             if (Marks.FirstOrDefault(seen.Add) is not { } mark)
             {
                 if (TopWindow is null)
-                    return;
+                {
+                    if (!DoWhatCardAsks())
+                        return;
+                    Leave();
+                    play.Step(markTime);
+                    continue;
+                }
                 if (WayOut is { } way)
                     Touch(way);
                 else
@@ -55,6 +62,17 @@ sealed partial class Newcomer
                 Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains(other))),
                     $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
         }
+    }
+
+    /// <summary>As far as it takes only touches and tickets: the next rebirth comes by its own mark.</summary>
+    /// <returns>False when there is no card, or nothing that helps.</returns>
+    bool DoWhatCardAsks()
+    {
+        if (!DailyQuestAlramUI.Instance.Object.GetBelow<NoticeCard>().First().Object.IsActive || Quest.CanGetReward()
+            || Quest.GetDailyQuestID() is not (UpgradeArtifact or ClearDungeon or CreatePotion or WinPvPBattle))
+            return false;
+        int before = Quest.GetCurrentProgressCount();
+        return Work(Quest.GetDailyQuestID()) && Quest.GetCurrentProgressCount() > before;
     }
 
     /// <summary>Works at the day's quest, after a look at its window. False when tickets have to come back first.</summary>
@@ -128,7 +146,7 @@ sealed partial class Newcomer
                 return false;
             case WinPvPBattle:
                 GoToBattles(ePvPMenu.PvP);
-                Touch(Active<PvPItem>().First(item => item.PvPType == ePvPType.BeginnerDaily).SearchButton.Need<KitButton>());
+                Touch(Active<PvPItem>().Select(item => item.SearchButton.Need<KitButton>()).Last(search => search.IsEnabled));
                 WaitForLadder();
                 break;
             case ClearDungeon:

@@ -105,6 +105,8 @@ sealed partial class Newcomer : IDisposable
                 return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
             if (Windows.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
                 return EnterName();
+            if (Windows.IsActiveMessageBox() && Find("메일로 받기") is { IsEnabled: true } gift)
+                return Middle(gift);
             if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
             {
                 if (InventoryManager.Instance.IsFullInventory())
