@@ -54,6 +54,19 @@ public class GreatMomentTests
         Assert.Equal(isOpen, MessageBoxManager.Instance.IsActiveMessageBox());
     }
 
+    /// <summary>A button that is about to go would leave its touch to what lies below: there the piece is taken off.</summary>
+    [Fact]
+    public void A_promoted_piece_is_celebrated_over_its_own_page()
+    {
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", sword, Seconds: 1f) { Before = sword, IsGreat = true });
+        field.Play.StepUntil(GreatMoment.Instance.IsShow, seconds: 2f);
+        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+    }
+
     [Fact]
     public void Without_a_screen_the_result_is_told_at_once()
     {

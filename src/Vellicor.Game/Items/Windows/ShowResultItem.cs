@@ -64,7 +64,9 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         item.SetItem(result);
         SetRunning(false);
         if (made.IsGreat)
-            GreatMoment.Show(new GreatNews(itemName.Text) { Item = result }, after: made.Before is null ? null : Close);
+            GreatMoment.Show(new GreatNews(itemName.Text) { Item = result });
+        if (made is { IsGreat: true, Before: not null })
+            this.CloseWindow(eMessageBoxResult.Confirm);    // what an item has become is celebrated, and seen behind this window
     }
 
     IEnumerator coFill(float seconds, float from, float to)
@@ -76,9 +78,6 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
             yield return null;
         }
     }
-
-    /// <summary>What an item has become was celebrated, and is seen behind this window.</summary>
-    void Close() => this.CloseWindow(eMessageBoxResult.Confirm);
 
     void SetRunning(bool isRunning, bool canCallOff = false)
     {
