@@ -55,6 +55,23 @@ public class StrongerPartyTests
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_list_stays_where_it_is_unless_a_mark_has_led_there(bool isMarked)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        HeroUI.Instance.UpdateHeroList();
+        Rows.Last().hero.reinforceLevel = 0;
+        Give(eAssetType.RebirthPoint, isMarked ? 100 : 0);
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        play.Step(10f);
+        Give(eAssetType.RebirthPoint, 100);    // the tab that was left without a mark rests
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        play.Step(0.1f);
+        Assert.Equal(isMarked, IsInView(Rows.Last()));
+    }
+
     /// <summary>It is built anew after a look at the team.</summary>
     [Fact]
     public void The_list_opens_where_the_marked_hero_stands()

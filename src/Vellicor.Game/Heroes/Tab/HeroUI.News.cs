@@ -5,6 +5,9 @@ public sealed partial class HeroUI
 {
     const int NewsInterval = 60;
 
+    /// <summary>The list opens at the marked hero, once: a mark has led there, or the list was built anew and stands at its top.</summary>
+    bool opensAtMark;
+
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
     static bool HasPlace => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.Places;
@@ -17,7 +20,8 @@ public sealed partial class HeroUI
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
-    public bool HasNews() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || heroList.Exists(item => item.hero.IsGrowthDue);
+    public bool HasNews() => opensAtMark = HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue
+        || heroList.Exists(item => item.hero.IsGrowthDue);
 
     void UpdateMarks()
     {

@@ -23,6 +23,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         // Elsewhere others may be fighting, and the skill buttons are theirs.
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
+        opensAtMark |= reload;
         ShowMenu(eHeroMenu.Main, tabIndex: 0);    // looks for marks in the new list
     }
 
@@ -168,8 +169,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
-        if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
+        if (opensAtMark && heroList.Find(item => item.hero.IsGrowthDue) is { } due)
             list.Reveal(due.Object);
+        opensAtMark = false;
         if (!MissionManager.Instance.CompletedAllMission())
             SetSelectFirstHero();
         DeviceManager.Instance.ClearBackMenuQueue();
