@@ -10,10 +10,15 @@ public class StrongerPartyTests
         ["points"] = (() => Give(eAssetType.RebirthPoint, 100), () => Party.TrueForAll(hero => hero.reinforceLevel > 0)),
         ["promotion"] = (() =>
         {
-            Give(eAssetType.Gold, 2 * Hero.GetPromotionAmount());
-            InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount());
+            Give(eAssetType.Gold, 300_000);    // a small part of it buys the last essence
+            InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount() - 1);
             InventoryManager.Instance.AddItem(Hero.GetUpgradeMaterial(), Hero.GetUpgradeMaterialCount());
         }, () => Party.Exists(hero => hero.GetGrade() == 2)),
+        ["power"] = (() =>
+        {
+            Give(eAssetType.HonorPoint, 114);
+            Give(eAssetType.Gold, 120_000);
+        }, () => DataManager.Instance.userData.GetLevelUpPower() == 2),
         ["gear in the bag"] = (() => Find(eItemID.Sword), () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["worn gear"] = (() =>
         {
@@ -53,6 +58,16 @@ public class StrongerPartyTests
         Assert.True(GameManager.Instance.IsStuck);
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1000, false)]    // a hundredth more
+    public void Points_call_only_heroes_whom_they_make_clearly_stronger(int strength, bool isCalled)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength);
+        Give(eAssetType.RebirthPoint, Formation.Places * Hero.GetAmountHonorForReinforce(10));
+        Assert.Equal(isCalled, HeroUI.Instance.HasNews());
     }
 
     [Theory]

@@ -11,7 +11,7 @@ sealed partial class Newcomer
     static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
 
     /// <summary>In a window to which a mark has led.</summary>
-    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생"];
+    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "업그레이드"];
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
@@ -232,11 +232,12 @@ sealed partial class Newcomer
         Touch(Middle(WayOut!));
     }
 
+    /// <summary>Where a mark has led to the shop's sign.</summary>
     void BuyShortMaterials()
     {
         if (Windows.GetCurrentMessageBoxObject() is { } window)
             foreach (MaterialCell need in Active<MaterialCell>(window).ToList())
-                for (int before = -1; IsShort(need) && Owned.ItemVersion != before;)    // until it can't be paid any more
+                for (int before = -1; Active<Badge>(need.Object).Any() && Owned.ItemVersion != before;)    // until it can't be paid any more
                 {
                     before = Owned.ItemVersion;
                     BuyMaterial(need.Object);
@@ -325,6 +326,4 @@ sealed partial class Newcomer
 
     /// <summary>"Fortitude Potion [2]"</summary>
     static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);
-
-    static bool IsShort(MaterialCell need) => need.Object.GetBelow<Label>().Any(amount => amount.Style.Color == Look.Short);
 }

@@ -24,6 +24,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     /// <summary>The honour points for the next power.</summary>
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
+    /// <summary>The next power makes the party clearly stronger, and what is missing for it costs little.</summary>
+    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()))
+        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Average(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1.0 / UserCharacterInfo.LeastPart;
+
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>
     {
@@ -64,7 +68,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(cost[i]);
+            materials[i].Show(cost[i], IsDue);
         button.Offer(eAssetType.HonorPoint, Price,
             isReady: () => Array.TrueForAll(cost, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count)));
     }

@@ -7,7 +7,7 @@ public sealed partial class HeroInfoUI
 {
     const float Left = 10f, Width = HeroCard.Width;
 
-    readonly PriceButton[] reinforceButton = new PriceButton[steps.Length];
+    readonly PriceButton[] reinforceButton = new PriceButton[Steps.Length];
     HeroCard card = null!;    // bound by Build
     TabControl tabs = null!;
     KitButton promoteButton = null!, statMaxButton = null!;
@@ -34,12 +34,12 @@ public sealed partial class HeroInfoUI
         SceneObject place = Kit.Place(root, "hero", new Rect(Left, 580f, 0f, 0f));
         Kit.Plate(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         card = HeroCard.Build(place);
-        for (int i = 0; i < steps.Length; i++)
+        for (int i = 0; i < Steps.Length; i++)
         {
             int step = i;
             reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
             HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
-            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{steps[i]}";
+            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{Steps[i]}";
         }
         Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
         Kit.Even(captions);

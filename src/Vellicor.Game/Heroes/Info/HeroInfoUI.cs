@@ -16,7 +16,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Steps from one look at the hero's level to the next.</summary>
     const int Interval = 30;
 
-    static readonly int[] steps = [1, 10, 100];
+    /// <summary>Reinforcements that a touch buys.</summary>
+    internal static readonly int[] Steps = [1, 10, 100];
 
     readonly List<HeroInfoItem> heroList = [];
     UserCharacterInfo? hero;
@@ -70,8 +71,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     public void UpdateReinforceButton()
     {
-        for (int i = 0; i < steps.Length; i++)
-            reinforceButton[i].Offer(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(steps[i]));
+        for (int i = 0; i < Steps.Length; i++)
+            reinforceButton[i].Offer(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(Steps[i]));
     }
 
     public bool IsShow() => Object.IsActive;
@@ -131,8 +132,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     void UpdateMarks()
     {
         promoteButton.IsMarked = hero!.IsPromotionDue;
-        int best = Array.FindLastIndex(steps, hero.IsReinforcingDue);
-        for (int i = 0; i < steps.Length; i++)
+        int best = Array.FindLastIndex(Steps, hero.IsReinforcingDue);
+        for (int i = 0; i < Steps.Length; i++)
             reinforceButton[i].Button.IsMarked = i == best;
         foreach (HeroInfoItem item in heroList)
             item.UpdateMark();
@@ -141,7 +142,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <returns>Whether it can be paid once more.</returns>
     bool Reinforce(int step)
     {
-        int levels = steps[step];
+        int levels = Steps[step];
         if (!Payment.Take(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
             return false;
         hero.IncreaseReinforceLevel(levels);

@@ -1,4 +1,4 @@
-using System.Numerics;
+using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
@@ -6,15 +6,13 @@ public sealed partial class HeroPromotion
 {
     const float StepHeight = 76f, SkillSize = 60f;
 
-    /// <summary>Gold needs more room than the two materials.</summary>
-    static readonly float[] costX = [0f, 236f, 418f, 600f];
-
     readonly List<Sprite> steps = [];
+    readonly List<Label> growth = [];
     /// <summary>Every other grade brings a skill.</summary>
     readonly SkillItem?[] skillIcon = new SkillItem?[UserCharacterInfo.GradeFactors.Length - 1];
-    readonly PromotionCost[] costs = new PromotionCost[3];
+    readonly MaterialCell[] materials = new MaterialCell[2];
     GradeChange change = null!;    // bound by Build
-    KitButton okButton = null!;
+    PriceButton okButton = null!;
 
     [Window(eMessageBoxType.HeroPromotion)]
     public static SceneObject Build() => Kit.Window<HeroPromotion>("영웅 승급", (window, body) =>
@@ -22,15 +20,13 @@ public sealed partial class HeroPromotion
         window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
         for (int i = 0; i < window.skillIcon.Length; i++)
             window.AddStep(body.Object, i, body.Take(StepHeight));
-        Rect box = body.Take(PromotionCost.Height);
-        Action[] buy = [window.OnClick_Gold, () => window.OnClick_Item(hero => hero.GetUpgradeEssence()),
-            () => window.OnClick_Item(hero => hero.GetUpgradeMaterial())];
-        for (int i = 0; i < buy.Length; i++)
-            window.costs[i] = PromotionCost.Build(body.Object, new Vector2(box.X + costX[i], box.Y), costX[i + 1] - costX[i] - 8f, buy[i]);
+        Rect box = body.Take(MaterialCell.Height);
+        for (int i = 0; i < window.materials.Length; i++)
+            window.materials[i] = MaterialCell.Build(body.Object, box.Centre.X - 169f + i * 204f, box.Y, window);
         Kit.Text(body.Object, body.Take(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Look.Hint, TextAlign.Centre);
         body.Space(8f);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", window.OnClick_Process, button => window.okButton = button);
+        body.PriceButton("승급", eAssetType.Gold, 0, window.OnClick_Process, button => (window.okButton = button).ShortFrom = long.MaxValue);
     }, WindowSize.Medium);
 
     void AddStep(SceneObject content, int index, Rect box)
@@ -39,13 +35,16 @@ public sealed partial class HeroPromotion
         steps.Add(Kit.Plate(row.Object, new Rect(0f, 0f, box.Width, box.Height), "row"));
         Kit.Plate(row.Object, new Rect(14f, 26f, 24f, 24f), "star");
         Kit.Raw(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Look.RowTitle);
-        string stats = Phrase.List(Util.GetStatName(eStatType.Attack, combineAttack: false), Util.GetStatName(eStatType.Stamina, combineAttack: true),
-            Util.GetStatName(eStatType.Defence, combineAttack: true), Util.GetStatName(eStatType.MagicDefence, combineAttack: true));
-        int growth = 100 * UserCharacterInfo.GradeFactors[index + 1] / UserCharacterInfo.GradeFactors[index] - 100;
         bool hasSkill = index % 2 == 1;
-        Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f),
-            $"{stats} +{Phrase.Percent(growth)}", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
+        growth.Add(Kit.Raw(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f),
+            "", Look.Value with { Size = 18f }, fit: TextFit.Wrap));
         if (hasSkill)
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
+    }
+
+    static string GetGrowth(UserCharacterInfo hero, int step)
+    {
+        string stats = Phrase.List(new[] { Attack, Stamina, Defence, MagicDefence }.Select(stat => Util.GetStatName(stat, hero.GetJob())));
+        return $"{stats} +{Phrase.Percent(100 * UserCharacterInfo.GradeFactors[step + 1] / UserCharacterInfo.GradeFactors[step] - 100)}";
     }
 }

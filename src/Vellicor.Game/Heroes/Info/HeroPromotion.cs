@@ -3,11 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Raises a hero's grade by a star, for gold, essences and a material of its job.</summary>
 public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>, iMessageBox
 {
-    /// <summary>Tab of the store that sells jewels and gold.</summary>
-    const int JewelShop = 3;
-
     UserCharacterInfo hero = null!;    // bound by Show
-    int seen;
 
     public void Show(UserCharacterInfo hero)
     {
@@ -17,46 +13,35 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         for (int i = 0; i < steps.Count; i++)
         {
             steps[i].SpriteName = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1 ? "row chosen" : "row";
+            growth[i].Text = GetGrowth(hero, i);
             skillIcon[i]?.Init(skills[i / 2 + 3]);
         }
         UpdateInfo();
         Delay(0.5f, ShowQuestArrow);
     }
 
-    /// <summary>The battle goes on, and brings more.</summary>
-    protected override void OnFrame()
-    {
-        if (seen != Owned.Version)
-            UpdateInfo();
-    }
-
     public void UpdateInfo()
     {
-        seen = Owned.Version;
-        foreach (PromotionCost cost in costs)
-            cost.Object.SetActive(!hero.IsHeroMaxGrade());
-        long gold = hero.GetPromotionAmount();
-        costs[0].Show(new CellContent(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold)),
-            gold.ToNumberFormat(), !DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold));
-        costs[1].Show(hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount());
-        costs[2].Show(hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount());
-        okButton.Button.ExplainsItself = !hero.IsHeroMaxGrade();
-        okButton.IsEnabled = hero.CanBePromoted;
+        for (int i = 0; i < materials.Length; i++)
+            if (hero.IsHeroMaxGrade())
+                materials[i].Hide();
+            else
+                materials[i].Show(hero.GetPromotionMaterials()[i], hero.IsPromotionDue);
+        okButton.Offer(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !hero.IsHeroMaxGrade(), isReady: () => hero.CanBePromoted);
+        okButton.MarkLast(hero.IsHeroMaxGrade(), Locale.Text("승급"));
     }
 
     /// <summary>All is there or nothing is taken. The grade rises in the same step; the window that follows only shows it.</summary>
     public void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        ItemInfo essence = hero.GetUpgradeEssence(), material = hero.GetUpgradeMaterial();
-        int essenceCount = hero.GetUpgradeEssenceCount(), materialCount = hero.GetUpgradeMaterialCount();
+        (ItemInfo Item, int Count)[] cost = hero.GetPromotionMaterials();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold)
-            || !Payment.Test(this, essence, essenceCount) || !Payment.Test(this, material, materialCount))
+        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Array.TrueForAll(cost, need => Payment.Test(this, need.Item, need.Count)))
             return;
         Payment.Take(this, eAssetType.Gold, gold);
-        InventoryManager.Instance.ConsumeItem(essence, essenceCount);
-        InventoryManager.Instance.ConsumeItem(material, materialCount);
+        foreach (var (item, count) in cost)
+            InventoryManager.Instance.ConsumeItem(item, count);
         int skills = hero.GetSkillList().Count;
         long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
@@ -75,25 +60,6 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             Show(hero);
         else
             UpdateInfo();
-    }
-
-    void OnClick_Gold()
-    {
-        SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Close);
-        Delay(0.5f, GoToStore);
-    }
-
-    static void GoToStore()
-    {
-        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
-        StoreUI.Instance.ShowTab(JewelShop);
-    }
-
-    void OnClick_Item(Func<UserCharacterInfo, ItemInfo> item)
-    {
-        SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemShop, item(hero));
     }
 
     /// <summary>Where only others can be promoted, the arrow stays with them.</summary>

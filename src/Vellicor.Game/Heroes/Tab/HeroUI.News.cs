@@ -20,7 +20,7 @@ public sealed partial class HeroUI
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
-    public bool HasNews() => opensAtMark = HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue
+    public bool HasNews() => opensAtMark = HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
     void UpdateMarks()
@@ -28,6 +28,7 @@ public sealed partial class HeroUI
         allHeroButton.IsMarked = HasFreeHero;
         formationButton.IsMarked = HasNewHero;
         rebirthButton.IsMarked = DataManager.Instance.userData.IsRebirthDue;
+        powerButton.IsMarked = HeroLevelPowerUp.IsDue;
         foreach (HeroItem item in heroList)
             item.UpdateMark();
     }

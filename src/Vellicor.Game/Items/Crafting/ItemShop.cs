@@ -22,15 +22,23 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
     /// <summary>What is offered differs between the main servers.</summary>
     public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
 
-    /// <summary>The player has enough of it, or the rest costs little of what he owns and finds room.</summary>
-    public static bool IsWithinReach((ItemInfo Item, int Count) need)
+    /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room.</summary>
+    /// <param name="gold">The price of the deed itself.</param>
+    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0)
     {
         const int partOfPurse = 6;
-        var (item, count) = need;
-        int missing = count - InventoryManager.Instance.GetItemCount(item), pack = item.GetAmountForPurchase();
-        long packs = (missing + pack - 1L) / pack;
-        return missing <= 0 || Sells(item) && InventoryManager.Instance.HasRoom(item, packs * pack)
-            && packs * item.GetPriceForPurchase() <= DataManager.Instance.GetAssetAmount(item.GetNeedAssetForPurchase()) / partOfPurse;
+        (ItemInfo Item, long Packs)[] missing =
+            [.. from need in needs
+                let pack = need.Item.GetAmountForPurchase()
+                let packs = (need.Count - InventoryManager.Instance.GetItemCount(need.Item) + pack - 1L) / pack
+                where packs > 0
+                select (need.Item, packs)];
+        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsSmall(eAssetType.Jewel) && IsSmall(eAssetType.Gold)
+            && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
+            && InventoryManager.Instance.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())));
+
+        bool IsSmall(eAssetType asset) => GetPrice(asset) <= DataManager.Instance.GetAssetAmount(asset) / partOfPurse;
+        long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
     /// <param name="item">What the player came for; null for a look round.</param>

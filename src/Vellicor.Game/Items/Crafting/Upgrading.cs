@@ -26,7 +26,7 @@ public static class Upgrading
 
     /// <summary>A worn piece is at the end of its grade, and the next one costs little. With its first level the piece is stronger there than before.</summary>
     public static bool IsDue(ItemInfo worn) => worn.CanPromote() && worn.CanItemPromotion() && Reinforcing.IsUsed(worn)
-        && ItemShop.IsWithinReach(PromotionCost(worn)) && Array.TrueForAll(Reinforcing.Materials(Next(worn)!), ItemShop.IsWithinReach);
+        && ItemShop.IsWithinReach([PromotionCost(worn), .. Reinforcing.Materials(Next(worn)!)]);
 
     /// <returns>False when something is missing: then nothing has changed.</returns>
     public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));

@@ -36,7 +36,7 @@ static class Reinforcing
 
     /// <summary>The next level adds at least a tenth to a worn piece, and costs little.</summary>
     public static bool IsDue(ItemInfo worn) => worn.reinforceLevel < 10 && CanRise(worn) && IsUsed(worn)
-        && Array.TrueForAll(Materials(worn), ItemShop.IsWithinReach);
+        && ItemShop.IsWithinReach(Materials(worn));
 
     /// <summary>It helps somebody who fights; a worn rune helps everybody.</summary>
     public static bool IsUsed(ItemInfo item) => item.equipped && (item.IsRune() || item.equippedCharacter is { Fights: true });

@@ -3,16 +3,19 @@ namespace Vellicor.Game;
 /// <summary>What the player owns would make this hero clearly stronger at once. Marks lead to it, and only for those who fight.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>Points that add less than this part of what was spent before can wait for more, and so can gear that adds less to the battle power.</summary>
+    /// <summary>What adds less than this part to the battle power can wait for more.</summary>
     public const int LeastPart = 10;
 
-    public bool IsGrowthDue => IsPromotionDue || IsReinforcingDue(levels: 1);
+    public bool IsGrowthDue => IsPromotionDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue);
 
-    public bool IsPromotionDue => Fights && CanBePromoted;
+    /// <summary>What is missing for another star costs little.</summary>
+    public bool IsPromotionDue => Fights && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), GetPromotionAmount());
 
-    /// <summary>The rebirth points would do for such a step of everybody.</summary>
+    /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
-        && points >= Formation.Places * GetAmountHonorForReinforce(levels) && points >= GetTotalAmountHonorForRefund() / LeastPart;
+        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1.0 / LeastPart
+        && points >= userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
+            .Where(hero => hero.reinforceLevel <= reinforceLevel).Sum(hero => hero.GetAmountHonorForReinforce(levels));
 
     public bool IsGearDue => IsDressingDue || Array.Exists(GetCharacterItemList(), IsBetteringDue);
 

@@ -10,8 +10,10 @@ public sealed partial class UserCharacterInfo
 
     /// <summary>Another grade is left, and all is there that it costs.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionAmount())
-        && InventoryManager.Instance.IsEnoughItem(GetUpgradeEssence(), GetUpgradeEssenceCount())
-        && InventoryManager.Instance.IsEnoughItem(GetUpgradeMaterial(), GetUpgradeMaterialCount());
+        && Array.TrueForAll(GetPromotionMaterials(), need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+
+    public (ItemInfo Item, int Count)[] GetPromotionMaterials() =>
+        [(GetUpgradeEssence(), GetUpgradeEssenceCount()), (GetUpgradeMaterial(), GetUpgradeMaterialCount())];
 
     public long GetPromotionAmount()
     {

@@ -253,14 +253,23 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, 5)]
+    [InlineData(eUnitJob.Knight, "공격력")]
+    [InlineData(eUnitJob.DarkMage, "주문력")]
+    public void A_promotion_promises_what_the_hero_fights_with(eUnitJob job, string stat)
+    {
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.userCharacterData.GetAllCharacterList(job)[0]);
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text.StartsWith($"{Locale.Text(stat)},", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(4, 4)]
     [InlineData(5, 1)]
     public void After_the_fifth_star_no_other_one_is_offered(int grade, int shown)
     {
         Party[0].grade = grade;
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, Party[0]);
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        Assert.Equal(shown, window.GetBelow<HeroIcon>().Count(hero => hero.Object.IsActive) + window.GetBelow<PromotionCost>().Count(cost => cost.Object.IsActive));
+        Assert.Equal(shown, window.GetBelow<HeroIcon>().Count(hero => hero.Object.IsActive) + window.GetBelow<MaterialCell>().Count(need => need.Object.IsActive));
     }
 
     [Theory]
