@@ -11,7 +11,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>After so many battle seconds a stage counts as lost, whoever has fallen.</summary>
     const float LongestStage = 900f;
 
-    const int MostClearsOfBasement = 5;
+    internal const int MostClearsOfBasement = 5;
 
     int currentStage = 1;
 

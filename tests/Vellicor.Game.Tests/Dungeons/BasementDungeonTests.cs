@@ -67,16 +67,21 @@ public class BasementDungeonTests
         play.StepUntil(() => !IsPromised(), seconds: 3f);
     }
 
-    [Fact]
-    public void A_full_storage_is_told_before_anything_is_spent()
+    /// <summary>A run brings four boxes.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(3, true)]
+    [InlineData(0, true)]
+    public void Too_little_room_for_the_boxes_is_told_before_anything_is_spent(int room, bool isTold)
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        while (!Data.userData.materialStorageData.IsFull)
+        while (Data.userData.materialStorageData.Room > room)
             Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
         Open().OnClick_BattleStart();
         play.Step(12f);
-        Assert.True(Data.userData.CanEnterBasementDungeon());
-        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        Assert.Equal(isTold, Data.userData.CanEnterBasementDungeon());
+        if (isTold)
+            MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         play.StepUntil(IsFighting, seconds: 12f);
     }
 
@@ -103,7 +108,8 @@ public class BasementDungeonTests
             Assert.Equal(Math.Min(floor, 4), Boxes.Count);
         }
         Assert.Equal(5, opponents.Count);
-        Assert.True(DungeonInfoUI.Instance.IsShow());
+        Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)),
+            DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().Where(item => item.Object.IsActive).Sum(item => item.GetAsset().amount));
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         Assert.Equal((4, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));

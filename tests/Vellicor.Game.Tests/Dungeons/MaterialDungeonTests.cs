@@ -44,7 +44,7 @@ public class MaterialDungeonTests
         using Headless again = OwnGuild.Again(play, hoursLater: 0f);
         Assert.Equal((2, false), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }
-    /// <summary>The monsters grow until nobody is left.</summary>
+    /// <summary>The monsters grow until nobody is left. The way home leads to the house where the boxes lie.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(3000, 1)]
@@ -59,8 +59,11 @@ public class MaterialDungeonTests
         int cleared = Game.GetCurrentStage() - 1;
         Assert.InRange(cleared, leastFloors, 100);
         Assert.Equal(cleared, Boxes);
+        Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.LeaveMode();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
+        SceneObject storehouse = WorldMap.Instance.main.GetBelow<Panel>().First(place => place.Object.Name == "storehouse").Object;
+        Assert.Equal(cleared > 0, WorldMap.view.Contains(storehouse.BoxOnCanvas().Centre));
         using Headless again = OwnGuild.Again(play, hoursLater: 24f);
         Data.userData.CheckResetMaterialDungeon();
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));

@@ -6,7 +6,7 @@ public class TempStorageTests
 {
     /// <summary>The bag has room for one piece; the older box comes first.</summary>
     [Fact]
-    public void What_finds_no_room_stays_in_its_box()
+    public void What_finds_no_room_stays_in_its_box_and_calls_nobody()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
@@ -27,6 +27,10 @@ public class TempStorageTests
         Assert.Contains(bag.GetItemDataList(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass left = Assert.Single(player.islandStorageData.GetMyStorageList());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], left.assets!.Select(asset => asset.itemID));
+        Assert.False(TempStorageKind.Island.HasNews(player));
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)],
+            window.GetBelow<MailBoxAssetItem>().Select(item => (item.GetAsset().itemID, item.GetAsset().amount)));
     }
 
     static IslandStorageInfoClass Box(params AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };

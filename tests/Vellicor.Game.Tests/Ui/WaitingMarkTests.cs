@@ -20,7 +20,7 @@ public class WaitingMarkTests
         while (!Quest.CanGetReward())
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
         Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
-        Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00"}]""");
+        Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
         Fill(PvPTicket);
         play.Step(10f);
         play.CloseWindow();
@@ -86,6 +86,25 @@ public class WaitingMarkTests
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
         Follow(play, tab, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
         Assert.Equal(deed, GameManager.Instance.GetCurrentGameType());
+    }
+
+    /// <summary>Others have taken the player's island; the day's dungeons are done.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Marks_lead_to_boxes_to_which_nothing_more_comes(bool fromIsland)
+    {
+        using Headless play = Veteran.Start(stage: 3100, strength: 100);
+        UserSaveData save = Player.userSaveData;
+        save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.GetAddDayTime(1);
+        play.Step(10f);
+        Assert.False(WorldMap.Instance.HasNews());
+        if (fromIsland)
+            Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
+        else
+            Player.materialStorageData.AddNewitem(level: 1, factor: 1);
+        Follow(play, eMainManu.WorldMap, () => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0);
+        Assert.False(WorldMap.Instance.HasNews());
     }
 
     [Fact]

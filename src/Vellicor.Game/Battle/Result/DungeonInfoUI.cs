@@ -8,9 +8,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
-    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 80f,
-        CellGap = 10f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
-    const int MostRewards = 5;
+    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 72f,
+        CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
+    const int MostRewards = 12, Columns = 6;
 
     /// <summary>Seconds that it stays after a touch, or behind a window or the chat. Perhaps the player has left, and nobody climbs the ladder.</summary>
     const float LongestWait = 600f;
@@ -125,17 +125,17 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <returns>The banner's height with them.</returns>
     float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
     {
-        int count = Math.Min(rewards.Count, MostRewards);
-        float x = (Width - count * (CellSize + CellGap) + CellGap) / 2f;
+        int count = Math.Min(rewards.Count, MostRewards), rows = (count + Columns - 1) / Columns;
+        float x = (Width - (Math.Min(count, Columns) - 1) * CellPitch - CellSize) / 2f;
         for (int i = 0; i < MostRewards; i++)
         {
             rewardItem[i].SetActive(i < count);
             if (i >= count)
                 continue;
             rewardItem[i].Init(rewards[i]);
-            rewardItem[i].Object.X = x + i * (CellSize + CellGap);
+            rewardItem[i].Object.LocalPosition = new Vector3(x + i % Columns * CellPitch, TitleHeight + i / Columns * CellPitch, 0f);
         }
-        return TitleHeight + (count > 0 ? CellSize + 16f : 0f) + FooterHeight + Inset;
+        return TitleHeight + (rows > 0 ? rows * CellPitch + 6f : 0f) + FooterHeight + Inset;
     }
 
     void ShowCaption()

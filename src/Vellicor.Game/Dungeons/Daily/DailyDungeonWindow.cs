@@ -19,6 +19,9 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     protected abstract eWorldMapDungeonType Dungeon { get; }
 
+    /// <summary>So many may come to the temporary storage from a good run.</summary>
+    protected virtual int Boxes => 0;
+
     static UserData user => DataManager.Instance.userData;
 
     DailyEntry Entry => DailyEntry.Of(Dungeon);
@@ -104,8 +107,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (Dungeon != eWorldMapDungeonType.InfinityDungeon && user.materialStorageData.IsFull)
-            Question.Ask(Locale.Text("임시 창고가 가득 차서 보상을 보관할 수 없습니다.\r\n그래도 시작할까요?"), Start);
+        if (user.materialStorageData.Room is var room && room < Boxes)
+            Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", room), Start);
         else
             Start();
     }

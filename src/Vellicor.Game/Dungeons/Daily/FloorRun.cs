@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>One run through a dungeon with several floors.</summary>
 sealed class FloorRun
 {
-    /// <summary>As far as the storage had room.</summary>
+    /// <summary>What is in its boxes, as far as the storage had room.</summary>
+    readonly List<AssetInfoClass> gains = [];
+
     int boxes;
 
     /// <summary>The one that is being fought for.</summary>
@@ -18,14 +20,21 @@ sealed class FloorRun
     /// <summary>Of the place behind the battle.</summary>
     public int Picture { get; set; }
 
+    /// <summary>One entry for each kind.</summary>
+    public List<AssetInfoClass> Gains => Reward.Sum(gains);
+
     public void Clear() => Cleared = Floor;
 
     /// <summary>Puts the reward for this floor into the temporary storage.</summary>
     /// <param name="factor">Multiplies the materials in it.</param>
     public void StoreBox(int factor)
     {
-        if (DataManager.Instance.userData.materialStorageData.AddNewitem(Floor, factor))
+        UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
+        if (storage.AddNewitem(Floor, factor))
+        {
+            gains.AddRange(storage.GetMyStorageList()[0].assets!.Select(asset => asset.Clone()));    // they may be fetched during the run
             FloorGains.Count(++boxes);
+        }
         DataManager.Instance.SaveNow();
     }
 }

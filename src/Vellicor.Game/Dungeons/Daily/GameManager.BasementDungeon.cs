@@ -34,6 +34,7 @@ public sealed partial class GameManager
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,
+        Return = () => WorldMap.Instance.ShowNews(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartBasementDungeon() => coEnterMode(
@@ -136,8 +137,7 @@ public sealed partial class GameManager
             Delay(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
             return;
         }
-        EndMode();
-        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+        EndFloors();
     }
 
     void SetNextBasementDungeonStage()

@@ -12,6 +12,16 @@ public sealed partial class GameManager
     /// <summary>Of the infinity dungeon. Bosses of its rank also guard islands, as strong as on its first floor.</summary>
     public int GetCurrentInfinityDungeonStage() => floors.Floor;
 
+    /// <summary>Shows what the run has brought, and tells where it lies.</summary>
+    void EndFloors()
+    {
+        EndMode();
+        List<AssetInfoClass> gains = floors.Gains;
+        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, gains, justShow: false);
+        if (gains.Count > 0)
+            Toast.Tell("보상은 얼음 왕국의 임시 창고에 있습니다.");
+    }
+
     void LeaveFloors()
     {
         FloorGains.Hide();

@@ -17,6 +17,7 @@ public sealed partial class GameManager
     {
         SlidesBack = true,
         Leave = Instance.LeaveFloors,
+        Return = () => WorldMap.Instance.ShowNews(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartMaterialDungeon() => coEnterMode(
@@ -60,8 +61,7 @@ public sealed partial class GameManager
             Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;
         }
-        EndMode();
-        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, [], justShow: false);
+        EndFloors();
     }
 
     /// <summary>Heroes that still stand go on as they are.</summary>

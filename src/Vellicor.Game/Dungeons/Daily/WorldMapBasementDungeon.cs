@@ -16,6 +16,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     static readonly string[] forbiddenSkills = ["축복", "신의 방패", "신성한 방패", "재생"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.BasementDungeon;
+    protected override int Boxes => GameManager.MostClearsOfBasement - 1;
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",

@@ -9,15 +9,27 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
     public string Title => title;
     public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
 
-    /// <summary>Gives the player all that finds room. The rest stays, in turned order.</summary>
-    /// <returns>True when the box is empty; it is gone then.</returns>
-    public bool Take()
+    /// <summary>Gives the player all that finds room. The rest stays, in turned order; an empty box is gone.</summary>
+    /// <returns>What has come.</returns>
+    public List<AssetInfoClass> Take()
     {
-        Assets = [.. Assets.Where(asset => !Util.AddItem(asset)).ToArray().Reverse()];
-        keep([.. Assets]);
-        if (Assets.Count == 0)
+        List<AssetInfoClass> gained = [], left = [];
+        foreach (AssetInfoClass asset in Assets)
+        {
+            AssetInfoClass part = asset.Clone();
+            if (!Util.AddItem(asset))
+            {
+                part.amount -= asset.amount;
+                left.Insert(0, asset);
+            }
+            if (part.amount > 0)
+                gained.Add(part);
+        }
+        Assets = left;
+        keep([.. left]);
+        if (left.Count == 0)
             remove();
-        return Assets.Count == 0;
+        return gained;
     }
 
     public void Dump() => remove();

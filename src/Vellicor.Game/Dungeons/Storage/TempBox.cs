@@ -32,9 +32,9 @@ public sealed class TempBox : Component, iShow<StoredBox>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        bool isEmpty = box.Take();
+        box.Take();
         DataManager.Instance.SaveNow();
-        if (isEmpty)
+        if (box.Assets.Count == 0)
             this.CloseWindow(eMessageBoxResult.Confirm);
         else
             Show(box);

@@ -44,6 +44,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
             AddBox(box);
         panel.Reposition();
         dumpAllButton.IsEnabled = getAllButton.IsEnabled = boxes.Count > 0;
+        getAllButton.IsMarked = kind.HasNews(user);
         UpdateInfo();
     }
 
@@ -54,10 +55,13 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
+        List<AssetInfoClass> gained = [];
         for (int i = boxes.Count - 1; i >= 0; i--)
-            boxes[i].Take();
+            gained.AddRange(boxes[i].Take());
         DataManager.Instance.SaveNow();
         Show();
+        if (gained.Count > 0)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetTempBoxes, Reward.Sum(gained));
     }
 
     public void OnClick_DumpAll()

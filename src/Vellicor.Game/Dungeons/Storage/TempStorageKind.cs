@@ -32,4 +32,7 @@ sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote
     public required Func<UserData, int> Price { get; init; }
 
     public required Action<UserData> Expand { get; init; }
+
+    /// <summary>Something in it finds room with the player.</summary>
+    public bool HasNews(UserData user) => Boxes(user).Any(box => box.Assets.Any(Util.HasRoom));
 }

@@ -80,7 +80,10 @@ public sealed class UserMaterialStorageData
             Add(items);
     }
 
-    public bool IsFull => storageInfoList.Count >= DataManager.Instance.userData.GetMaterialStorageMaxRowCount();
+    /// <summary>Boxes that still fit in.</summary>
+    public int Room => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - storageInfoList.Count);
+
+    public bool IsFull => Room == 0;
 
     bool HasRoom()
     {

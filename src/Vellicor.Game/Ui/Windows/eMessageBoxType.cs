@@ -150,4 +150,5 @@ public enum eMessageBoxType
     ServerTransfer = 144,
     RandomAD = 145,
     ChatBlockList = 146,
+    GetTempBoxes = 147,
 }

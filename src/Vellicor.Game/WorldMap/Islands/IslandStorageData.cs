@@ -98,8 +98,8 @@ public sealed class IslandStorageData : iWWWResult
 
     public bool IsFull() => Room == 0;
 
-    /// <summary>The player's island goes on yielding, and each hour is lost.</summary>
-    public bool LosesBoxes => IsFull() && user.userSaveData.participateIsland && islands.HasMyIsland();
+    /// <summary>To wait brings no more boxes: the storage is full, or the island is no longer the player's.</summary>
+    public bool HasNews => inited && (IsFull() || !islands.HasMyIsland()) && TempStorageKind.Island.HasNews(user);
 
     /// <summary>What the storage's label says.</summary>
     public string GetRemainTime()

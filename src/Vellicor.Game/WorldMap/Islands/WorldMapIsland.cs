@@ -21,7 +21,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         UpdateParticipantIcon();
         UpdateTicketLabel();
         UpdateStoreage();
-        storageNewIcon.Show(isNew: user.islandStorageData.GetMyStorageList().Count > 0);
+        storageNewIcon.Show(isNew: TempStorageKind.Island.HasNews(user));
         UpdateShieldLabel();
         foreach (WorldMapIslandItem island in islands)
             island.UpdateInfo();

@@ -2,7 +2,7 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
 
-/// <summary>Marks the way to what would be lost: runs that the day gives, and what a full store has no room for.</summary>
+/// <summary>Marks the way to what would be lost or forgotten: runs that the day gives, and stores to which nothing more comes.</summary>
 public sealed partial class WorldMap
 {
     /// <param name="Height">Of the place on the region's land; null where a button leads there.</param>
@@ -14,7 +14,7 @@ public sealed partial class WorldMap
     readonly List<News> news =
     [
         new(Forest,     Height: null, user => user.userGuildData.HasTimeToResearch),
-        new(Island,     Height: null, user => user.islandStorageData.LosesBoxes),
+        new(Island,     Height: null, user => user.islandStorageData.HasNews),
         new(IceKingdom, Height: null, user => HasFullMine(user, first: 0)),
         new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesOfRegion)),
     ];

@@ -19,6 +19,9 @@ public sealed partial class WorldMap
     {
         /// <summary>Closed for the rest of the day after a run.</summary>
         public eWorldMapDungeonType? Daily { get; init; }
+
+        /// <summary>Something waits there for the player. Null where nothing ever does.</summary>
+        public Func<UserData, bool>? HasNews { get => Daily is { } daily ? DailyEntry.Of(daily).IsReady : field; init; }
     }
 
     static readonly Entrance[] entrances =
@@ -33,7 +36,7 @@ public sealed partial class WorldMap
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
         new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()),
+        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasNews = TempStorageKind.Materials.HasNews },
         new("enchantress",   null,       "마법 부여사",      map => map.Open(Kind.Enchantress)),
     ];
 
@@ -83,8 +86,8 @@ public sealed partial class WorldMap
                 bool isOneOfThree = place.Name == "mine" && region != Forest;
                 string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
                 Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
-                if (found.Daily is { } daily)
-                    news.Add(new(region, foot.Y, DailyEntry.Of(daily).IsReady));
+                if (found.HasNews is { } hasNews)
+                    news.Add(new(region, foot.Y, hasNews));
                 if (region is IceKingdom or Hellfire)
                     WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
                 PlaceName.Build(building, name, foot.X);    // last: where it climbs, no lock and no figure covers it
@@ -99,10 +102,9 @@ public sealed partial class WorldMap
         MapScroll.Put(building.Object, foot);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
-        {
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
-            PlaceMark.Build(building, () => DailyEntry.Of(daily).IsReady(DataManager.Instance.userData));
-        }
+        if (entrance.HasNews is { } hasNews)
+            PlaceMark.Build(building, () => hasNews(DataManager.Instance.userData));
         return building;
     }
 }

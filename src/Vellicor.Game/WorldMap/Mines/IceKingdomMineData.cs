@@ -26,13 +26,10 @@ public sealed class IceKingdomMineData
         var found = new List<AssetInfoClass>();
         foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanGetMiningItemCount() > 0))
         {
-            foreach (AssetInfoClass item in mine.GetMiningItem())
-                if (found.Find(entry => entry.itemID == item.itemID) is { } known)
-                    known.amount++;
-                else
-                    found.Add(item.Clone());
+            found.AddRange(mine.GetMiningItem());
             mine.SetReceivedMiningItem();
         }
+        found = Reward.Sum(found);
         foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
             Util.SendMail("채광 아이템", [.. items]);
         if (found.Count > 0)

@@ -23,7 +23,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     static bool HasFinds => Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
 
-    /// <summary>Puts miners and marks to a building of one of these regions.</summary>
+    /// <summary>Puts miners and smiths to a building of one of these regions.</summary>
     /// <param name="page">From the foot of the region on.</param>
     internal void Furnish(eWorldMapMode region, int page, Panel building)
     {
@@ -34,9 +34,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
                 break;
             case "smithy":
                 MapFigure.Build(building.Object, smithPlace, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());
-                break;
-            case "storehouse":
-                PlaceMark.Build(building, () => TempStorageKind.Materials.Boxes(DataManager.Instance.userData).Any());
                 break;
         }
     }

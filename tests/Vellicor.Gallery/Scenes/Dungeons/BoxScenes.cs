@@ -13,6 +13,13 @@ static class BoxScenes
         canvas.GetBelow<TempStorage>().Single().Object.GetBelow<ItemCell>().First().Object.Need<Button>().Click();
     }
 
+    [Scene("temporary storage, all fetched")]
+    static void Fetched(SceneObject canvas)
+    {
+        Open(eMessageBoxType.MaterialTempStorage);
+        canvas.GetBelow<TempStorage>().Single().OnClick_GetAll();
+    }
+
     [Scene("temporary storage, island, empty")]
     static void Island(SceneObject canvas) => Open(eMessageBoxType.IslandTempStorage);
 

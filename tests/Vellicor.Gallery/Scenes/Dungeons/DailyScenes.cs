@@ -48,6 +48,21 @@ static class DailyScenes
         Fight.Run(4f);
     }
 
+    [Scene("dungeon material, won")]
+    static void Won(SceneObject canvas)
+    {
+        Members(canvas);
+        for (int floor = 1; floor <= 6; floor++)
+        {
+            Fight.RunUntil(() => Game.GetCurrentStage() == floor && !Game.IsFinishedBattle() && UnitManager.Instance.IsAllReadyToBattle());
+            foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
+                unit.ProcessDieImmediately();
+        }
+        Fight.RunUntil(() => Game.GetCurrentStage() == 7);
+        Game.GiveUp();
+        Fight.Run(1f);
+    }
+
     [Scene("potion choice")]
     static void Choice(SceneObject canvas)
     {

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Shows what has come from the mines, or from a temporary storage.</summary>
+public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
+{
+    const int Columns = 5;
+
+    ListPanel panel = null!;    // bound by Build
+
+    /// <summary>It waits in the mail already.</summary>
+    [Window(eMessageBoxType.GetIceKingdomMine)]
+    public static SceneObject BuildForMines() => Build("채광 아이템", "메일로 받기", rows: 1);
+
+    [Window(eMessageBoxType.GetTempBoxes)]
+    public static SceneObject BuildForBoxes() => Build("보상", "확인", rows: 3);
+
+    static SceneObject Build(string title, string button, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
+    {
+        window.panel = Kit.List(body.Object, body.Take(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
+        body.MainButton(button, MessageBoxManager.Instance.OnClick_Confirm);
+    });
+
+    public void Show(List<AssetInfoClass> goods)
+    {
+        panel.Clear();
+        foreach (AssetInfoClass asset in goods)
+            MailBoxAssetItem.Build(panel.Content, 0f, 0f, ItemGrid.CellSize).Init(asset);
+        panel.Reposition();
+    }
+}
