@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vellicor.Engine;
 
 public sealed class SettingsTests : IDisposable
@@ -27,6 +29,33 @@ public sealed class SettingsTests : IDisposable
         {
             var again = new Settings(File);
             return (again.GetText("name"), again.GetInt("level"), again.GetFloat("volume"));
+        }
+    }
+
+    [Theory]
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", 65001, true)]
+    [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", 65001, true)]
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200, true)]    // Windows' editor calls it Unicode
+    [InlineData("{\"level\": 7 \"name\": \"Ärger\"}", 65001, false)]
+    public void What_a_player_writes_by_hand_is_read_or_kept(string text, int encoding, bool isRead)
+    {
+        var settings = new Settings(File);
+        SaveSome();
+        SpinWait.SpinUntil(() => !settings.IsBusy);
+        System.IO.File.WriteAllText(File, text, Encoding.GetEncoding(encoding));    // with a byte order mark
+        settings = new Settings(File);
+        Assert.Equal(isRead ? (7, "Ärger") : (0, ""), (settings.GetInt("level"), settings.GetText("name")));
+        Assert.NotEqual(isRead, settings.Has("volume"));    // of the copy
+        SaveSome();
+        Assert.Equal(isRead ? [] : [text], Directory.GetFiles(folder, "*.damaged").Select(System.IO.File.ReadAllText));
+
+        void SaveSome()
+        {
+            for (int volume = 1; volume <= 3; volume++)
+            {
+                settings.SetInt("volume", volume);
+                settings.Save();
+            }
         }
     }
 

@@ -5,13 +5,16 @@ namespace Vellicor.Engine;
 
 /// <summary>
 /// Small values that outlive the program, by key. The file is written whole beside the old one and then put in its place;
-/// the one before is kept, and read when the newest is damaged.
+/// the one before is kept, and read when the newest is damaged. That one is kept, too: perhaps a player has changed it by hand.
 /// </summary>
 public sealed class Settings
 {
+    /// <summary>What slips in when a file is written by hand.</summary>
+    static readonly JsonSerializerOptions byHand = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+
     readonly string? file, folder;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
-    bool changed, hasFailed, isOwned, isClosed;
+    bool changed, hasFailed, isOwned, isClosed, isDamaged;
     Task arrival = Task.CompletedTask;
 
     /// <param name="file">Null keeps the settings in memory alone.</param>
@@ -25,6 +28,7 @@ public sealed class Settings
     }
 
     string Previous => file + ".before";
+    string Damaged => file + ".damaged";
 
     /// <summary>The file is still on its way to the disk; to write it again would take waiting.</summary>
     public bool IsBusy => !arrival.IsCompleted;
@@ -87,9 +91,10 @@ public sealed class Settings
         string next = file + ".new";
         File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
         if (File.Exists(file))
-            File.Replace(next, file, Previous);
+            File.Replace(next, file, isDamaged ? Damaged : Previous);
         else
             File.Move(next, file);
+        isDamaged = false;
         arrival = Task.Run(() => BringToDisk(file));
     }
 
@@ -114,7 +119,7 @@ public sealed class Settings
 
     void Read()
     {
-        changed = isClosed = false;
+        changed = isClosed = isDamaged = false;
         values.Clear();
         if (file is not null && !Read(file))
             Read(Previous);
@@ -127,18 +132,23 @@ public sealed class Settings
         try
         {
             // Another start may just be bringing it to the disk.
-            using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(stream) ?? [])
+            using var text = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), byHand) ?? [])
                 values[key] = value;
             return true;
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException damage)
+        {
+            isDamaged |= path == file;
+            // Its message has the key, and in some of them stands the machine's id.
+            Log.Warning($"The settings in {path} can't be read from line {damage.LineNumber + 1}, letter {damage.BytePositionInLine + 1} on.");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // A file that can't be had now is no damaged one: it stays as it is.
-            isClosed |= failure is not JsonException;
+            isClosed = true;
             Log.Warning($"The settings in {path} can't be read: {failure.Message}");
-            values.Clear();
-            return false;
         }
+        return false;
     }
 }
