@@ -14,6 +14,7 @@ static class GameStart
     public static void Play(UserFolders folders)
     {
         folders.MakeWritable();
+        using LogFile? log = LogFile.Begin(folders.Data);
         using ProgramWindow? window = Open(folders);
         if (window is null)
             return;

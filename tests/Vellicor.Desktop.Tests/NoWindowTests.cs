@@ -22,6 +22,7 @@ public sealed class NoWindowTests
         game.Kill();
         Assert.True(hasEnded);
         Assert.Equal((1, "Error: Es gibt keinen Desktop, auf dem das Spiel sein Fenster öffnen kann.\n"), (game.ExitCode, game.StandardError.ReadToEnd()));
+        Assert.Contains("Error: Es gibt keinen Desktop", File.ReadAllText(Path.Combine(home, ".local", "share", "Vellicor", "log.txt")));    // after a double click
         Directory.Delete(home, recursive: true);
     }
 }

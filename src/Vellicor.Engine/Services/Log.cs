@@ -11,6 +11,9 @@ public interface ILog
 /// <summary>What a person would need to know: what, which, and what was done about it. Nothing each frame, nothing private.</summary>
 public static class Log
 {
+    /// <summary>Keeps what is said, whoever says it: after a double click nobody sees the console. The log of a world has its own place.</summary>
+    public static ILog? File { get; set; }
+
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
@@ -22,6 +25,7 @@ public static class Log
             log.Write(level, text);
             return;
         }
+        File?.Write(level, text);
         try
         {
             Console.Error.WriteLine($"{level}: {text}");

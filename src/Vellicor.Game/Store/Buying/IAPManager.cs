@@ -86,7 +86,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.Guess(productID);
         if (note?.MakeDelivery() is not { } delivery)
         {
-            Log.Warning($"The purchase {billingNo} is for a product that isn't sold here ({productID}). It stays in the server's books.");
+            Log.Warning($"A purchase is for a product that isn't sold here ({productID}). It stays in the server's books.");
             return null;
         }
         given.Add(billingNo);

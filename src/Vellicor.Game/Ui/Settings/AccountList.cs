@@ -57,7 +57,7 @@ public sealed class AccountList : Component, iShow
         }
         catch (System.Text.Json.JsonException failure)
         {
-            Log.Warning($"The heroes of account {account.userNo} can't be read: {failure.Message}");
+            Log.Warning($"The heroes of an account can't be read: {failure.Message}");
         }
         return from hero in heroes
                where hero is not null && PlaceOf(hero, player.userSaveData.teamFormatinoIndex) != eUnitPosition.None

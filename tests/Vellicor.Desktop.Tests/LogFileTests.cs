@@ -1,0 +1,58 @@
+namespace Vellicor.Desktop;
+
+public sealed class LogFileTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("log").FullName;
+
+    string Latest => Read("log.txt");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("No space left on device : '/home/anna/.local/share/Vellicor/settings.json.new'", "No space left on device : '…/settings.json.new'")]
+    [InlineData(@"C:\Users\Anna Schmidt\AppData\Local\Vellicor\World stays read-only: Access is denied.", "…/World stays read-only: Access is denied.")]
+    [InlineData(@"Could not find \\NAS\anna\Vellicor\SDL2.dll", "Could not find …/SDL2.dll")]
+    [InlineData("Path: $.MainServer200123456789abcdef0123456789abcdef_Nickname", "Path: $.MainServer…_Nickname")]
+    [InlineData("at Vellicor.Game.Util.Now() in ./src/Vellicor.Game/Util.cs:line 5", "at Vellicor.Game.Util.Now() in ./src/Vellicor.Game/Util.cs:line 5")]
+    public void Nothing_private_is_written(string said, string written)
+    {
+        using (LogFile log = LogFile.Begin(folder)!)
+            log.Write(LogLevel.Warning, said);
+        Assert.Contains($"Warning: {written}{Environment.NewLine}", Latest);
+    }
+
+    [Fact]
+    public void The_last_two_starts_are_kept_and_a_game_that_runs_is_not_disturbed()
+    {
+        for (int start = 1; start <= 3; start++)
+        {
+            using LogFile log = LogFile.Begin(folder)!;
+            Assert.Null(LogFile.Begin(folder));
+            log.Write(LogLevel.Info, $"start {start}");
+        }
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
+        Assert.Contains("start 2", Read("log.before.txt"));
+        Assert.Contains("start 3", Latest);
+    }
+
+    /// <summary>A crash at the end, and what came first, are read in spite of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_endless_message_leaves_room_for_others(bool changes)
+    {
+        const int most = 110_000;
+        using (LogFile log = LogFile.Begin(folder)!)
+        {
+            log.Write(LogLevel.Error, "the first");
+            for (int i = 0; i < 10_000; i++)
+                log.Write(LogLevel.Warning, $"again {(changes ? i : "and again")}");
+            log.Write(LogLevel.Error, "the last");
+        }
+        Assert.InRange(Latest.Length, 1, changes ? most : 1000);
+        Assert.Contains("the first", Latest);
+        Assert.Contains("the last", Latest);
+    }
+
+    string Read(string file) => File.ReadAllText(Path.Combine(folder, file));
+}
