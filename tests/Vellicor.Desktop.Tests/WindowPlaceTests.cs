@@ -32,6 +32,17 @@ public sealed class WindowPlaceTests
         Assert.Equal((ordinary, isMaximised), (place.FindOn(screen), place.IsMaximised));
     }
 
+    [Fact]
+    public void A_screen_that_goes_without_a_word_takes_no_place_with_it()
+    {
+        string folder = Directory.CreateTempSubdirectory("place").FullName, file = Path.Combine(folder, "window.json");
+        var settings = new Settings(file);
+        new WindowPlace(settings).Note(ordinary, default, screen);
+        Assert.Equal(ordinary, new WindowPlace(new Settings(file)).FindOn(screen));
+        SpinWait.SpinUntil(() => !settings.IsBusy);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     // was at       size          opens at     size
     [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // on the second screen

@@ -82,7 +82,6 @@ public sealed partial class ProgramWindow : IDisposable
             pace.Wait(services.FrameRate, device.ScreenRate, services.IsMinimised);
         }
         isClosed = false;
-        place?.Save();
     }
 
     void LiveOn()

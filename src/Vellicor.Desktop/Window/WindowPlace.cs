@@ -29,6 +29,7 @@ sealed class WindowPlace(Settings settings)
         };
     }
 
+    /// <summary>It is kept at once: a screen may go without a word.</summary>
     /// <param name="room">Of the screen on which the window lies.</param>
     public void Note(Sdl.Box place, Sdl.WindowState state, Sdl.Box room)
     {
@@ -45,14 +46,14 @@ sealed class WindowPlace(Settings settings)
         settings.SetInt("x", place.X);
         settings.SetInt("y", place.Y);
         // The size that a screen gave it is nobody's wish, and no other screen's.
-        if ((place.Width, place.Height) == (last.Width, last.Height) || (place.Width, place.Height) == restored)
-            return;
-        restored = default;
-        settings.SetInt("width", place.Width);
-        settings.SetInt("height", place.Height);
+        if ((place.Width, place.Height) != (last.Width, last.Height) && (place.Width, place.Height) != restored)
+        {
+            restored = default;
+            settings.SetInt("width", place.Width);
+            settings.SetInt("height", place.Height);
+        }
+        settings.Save();
     }
-
-    public void Save() => settings.Save();
 
     /// <summary>At the last corner, as large as the player made it. Where that doesn't fit, it has the first size for this screen.</summary>
     Sdl.Box LastOn(Sdl.Box room)
