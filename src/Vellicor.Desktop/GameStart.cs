@@ -57,6 +57,7 @@ static class GameStart
     public static void CloseUnseen()
     {
         const uint frameTime = 10;
+        Log.Info("The screen is gone: the game is saved and ends.");
         World world = World.Current;
         GameManager.Instance.Quit();
         for (int frame = 0; frame < LastFrames && !Quitting.IsOver; frame++)

@@ -61,11 +61,12 @@ sealed partial class LogFile : ILog, IDisposable
     /// <summary>What comes again and again is written the first, second, fourth, eighth … time.</summary>
     public void Write(LogLevel level, string text)
     {
+        text = WithoutPrivate(text);
         lock (counts)
         {
             uint count = counts[text] = counts.GetValueOrDefault(text) + 1;
             if (BitOperations.IsPow2(count))
-                Add($"{level}: {WithoutPrivate(text)}{(count > 1 ? $" ({count} times)" : "")}");
+                Add($"{level}: {text}{(count > 1 ? $" ({count} times)" : "")}");
         }
     }
 
