@@ -52,13 +52,17 @@ public sealed class WindowTests(Screen screen)
 
     /// <summary>Most systems hide what the player minimises.</summary>
     [Fact]
-    public Task A_hidden_window_does_not_come_back_by_itself() => screen.Show(window =>
+    public Task A_hidden_window_comes_back_when_the_game_calls_and_not_by_itself() => screen.Show(window =>
     {
+        using var world = new World();
+        window.Show(world);
         Sdl.HideWindow(window.Handle);
         window.Run(2);
-        Sdl.WindowState state = Sdl.GetWindowState(window.Handle);
-        Sdl.ShowWindow(window.Handle);
-        Assert.True(state.HasFlag(Sdl.WindowState.Hidden));
+        bool wasHidden = IsHidden();
+        world.Service<IWindow>().ComeToFront();
+        Assert.Equal((true, false), (wasHidden, IsHidden()));
+
+        bool IsHidden() => Sdl.GetWindowState(window.Handle).HasFlag(Sdl.WindowState.Hidden);
     });
 
     [Fact]

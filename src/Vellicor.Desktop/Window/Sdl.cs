@@ -125,6 +125,12 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void MaximiseWindow(nint window);
 
+    [LibraryImport(Library, EntryPoint = "SDL_RestoreWindow")]
+    private static partial void RestoreWindow(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
+    private static partial void RaiseWindow(nint window);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     public static partial WindowState GetWindowState(nint window);
 
@@ -181,6 +187,16 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetPowerInfo")]
     private static partial int GetPowerInfo(out int seconds, out int percent);
+
+    public static void BringToFront(nint window)
+    {
+        // Where a minimised window is hidden, restoring it would also end that it was maximised.
+        if (GetWindowState(window).HasFlag(WindowState.Hidden))
+            ShowWindow(window);
+        else if (GetWindowState(window).HasFlag(WindowState.Minimised))
+            RestoreWindow(window);
+        RaiseWindow(window);
+    }
 
     public static bool IsOnBattery()
     {

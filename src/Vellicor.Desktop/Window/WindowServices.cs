@@ -52,5 +52,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
 
     static bool HasOpener => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xdg-open")));
 
+    public void ComeToFront() => Sdl.BringToFront(device.Window.Handle);
+
     public void Close() => window.Close();
 }

@@ -41,6 +41,8 @@ public interface IWindow
     bool IsMinimised { get; }
     /// <summary>The player is typing into a field at this place: the system shows its input help there. Null ends it.</summary>
     Rect? TextEntry { get; set; }
+    /// <summary>Shows it in front of all others, minimised or not: the game has a question that can't wait.</summary>
+    void ComeToFront();
     /// <summary>Ends the program after this frame, without asking anyone.</summary>
     void Close();
 }
@@ -70,6 +72,8 @@ public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
             Opened = address;
         return HasBrowser;
     }
+
+    public void ComeToFront() => IsMinimised = false;
 
     public void Close() => IsClosed = true;
 }

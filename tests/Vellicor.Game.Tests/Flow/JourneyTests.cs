@@ -192,9 +192,11 @@ public class JourneyTests
         play.TouchToStart();
         IWeb server = play.World.Service<IWeb>();
         play.World.Provide<IWeb>(new NoServer());
+        var window = (PlainDesktop)play.World.Service<IWindow>();
+        window.IsMinimised = true;    // the taskbar can close it, too
         GameManager.Instance.Quit();
         play.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
-        Assert.False(play.IsClosed);
+        Assert.False(window.IsClosed || window.IsMinimised);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
         play.World.Provide(server);
         play.CloseWindow();

@@ -62,6 +62,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)
             {
+                World.Service<IWindow>().ComeToFront();
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), Locale.Text("종료"));
                 yield break;
             }
