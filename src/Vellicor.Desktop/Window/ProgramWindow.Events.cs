@@ -12,8 +12,8 @@ public sealed partial class ProgramWindow
     /// <summary>Direction keys that are down, and where they point together.</summary>
     readonly HashSet<SdlKey> heldKeys = [];
     Vector2 heldWay;
-    /// <summary>What is typed comes here.</summary>
-    bool isInFront;
+
+    internal bool IsInFront { get; private set; }
 
     void ReadEvents()
     {
@@ -106,14 +106,14 @@ public sealed partial class ProgramWindow
 
     void TakeKeys()
     {
-        isInFront = true;
+        IsInFront = true;
         services.TellTextEntry();
     }
 
     /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>
     void LeaveKeys()
     {
-        isInFront = false;
+        IsInFront = false;
         World?.KeepComposed();
         heldKeys.Clear();
         heldWay = Vector2.Zero;

@@ -115,7 +115,7 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Who only watches the heroes touches nothing, and sees them all the same. Behind other windows and on battery the system decides.</summary>
     void KeepScreenOn()
     {
-        if (isInFront && World?.Service<IMachine>().IsOnBattery != true)
+        if (IsInFront && World?.Service<IMachine>().IsOnBattery != true)
             Sdl.DisableScreenSaver();
         else
             Sdl.EnableScreenSaver();

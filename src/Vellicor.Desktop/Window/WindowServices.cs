@@ -10,6 +10,8 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
     /// <summary>A window that hasn't opened yet isn't minimised: scenes may live before anybody sees them.</summary>
     public bool IsMinimised => ActsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
 
+    public bool IsInFront => window.IsInFront;
+
     /// <summary>For measuring where nothing can minimise a window.</summary>
     internal bool ActsMinimised { get; set; }
 

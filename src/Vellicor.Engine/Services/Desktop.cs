@@ -39,6 +39,8 @@ public interface IWindow
     /// <summary>Pictures a second at most; 0 is the screen's own rate.</summary>
     int FrameRate { get; set; }
     bool IsMinimised { get; }
+    /// <summary>What the player types comes here. False while another program has the keys, however much is seen of this one.</summary>
+    bool IsInFront { get; }
     /// <summary>The player is typing into a field at this place: the system shows its input help there. Null ends it.</summary>
     Rect? TextEntry { get; set; }
     /// <summary>Shows it in front of all others, minimised or not: the game has a question that can't wait.</summary>
@@ -59,6 +61,7 @@ public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
     public IReadOnlyList<string> ClosedFiles { get; init; } = [];
     public int FrameRate { get; set; }
     public bool IsMinimised { get; set; }
+    public bool IsInFront { get => field && !IsMinimised; set; } = true;
     public Rect? TextEntry { get; set; }
     public bool IsClosed { get; private set; }
     /// <summary>The last page that was opened.</summary>

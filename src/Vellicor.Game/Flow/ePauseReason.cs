@@ -16,8 +16,8 @@ public enum ePauseReason
     Sync = 32,
     /// <summary>The player's own pause.</summary>
     Player = 64,
-    /// <summary>The window is out of sight, and the player wants the game to wait then.</summary>
-    Minimised = 128,
+    /// <summary>The player is in another program, and wants the game to wait then.</summary>
+    Elsewhere = 128,
     /// <summary>The screen on which heroes are dressed lies over the battle.</summary>
     Equipment = 256,
     /// <summary>The program is about to end.</summary>
@@ -28,5 +28,5 @@ public enum ePauseReason
     Uncalled = 2048,
 
     /// <summary>Those that the player hasn't chosen, or left behind: perhaps nobody is there.</summary>
-    Unattended = Guide | System | Sync | Minimised | Quitting | Uncalled,
+    Unattended = Guide | System | Sync | Elsewhere | Quitting | Uncalled,
 }

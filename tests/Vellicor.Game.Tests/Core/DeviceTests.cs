@@ -37,15 +37,17 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void Out_of_sight_the_game_waits_if_the_player_wants_it(int choice, bool waits)
+    [InlineData(1, true, true)]
+    [InlineData(1, false, true)]    // beside the other program's window
+    [InlineData(0, true, false)]
+    [InlineData(0, false, false)]
+    public void While_the_player_is_in_another_program_the_game_waits_if_he_wants_it(int choice, bool isMinimised, bool waits)
     {
         GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, choice);
-        window.IsMinimised = true;
+        (window.IsInFront, window.IsMinimised) = (false, isMinimised);
         play.Step(0.1f);
         Assert.Equal(waits, GameManager.Instance.IsPause());
-        window.IsMinimised = false;
+        (window.IsInFront, window.IsMinimised) = (true, false);
         play.Step(3f);
         Assert.False(GameManager.Instance.IsPause());
     }

@@ -20,7 +20,7 @@ public sealed partial class DeviceManager
     const float Sleep = 10f;
 
     Vector2 lastPosition;
-    bool swiping, eventSent, wasMinimised;
+    bool swiping, eventSent, wasElsewhere, wasMinimised;
 
     /// <summary>A swipe over the bare screen. The direction is that in which pages turn: a finger that goes left turns to the right.</summary>
     public event Action<eSwipeDirection>? wipeEvent;
@@ -41,10 +41,11 @@ public sealed partial class DeviceManager
     /// <summary>The clock is asked for again after the window was out of sight. Looking at another one is no absence.</summary>
     void CheckReturn()
     {
-        bool isMinimised = World.Service<IWindow>().IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
-        if (isMinimised != wasMinimised)
-            GameManager.Instance.SetPause(ePauseReason.Minimised, isMinimised && GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool());
-        wasMinimised = isMinimised;
+        IWindow window = World.Service<IWindow>();
+        bool isElsewhere = !window.IsInFront, isMinimised = window.IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
+        if (isElsewhere != wasElsewhere)
+            GameManager.Instance.SetPause(ePauseReason.Elsewhere, isElsewhere && GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool());
+        (wasElsewhere, wasMinimised) = (isElsewhere, isMinimised);
         if (isBack && GameManager.inited)
             TimeManager.Instance.DoPing(needToResume: true);
     }

@@ -21,7 +21,7 @@ public static class GameOption
         ("SavedNewOption", [(CombatShowText, 0), (CombatTextSize, 0)]),
         (nameof(HibernationEnable), [(ShowCombatText, 1), (HibernationDelay, 1), (HibernationScreenBright, 0.2f)]),
         ("SavedNewOption4", [(GameGraphics, 2), (GameFPS, 1), (ShowFPS, 0)]),
-        // A desktop is no phone: a game out of sight goes on unless the player wants it to wait.
+        // A desktop is no phone: the game goes on beside other programs unless the player wants it to wait.
         ("SavedDesktopOption", [(SwitchAppOnPause, 0)]),
     ];
 

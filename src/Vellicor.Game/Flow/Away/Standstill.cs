@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The game was open and stood still: out of sight, if the player wants it to wait then, asleep with the machine, or behind something that came
-/// by itself and found nobody. From ten minutes on that counts as time away, as if it had been closed.
+/// The game was open and stood still: while the player was in another program, if he wants it to wait then, asleep with the machine, or
+/// behind something that came by itself and found nobody. From ten minutes on that counts as time away, as if it had been closed.
 /// </summary>
 public sealed class Standstill : SingletonMono_Destroyable<Standstill>
 {
