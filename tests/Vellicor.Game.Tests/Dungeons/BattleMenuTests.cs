@@ -65,6 +65,28 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void The_raids_rewards_are_turned_like_pages_and_none_is_cut_off()
+    {
+        using Headless play = Open(mainServer: 20);
+        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
+        SceneObject offer = DungeonItem.Build(PvPUI.Instance.Object, raid).Object;
+        Panel view = offer.GetBelow<Panel>().Single(panel => panel.Object.Name == "drops");
+        Button next = offer.GetBelow<Button>().Single(button => button.Object.Name == "next");
+        HashSet<ItemCell> seen = [];
+        do
+        {
+            Rect box = view.Object.BoxOnCanvas();
+            ItemCell[] shown = [.. view.Object.GetBelow<ItemCell>().Where(cell => cell.Object.BoxOnCanvas().Overlaps(box))];
+            Assert.All(shown, cell => Assert.Equal(cell.Object.BoxOnCanvas(), cell.Object.BoxOnCanvas().Cut(box)));
+            seen.UnionWith(shown);
+            next.Click();
+            play.Step(2f);
+        }
+        while (view.Object.Need<ScrollPanel>().Offset > 0f);
+        Assert.Equal(raid.GetRaidDropItemList().Count, seen.Count);
+    }
+
+    [Fact]
     public void Looking_at_a_monster_leaves_the_battle_as_it_is()
     {
         using Headless play = Open(mainServer: 20);

@@ -85,10 +85,10 @@ public class IslandTests
     }
 
     [Theory]
-    [InlineData(false, 0, false)]
-    [InlineData(false, 9, true)]
-    [InlineData(true, 9, true)]
-    public void A_bought_shield_tells_its_time(bool holdsIsland, int hours, bool isSeen)
+    [InlineData(false, 0, "-")]
+    [InlineData(false, 9, "9h")]
+    [InlineData(true, 9, "9h")]
+    public void A_bought_shield_tells_its_time(bool holdsIsland, int hours, string label)
     {
         using var play = new ShellPlay();
         User.userSaveData.participateIsland = holdsIsland;
@@ -97,7 +97,7 @@ public class IslandTests
             User.userSaveData.AddShieldTime(hours);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        Assert.Equal(isSeen, Texts(play).Contains($"{hours}h"));
+        Assert.Contains(label, Texts(play));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What a dungeon or a raid may give, as cells. A touch tells what it is.</summary>
 static class DungeonDrop
 {
-    const float Gap = 8f;
+    const float Gap = 8f, ArrowSize = 24f;
 
     /// <param name="count">Bottom right; empty for none.</param>
     public static void Build(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
@@ -13,11 +13,12 @@ static class DungeonDrop
         cell.Explain(drop);
     }
 
-    /// <summary>All that a raid may give, side by side. There is more than fits: the row scrolls.</summary>
+    /// <summary>All that a raid may give, side by side. There is more than fits: an arrow turns the pages.</summary>
     /// <param name="level">With the amounts of this level; 0 for none.</param>
     public static void BuildRow(SceneObject parent, Rect box, DungeonInfo raid, int level = 0)
     {
-        Panel view = Kit.Panel(parent, "drops", box);
+        float pitch = box.Height + Gap, width = MathF.Floor((box.Width - ArrowSize) / pitch) * pitch;    // none is cut off
+        Panel view = Kit.Panel(parent, "drops", box with { Width = width - Gap });
         view.Clips = true;
         ScrollPanel row = view.Object.Add<ScrollPanel>();
         row.IsHorizontal = true;
@@ -25,9 +26,15 @@ static class DungeonDrop
         foreach (ItemInfo drop in raid.GetRaidDropItemList())
         {
             Build(view.Object, x, 0f, box.Height, drop, level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "");
-            x += box.Height + Gap;
+            x += pitch;
         }
         row.ContentLength = x - Gap;
-        FadingEnd.Build(row, Color.Hex("283048"));
+        Panel next = Kit.Panel(parent, "next", new Rect(box.X + width - Gap, box.Y, ArrowSize + 2f * Gap, box.Height));
+        Kit.Icon(next.Object, new Rect(Gap, (box.Height - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
+        next.Object.Add<Button>().Clicked = () =>
+        {
+            SoundManager.PlayButtonClick();
+            row.SpringTo(row.Offset < row.MostOffset - 1f ? (MathF.Round(row.Offset / width) + 1f) * width : 0f);
+        };
     }
 }

@@ -108,6 +108,6 @@ public sealed partial class WorldMapIsland
         long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
         bool isOfUse = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
         shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.Fade(0.5f);
-        shieldRemainTime.Text = Util.GetRemainTimeInfoShortText2(seconds);
+        shieldRemainTime.Text = seconds > 0 ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
     }
 }
