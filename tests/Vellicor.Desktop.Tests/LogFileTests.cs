@@ -41,7 +41,7 @@ public sealed class LogFileTests : IDisposable
     [InlineData(true)]
     public void An_endless_message_leaves_room_for_others(bool changes)
     {
-        const int most = 110_000;
+        const int most = 110_000, few = 10_000;
         using (LogFile log = LogFile.Begin(folder)!)
         {
             log.Write(LogLevel.Error, "the first");
@@ -49,7 +49,7 @@ public sealed class LogFileTests : IDisposable
                 log.Write(LogLevel.Warning, $"again {(changes ? i : "and again")}");
             log.Write(LogLevel.Error, "the last");
         }
-        Assert.InRange(Latest.Length, 1, changes ? most : 1000);
+        Assert.InRange(Latest.Length, 1, changes ? most : few);
         Assert.Contains("the first", Latest);
         Assert.Contains("the last", Latest);
     }

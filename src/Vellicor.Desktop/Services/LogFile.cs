@@ -23,7 +23,7 @@ sealed partial class LogFile : ILog, IDisposable
     {
         this.file = file;
         string version = typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
-        Add($"Vellicor {version} on {RuntimeInformation.OSDescription}, {TimeProvider.System.GetLocalNow():yyyy-MM-dd}");
+        Add($"Vellicor {version} on {RuntimeInformation.OSDescription}");
     }
 
     /// <summary>Null where nothing can be written, and while another game writes there.</summary>
@@ -35,7 +35,7 @@ sealed partial class LogFile : ILog, IDisposable
             Directory.CreateDirectory(folder);
             if (File.Exists(path))
             {
-                new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();    // fails if another game has it
+                new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();    // fails if another game has it
                 File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
             }
             var log = new LogFile(new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0));
@@ -90,7 +90,7 @@ sealed partial class LogFile : ILog, IDisposable
                 file.Position = Most / 2;
                 counts.Clear();
             }
-            file.Write(Encoding.UTF8.GetBytes($"{TimeProvider.System.GetLocalNow():HH:mm:ss} {line}{Environment.NewLine}"));
+            file.Write(Encoding.UTF8.GetBytes($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {line}{Environment.NewLine}"));
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException)
         {
