@@ -11,9 +11,10 @@ public sealed partial class UserData
 
     public bool CanRebirth() => GetClearedMaxStageLevel(PlayedMode) >= CAN_REBIRTH_STAGE;
 
-    /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels.</summary>
-    public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && RebirthConfirm.GetRebirthPoints(factor: 1)
-        >= userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()));
+    /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
+    public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
+        && RebirthConfirm.GetRebirthPoints(factor: 1) >= party.Sum(hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
+        && party.Average(hero => hero.GetGainOfGrowth(hero.GetReinforcementsForLevels(), power: 0)) >= 1.0 / UserCharacterInfo.LeastPart;
 
     /// <summary>The colder and hotter ladders pay more.</summary>
     public int GetAmountRebirthPoint() => GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * PlayedMode switch

@@ -56,6 +56,9 @@ public class StrongerPartyTests
         GameManager.Instance.StartPrevMaxStage(1);
         player.Wait(seconds: 300f);
         Assert.True(GameManager.Instance.IsStuck);
+        Party.ForEach(hero => hero.EquipItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!));
+        Assert.False(DataManager.Instance.userData.IsRebirthDue);    // beside good gear, the points of a low stage are next to nothing
+        Party.ForEach(hero => hero.UnequipItem(hero.GetItem(eEquipSlotType.Ring1)!));
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
     }
