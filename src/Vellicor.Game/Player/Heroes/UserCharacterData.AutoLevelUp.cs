@@ -11,8 +11,8 @@ public sealed partial class UserCharacterData
 
     float sumTime;
 
-    /// <summary>Silver for the next quest.</summary>
-    long saved;
+    /// <summary>Silver for the next quest: at first all that lies there.</summary>
+    long saved = long.MaxValue;
 
     /// <summary>The place of the hero that rose last.</summary>
     int lastPlace = int.MinValue;
@@ -21,7 +21,10 @@ public sealed partial class UserCharacterData
     public void UpdateAutoLevelUp()
     {
         if (GameManager.Instance.GetCurrentGameType() == eGameType.Raid || !BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
+        {
+            saved = long.MaxValue;
             return;
+        }
         if (sumTime < AUTO_LEVEL_UP_DELAY)
         {
             sumTime += World.Current.DeltaTime;
@@ -37,16 +40,19 @@ public sealed partial class UserCharacterData
     public void ResetAutoLevelUp() => lastPlace = int.MinValue;
 
     /// <summary>
-    /// While the other quests bring the next one's price soon, as much stays for it as goes into levels: heroes rise faster with it.
-    /// They get their half even if the player spends the rest on something else.
+    /// The next quest's price stays where it lies: heroes rise faster with it. While the other quests bring the rest of it soon, as much stays
+    /// as goes into levels: the heroes get their half even if the player spends the other one on something else.
     /// </summary>
     bool CanSpare(long price)
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver), next = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
-        if (next > quests.GetTotalOfflineSilver(Soon))
-            next = 0;
-        saved = Math.Min(saved, Math.Min(silver, next));
+        if (next - silver > quests.GetTotalOfflineSilver(Soon))
+        {
+            saved = long.MaxValue;
+            return true;
+        }
+        saved = silver >= next ? next : Math.Min(saved, silver);
         long share = Math.Min(price, next - saved);
         if (silver - saved - share < price)
             return false;

@@ -149,6 +149,7 @@ public sealed class HeroTabTests : IDisposable
     {
         Data.UpdateAsset(eAssetType.Jewel, 20);
         int hours = Data.userData.userSaveData.autoLevelUpTotalHour;
+        Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // silver is for heroes alone
         ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<HeroUI.AutoLevelUp>().OnClick_Start();
         Assert.Equal(Math.Clamp(hours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
@@ -168,15 +169,21 @@ public sealed class HeroTabTests : IDisposable
 
     /// <summary>The second quest costs 281, what the first one brings in 70 seconds; the fourth 10,547, for which the others need ten minutes.</summary>
     [Theory]
-    [InlineData(1, 13, 2)]    // as much as the level costs
-    [InlineData(1, 12, 1)]
-    [InlineData(3, 0, 2)]
-    public void Automatic_levels_leave_half_of_the_silver_for_a_quest_that_can_soon_be_opened(int open, long more, int level)
+    [InlineData(1, 0,      26, 2)]    // as much as the level costs stays, too
+    [InlineData(1, 0,      25, 1)]
+    [InlineData(3, 0,      13, 2)]
+    [InlineData(3, 8_000,  25, 1)]
+    [InlineData(3, 10_547, 13, 2)]
+    [InlineData(3, 10_547, 12, 1)]
+    public void Automatic_levels_leave_the_price_of_the_next_quest_and_half_of_what_soon_makes_it_up(int open, long owned, long earned, int level)
     {
         foreach (QuestInfo quest in Data.userData.questData.questList[..open])
             (quest.isOpen, quest.isAuto) = (true, true);
+        Battle(seconds: 0.1f);
+        SetSilver(owned);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        SetSilver(Party[0].GetAmountForLevelUp(1) + more);
+        Battle(seconds: 0.3f);
+        SetSilver(owned + earned);
         Battle(seconds: 0.5f);
         Assert.Equal((level, 1), (Party[0].level, Party[1].level));
     }
