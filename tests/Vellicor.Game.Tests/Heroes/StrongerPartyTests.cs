@@ -27,6 +27,13 @@ public class StrongerPartyTests
         }, () => Hero.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
         ["rune"] = (() => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.ShallowCopy(needToReset: false)),
             () => RuneInventoryManager.Instance.GetItemCount() == 1),
+        ["full bag of useless runes"] = (() =>
+        {
+            ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == eItemQuality.B)!;
+            Fill(RuneInventoryManager.Instance.AddItem, rune);
+            Fill(InventoryManager.Instance.AddNewItem, rune);
+        }, () => InventoryManager.Instance.GetRune() is null),
+        ["full bag of rings that nobody wears"] = (() => Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.B)!), () => !InventoryManager.Instance.IsFullInventory()),
         ["quest"] = (() => Give(eAssetType.Silver, 100), () => DataManager.Instance.userData.questData.questList[0].isAuto),
     };
 
@@ -151,6 +158,11 @@ public class StrongerPartyTests
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();
 
     static void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
+
+    static void Fill(Func<ItemInfo, bool> add, ItemInfo item)
+    {
+        while (add(item.ShallowCopy(needToReset: false))) { }
+    }
 
     static ItemInfo Find(eItemID id)
     {

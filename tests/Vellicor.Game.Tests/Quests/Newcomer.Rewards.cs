@@ -11,7 +11,7 @@ sealed partial class Newcomer
     static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
 
     /// <summary>In a window to which a mark has led.</summary>
-    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "업그레이드"];
+    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "아이템 분해", "슬롯 확장", "업그레이드"];
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
@@ -26,15 +26,12 @@ sealed partial class Newcomer
     /// </summary>
     public void TakeRewards()
     {
-        const int enoughRoom = 4;
         const float markTime = 2f;
-        HashSet<Badge> seen = [];
+        HashSet<(Badge Mark, ItemInfo? Item)> seen = [];    // a cell shows another hero's item later
         for (int touches = 0; ;)
         {
-            if (InventoryManager.Instance.GetEmptySlotCount() < enoughRoom)
-                MakeRoom();
-            seen.RemoveWhere(gone => !gone.Object.IsActive);
-            if (Marks.FirstOrDefault(seen.Add) is not { } mark)
+            seen.RemoveWhere(gone => !gone.Mark.Object.IsActive);
+            if (Marks.FirstOrDefault(mark => seen.Add((mark, ItemOf(mark)))) is not { } mark)
             {
                 if (TopWindow is null)
                 {
@@ -59,7 +56,7 @@ sealed partial class Newcomer
                 seen.Clear();
             }
             else
-                Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains(other))),
+                Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains((other, ItemOf(other))))),
                     $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
         }
     }
@@ -259,19 +256,6 @@ sealed partial class Newcomer
         Touch(HudButtons.First(button => button.Icon?.SpriteName == "trophy"));
     }
 
-    /// <summary>Puts on what is better, hero by hero, as their marks say.</summary>
-    void DressHeroes()
-    {
-        foreach (CharacterInventoryItem hero in Active<CharacterInventoryItem>().Where(hero => Active<Badge>(hero.Object).Any()).ToList())
-        {
-            Touch(hero);
-            if (Find("자동 장착") is not { IsEnabled: true } better)
-                continue;
-            Touch(better);
-            Press("장착");
-        }
-    }
-
     /// <summary>The first touch may only choose. What has a price is bought as often as the mark says.</summary>
     /// <returns>The touches that this took.</returns>
     int Follow(Badge mark)
@@ -293,15 +277,17 @@ sealed partial class Newcomer
         BuyShortMaterials();
         while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => IsReward(button) && !withoutRoom.Contains(button)) is { } button)
         {
-            if (button == last && (InventoryManager.Instance.IsFullInventory() || StorageManager.Instance.IsFullInventory()))
+            if (button == last && IsTaken(button) && (InventoryManager.Instance.IsFullInventory() || StorageManager.Instance.IsFullInventory()))
                 withoutRoom.Add(button);
             Touch(last = button);
             while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || GreatMoment.Instance.IsShow())
                 play.Step(Pace);
             BuyShortMaterials();
         }
-        return last is not null;
+        return last is not null && !withoutRoom.Contains(last);
     }
+
+    static ItemInfo? ItemOf(Badge mark) => mark.Object.Parent!.Get<ItemSlot>()?.GetItem();
 
     void Leave()
     {
@@ -321,8 +307,11 @@ sealed partial class Newcomer
     static KitButton? Find(string caption) =>
         Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    static bool IsReward(KitButton button) => button.IsEnabled && button.Caption is { } caption
-        && (Windows.IsActiveMessageBox() ? [.. takeWords, .. deedWords] : takeWords).Any(word => Locale.Text(word) == caption.Text);
+    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox() && Says(button, deedWords));
+
+    static bool IsTaken(KitButton button) => Says(button, takeWords);
+
+    static bool Says(KitButton button, string[] words) => button.Caption is { } caption && words.Any(word => Locale.Text(word) == caption.Text);
 
     /// <summary>"Fortitude Potion [2]"</summary>
     static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);

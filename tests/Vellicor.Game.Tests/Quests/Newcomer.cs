@@ -14,9 +14,6 @@ sealed partial class Newcomer : IDisposable
 
     const float Patience = 300f;
 
-    /// <summary>Free places in the bag.</summary>
-    const int RoomToPlay = 10;
-
     /// <summary>Seconds until something is tried again for which too little was there.</summary>
     const float Pause = 60f;
 
@@ -154,41 +151,19 @@ sealed partial class Newcomer : IDisposable
         return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
 
-    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure, once the heroes wear what is good.</summary>
+    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure, and marks lead on from there.</summary>
     void MakeRoom()
     {
         Leave();
         while (GreatMoment.Instance.IsShow())
             play.Step(Pace);
         Touch(eMainManu.Inventory);
-        bool isBeginner = !MissionManager.Instance.CompletedAllMission();
-        if (!isBeginner)
-            FollowMarkToGear();
         Press("분해");
+        while (Marks.FirstOrDefault() is { } mark)
+            Follow(mark);
         Touch(Active<KitButton>().Last(button => button.Kind == "button danger"));
         if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
-        // Materials stay, and soon fill the first rows. The jewels of the missions are for a hero.
-        if (!isBeginner && InventoryManager.Instance.GetEmptySlotCount() < RoomToPlay)
-        {
-            if (DataManager.GetItemSellSimpleQualityOption()[(int)eItemQuality.B])
-            {
-                Press("확장");
-                Press("슬롯 확장");
-            }
-            else
-                DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);    // from now on grade B goes, too
-        }
-        Leave();
-    }
-
-    void FollowMarkToGear()
-    {
-        play.Step(1f);
-        if (Find("영웅 장비") is not { } gear || !Active<Badge>(gear.Object).Any())
-            return;
-        Touch(gear);
-        DressHeroes();
         Leave();
     }
 

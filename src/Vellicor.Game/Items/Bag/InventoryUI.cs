@@ -6,7 +6,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     int shownVersion = -1, markedVersion = -1;
 
     /// <summary>For this version of the bag: it takes a while to look through all gear.</summary>
-    (int Version, bool IsDue) gear = (-1, false);
+    (int Version, bool IsDue, bool IsInTheWay) gear = (-1, false, false);
 
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
@@ -31,20 +31,26 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void Hide() { }
 
-    /// <summary>What is found from now on has no room, or the party's gear can be better.</summary>
-    public bool HasNews() => InventoryManager.Instance.IsFullInventory() || IsGearDue
+    /// <summary>A full bag can be emptied, or the party's gear can be better.</summary>
+    public bool HasNews() => Gear is { IsDue: true } or { IsInTheWay: true } || IsExpandingDue
         || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
 
-    bool IsGearDue
+    (int Version, bool IsDue, bool IsInTheWay) Gear
     {
         get
         {
-            int version = InventoryManager.Instance.Version;
-            if (gear.Version != version)
-                gear = (version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue));
-            return gear.IsDue;
+            InventoryManager bag = InventoryManager.Instance;
+            if (gear.Version != bag.Version)
+                gear = (bag.Version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue),
+                    bag.IsFullInventory() && (bag.GetSellItemList().Count > 0 || bag.FindKeptInVain() is not null));
+            return gear;
         }
     }
+
+    /// <summary>Nothing else makes room.</summary>
+    bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && Gear is { IsDue: false, IsInTheWay: false } && CanPayRow;
+
+    static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
 
     public void HideAll()
     {
@@ -77,7 +83,9 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void UpdateMarks()
     {
         (markedVersion, gear.Version) = (InventoryManager.Instance.Version, -1);    // party and purse may have changed, too
-        characterInventoryMenu.IsMarked = !CharacterInventoryUI.Instance.IsShow() && IsGearDue;
+        characterInventoryMenu.IsMarked = !CharacterInventoryUI.Instance.IsShow() && Gear.IsDue;
+        fullIcon.Show(Gear.IsInTheWay ? "!" : "");
+        expandInventoryButton.IsMarked = IsExpandingDue;
         runes.UpdateMarks();
     }
 
@@ -123,11 +131,12 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
-            fullIcon.Show(bag.IsFullInventory() ? "!" : "");
+            if (!bag.IsFullInventory())
+                fullIcon.Show("");
             expandInventoryButton.Object.SetActive(bag.CanExpand);
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }
-        expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
+        expandInventoryButton.IsEnabled = CanPayRow;
         foreach (KitButton button in closedWhileDressing)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
         // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.

@@ -59,6 +59,7 @@ public sealed class RuneRow : Component
         expandRuneButton.Object.SetActive(places < MostPlaces);
         expandRuneButton.Object.X = Left + places * Pitch;
         price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
+        UpdateMarks();
         for (int i = 0; i < runeSlotFrame.Length; i++)
         {
             runeSlotFrame[i].On.Object.SetActive(i == player.userSaveData.activeRuneSlot);

@@ -13,6 +13,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     public override void Show()
     {
         base.Show();
+        FilterButton.IsMarked = InventoryManager.Instance.FindKeptInVain() is not null;
         Delay(0.5f, ShowItemExtractQuestArrow);
     }
 

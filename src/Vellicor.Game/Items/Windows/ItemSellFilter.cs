@@ -15,6 +15,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
     TabControl settings = null!;    // bound by Build
     Label itemQualityLabel = null!;
+    KitButton save = null!;
     bool[] options = [], simpleQualityOptions = [];
     bool[][] qualityOptions = [];
     int mode, selectItemTypeIndex;
@@ -25,12 +26,12 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         window.settings.Init(window, 0);
         Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
-        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
+        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.Set(window.options, kind, isOn)).CopyTo(window.optionToggle, 0);
         window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
-        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
+        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.Set(window.ShownQualities, grade, isOn)).CopyTo(window.optionQualityToggle, 0);
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
-        body.MainButton("적용", window.OnClick_Save);
+        body.MainButton("적용", window.OnClick_Save, button => window.save = button);
     }, WindowSize.Medium);
 
     public void Show()
@@ -76,8 +77,28 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         }
         for (int i = 0; i < Grades; i++)
             optionQualityToggle[i].IsOn = ShownQualities[i];
+        UpdateMarks();
         string caption = Locale.Text("아이템 품질");
         itemQualityLabel.Text = isAdvanced ? Phrase.WithNote(caption, Locale.Text(kinds[selectItemTypeIndex])) : caption;
+    }
+
+    void Set(bool[] switches, int place, bool isOn)
+    {
+        switches[place] = isOn;
+        UpdateMarks();
+    }
+
+    /// <summary>From one switch to the next that empties a full bag, and on to the button that applies them.</summary>
+    void UpdateMarks()
+    {
+        ItemInfo? kept = mode == Simple ? InventoryManager.Instance.FindKeptInVain() : null;
+        int kind = kept is null ? -1 : InventoryManager.GetSellKind(kept), grade = (int)(kept?.itemQuality ?? 0);
+        bool isKind = kind >= 0 && options[kind], isGrade = simpleQualityOptions[grade];
+        for (int i = 0; i < kinds.Length; i++)
+            optionToggle[i].IsMarked = i == kind && !isKind;
+        for (int i = 0; i < Grades; i++)
+            optionQualityToggle[i].IsMarked = i == grade && isKind && !isGrade;
+        save.IsMarked = isKind && isGrade;
     }
 
     void OnClick_Option(int kind)

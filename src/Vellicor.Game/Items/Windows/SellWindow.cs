@@ -9,13 +9,14 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
     SellList list = null!;    // bound by Build
 
     protected KitButton SellButton { get; private set; } = null!;
+    protected KitButton FilterButton { get; private set; } = null!;
 
     protected List<ItemInfo> Items => list.Items;
 
     protected static SceneObject Build<T>() where T : SellWindow, new() => Kit.Window<T>("아이템 분해", (window, body) =>
     {
         window.list = SellList.Build(body, () => window.SellButton.IsEnabled = window.Items.Count > 0);
-        body.Button("필터 설정", window.OnClick_SetupFilter);
+        body.Button("필터 설정", window.OnClick_SetupFilter, button => window.FilterButton = button);
         body.DangerButton("아이템 분해", window.OnClick_Sell, button => window.SellButton = button);
     }, WindowSize.Tall);
 

@@ -20,7 +20,7 @@ public sealed partial class UserCharacterInfo
     public bool IsGearDue => IsDressingDue || Array.Exists(GetCharacterItemList(), IsBetteringDue);
 
     /// <summary>Better gear lies in the bag.</summary>
-    public bool IsDressingDue => Fights && InventoryManager.Instance.GetGainOfDressing(this) >= 1.0 / LeastPart;
+    public bool IsDressingDue => Fights && InventoryManager.Instance.IsDressingDue(this);
 
     /// <summary>A worn piece can be raised, by a level or by a grade.</summary>
     public static bool IsBetteringDue(ItemInfoClass? worn) => worn is ItemInfo item && (Reinforcing.IsDue(item) || Upgrading.IsDue(item));

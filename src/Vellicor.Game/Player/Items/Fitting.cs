@@ -45,8 +45,11 @@ sealed class Fitting
     public bool IsWorth(ItemInfo item)
     {
         double before = Power;
-        return FillAny([item]) && Power >= before * (1.0 + 1.0 / UserCharacterInfo.LeastPart);
+        return FillAny([item]) && IsClearlyAbove(before);
     }
+
+    /// <summary>Nearly each find adds a little. That can wait for more.</summary>
+    public bool IsClearlyAbove(double power) => Power >= power * (1.0 + 1.0 / UserCharacterInfo.LeastPart);
 
     /// <summary>Each piece changes what the others are worth, so all slots are tried until none can be filled better.</summary>
     /// <returns>What the hero should put on. Each item names its slot.</returns>

@@ -15,6 +15,18 @@ public sealed partial class InventoryManager
         return sold;
     }
 
+    /// <summary>Fills the bag, though only the player's options keep it: simple gear or a rune that no placed hero should wear. Null while there is room.</summary>
+    public ItemInfo? FindKeptInVain()
+    {
+        if (!IsFullInventory() || GetSellItemList().Count > 0)
+            return null;
+        List<ItemInfo> simple = Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item));
+        return simple.Except(GetBetterThanWorn(simple)).FirstOrDefault();
+    }
+
+    /// <summary>Its place in the player's options; -1 for none.</summary>
+    public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isOf => isOf(item));
+
     /// <summary>Takes a find apart before it needs a place in the bag. Essences that find none come by mail.</summary>
     /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
     public bool DismantleFind(ItemInfo found)
@@ -34,10 +46,11 @@ public sealed partial class InventoryManager
         bool isSimple = Util.IsUseSimpleItemSellSettings();
         return item =>
         {
-            int kind = Array.FindIndex(sellKinds, isOf => isOf(item));
-            return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality]
-                && !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
-                && !Util.IsExcludeItem(item.itemID, item.itemQuality);
+            int kind = GetSellKind(item);
+            return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality] && MayBeSold(item);
         };
     }
+
+    static bool MayBeSold(ItemInfo item) => !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
+        && !Util.IsExcludeItem(item.itemID, item.itemQuality);
 }

@@ -7,11 +7,12 @@ public abstract partial class ItemContainer<T>
 
     public bool ExistAutoEquipItem(UserCharacterInfo character) => fitting.Begin(character).FillAny(GetItemDataList());
 
-    /// <summary>What all that it should put on adds to its battle power, as a share.</summary>
-    public double GetGainOfDressing(UserCharacterInfo character)
+    /// <summary>All that it should put on makes it clearly stronger, or a full list shorter.</summary>
+    public bool IsDressingDue(UserCharacterInfo character)
     {
         double before = fitting.Begin(character).Power;
-        return fitting.FillAll(GetItemDataList()).Count > 0 ? fitting.Power / before - 1.0 : 0.0;
+        List<ItemInfo> better = fitting.FillAll(GetItemDataList());
+        return better.Count > 0 && (fitting.IsClearlyAbove(before) || IsFullInventory() && better.Exists(item => character.GetItem(item.toEquipSlotType) is null));
     }
 
     /// <summary>The best item for each slot that can be filled better.</summary>
