@@ -231,6 +231,27 @@ public sealed class ItemWindowTests : IDisposable
         }
     }
 
+    /// <summary>The marks try it on all heroes meanwhile, and most have no ring at all.</summary>
+    [Fact]
+    public void A_ring_goes_to_the_finger_for_which_it_was_proposed()
+    {
+        ItemInfo worn = Add(RingMage, S), found = Add(RingMage, B);
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        CharacterInventoryUI.Instance.ShowOrHide();
+        UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
+        hero.PutOn(worn, eEquipSlotType.Ring1);
+        play.Step(1f);
+        Press(CharacterInventoryUI.Instance.Object, "자동 장착");
+        Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!, "장착");
+        Assert.Equal((worn, found), (hero.GetItem(eEquipSlotType.Ring1), hero.GetItem(eEquipSlotType.Ring2)));
+
+        void Press(SceneObject screen, string caption)
+        {
+            play.Touch(screen.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
+            play.Step(1f);
+        }
+    }
+
     [Fact]
     public void A_long_bag_is_shown_with_few_cells()
     {

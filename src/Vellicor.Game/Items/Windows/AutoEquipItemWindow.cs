@@ -39,6 +39,9 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
             this.CloseWindow(eMessageBoxResult.Cancel);
             return;
         }
+        for (int slot = 0; slot < Slots; slot++)
+            if (itemSlot[slot].GetItem() is { } item)
+                item.toEquipSlotType = (eEquipSlotType)slot;    // another hero may have tried it on since, on another finger
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
         this.CloseWindow(eMessageBoxResult.Confirm);
         if (!MissionManager.Instance.Complete(eMissionID.AutoEquipItem))
