@@ -12,8 +12,8 @@ public class StrongerPartyTests
         {
             Give(eAssetType.Gold, 300_000);    // a small part of it buys the last essence
             InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount() - 1);
-            InventoryManager.Instance.AddItem(Hero.GetUpgradeMaterial(), Hero.GetUpgradeMaterialCount());
-        }, () => Party.Exists(hero => hero.GetGrade() == 2)),
+            Give(eAssetType.Jewel, 1000);    // and these the stones
+        }, () => Party.Exists(hero => hero.GetGrade() > 1)),
         ["power"] = (() =>
         {
             Give(eAssetType.HonorPoint, 114);

@@ -24,9 +24,9 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     /// <summary>The honour points for the next power.</summary>
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
-    /// <summary>The next power makes the party clearly stronger, and what is missing for it costs little.</summary>
+    /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
     internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()))
-        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Average(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1.0 / UserCharacterInfo.LeastPart;
+        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1.0 / UserCharacterInfo.LeastPart;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>

@@ -24,7 +24,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
 
     /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room.</summary>
     /// <param name="gold">The price of the deed itself.</param>
-    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0)
+    /// <param name="isWorthJewels">Nothing else that they buy helps as much: all of them may go.</param>
+    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0, bool isWorthJewels = false)
     {
         const int partOfPurse = 6;
         (ItemInfo Item, long Packs)[] missing =
@@ -33,11 +34,11 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
                 let packs = (need.Count - InventoryManager.Instance.GetItemCount(need.Item) + pack - 1L) / pack
                 where packs > 0
                 select (need.Item, packs)];
-        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsSmall(eAssetType.Jewel) && IsSmall(eAssetType.Gold)
+        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, partOfPurse)
             && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
             && InventoryManager.Instance.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())));
 
-        bool IsSmall(eAssetType asset) => GetPrice(asset) <= DataManager.Instance.GetAssetAmount(asset) / partOfPurse;
+        bool IsWithin(eAssetType asset, int part) => GetPrice(asset) <= DataManager.Instance.GetAssetAmount(asset) / part;
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 

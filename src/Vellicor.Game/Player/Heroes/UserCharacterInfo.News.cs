@@ -8,8 +8,8 @@ public sealed partial class UserCharacterInfo
 
     public bool IsGrowthDue => IsPromotionDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue);
 
-    /// <summary>What is missing for another star costs little.</summary>
-    public bool IsPromotionDue => Fights && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), GetPromotionAmount());
+    /// <summary>What is missing for another star can be bought.</summary>
+    public bool IsPromotionDue => Fights && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), GetPromotionAmount(), isWorthJewels: true);
 
     /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
