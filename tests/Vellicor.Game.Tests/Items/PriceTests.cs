@@ -83,6 +83,19 @@ public sealed class PriceTests : IDisposable
         Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
     }
 
+    /// <summary>In packs of 20, for 1000 gold each.</summary>
+    [Theory]
+    [InlineData(0, 5000)]
+    [InlineData(50, 2000)]
+    [InlineData(89, 1000)]    // nothing is missing: as many as last time
+    public void Whoever_comes_for_a_deed_is_offered_what_he_lacks(int owned, long price)
+    {
+        ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
+        bag.AddItem(egg, owned);
+        ShellPlay.Windows.Show(play, Kind.ItemShop, egg, 89);
+        Assert.Equal(price, Window.GetBelow<ItemShopItem>().First(row => row.Object.GetBelow<ItemSlot>().First().GetItem()!.itemID == StrangeEgg).Object.GetBelow<PriceButton>().First().Price);
+    }
+
     [Fact]
     public void A_question_follows_what_comes_in_while_it_is_asked()
     {

@@ -3,13 +3,14 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>Sells materials by grade.</summary>
-public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
+public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>, iTabControl
 {
     static readonly eItemID[] basic = [Essence, Metal, Fabric, eItemID.Panel, Powder];
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
     ItemInfo? selectedItem;
+    int neededCount;
 
     [Window(eMessageBoxType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
@@ -30,8 +31,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
         const int partOfPurse = 6;
         (ItemInfo Item, long Packs)[] missing =
             [.. from need in needs
-                let pack = need.Item.GetAmountForPurchase()
-                let packs = (need.Count - InventoryManager.Instance.GetItemCount(need.Item) + pack - 1L) / pack
+                let packs = GetMissingPacks(need.Item, need.Count)
                 where packs > 0
                 select (need.Item, packs)];
         return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, partOfPurse)
@@ -42,10 +42,22 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
-    /// <param name="item">What the player came for; null for a look round.</param>
-    public void Show(ItemInfo? item)
+    /// <summary>None or less: there is enough.</summary>
+    static int GetMissingPacks(ItemInfo item, int count)
     {
-        selectedItem = item;
+        int pack = item.GetAmountForPurchase();
+        return (count - InventoryManager.Instance.GetItemCount(item) + pack - 1) / pack;
+    }
+
+    /// <param name="item">What the player came for; null for a look round.</param>
+    public void Show(ItemInfo? item) => Open(item, count: 0);
+
+    /// <param name="count">A deed takes so much of it: what is missing is offered as one purchase.</param>
+    public void Show(ItemInfo item, int count) => Open(item, count);
+
+    void Open(ItemInfo? item, int count)
+    {
+        (selectedItem, neededCount) = (item, count);
         tabs.SetActiveTab((int)(item?.itemQuality ?? 0), setActive: true, fireChangedTabEvent: true);
     }
 
@@ -61,7 +73,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iTabControl
             {
                 item.itemQuality = quality;
                 bool isWanted = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
-                ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isWanted);
+                ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isWanted, isWanted ? GetMissingPacks(item, neededCount) : 0);
                 if (isWanted)
                     wanted = row;
             }

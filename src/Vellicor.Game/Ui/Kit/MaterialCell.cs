@@ -98,6 +98,6 @@ public sealed class MaterialCell : Component
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!);
+        MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, count);
     }
 }

@@ -6,6 +6,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     AmountRow need = null!, have = null!;    // bound by Build
     PlusFooter footer = null!;
     ItemInfo item = null!;
+    int amount;
 
     [Window(eMessageBoxType.NotEnoughItemConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughItemConfirm>("", (window, body) =>
@@ -18,7 +19,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 
     public void Show(ItemInfo item, int amount)
     {
-        this.item = item;
+        (this.item, this.amount) = (item, amount);
         footer.HasPlus = !WorldMap.Instance.IsShow() && ItemShop.Sells(item);
         int count = iItemContainer.Of(item).GetItemCount(item);
         need.Show(item.GetAtlas(), item.GetSprite(), amount);
@@ -31,7 +32,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
         MessageBoxManager windows = MessageBoxManager.Instance;
         iMessageBox? buyer = windows.GetCurrentCaller();
         windows.OnClick_Confirm();
-        Delay(0.5f, () => windows.Show(buyer, eMessageBoxType.ItemShop, item));
+        Delay(0.5f, () => windows.Show(buyer, eMessageBoxType.ItemShop, item, amount));
     }
 
     void ShowItem(AmountRow row)
