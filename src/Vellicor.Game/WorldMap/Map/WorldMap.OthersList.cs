@@ -94,7 +94,7 @@ public sealed partial class WorldMap : iWWWResult
         sumTimeForTouchDelay -= time;
         if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
             UpdateOtherUserStageClearCount();
-        if (IsShow() && currentMapMode == eWorldMapMode.Forest && !MessageBoxManager.Instance.IsActiveMessageBox())
+        if (IsShow() && IsTouchable && currentMapMode == eWorldMapMode.Forest)
             Update_WorldMapMode();
     }
 

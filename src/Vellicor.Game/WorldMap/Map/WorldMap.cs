@@ -72,7 +72,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
-    bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage();
+    bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
 
     /// <summary>What a touch of something on the map does.</summary>
     internal void Touch(Action action)

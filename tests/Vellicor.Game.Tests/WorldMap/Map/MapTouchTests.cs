@@ -38,6 +38,14 @@ public sealed class MapTouchTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_swipe_over_the_chat_turns_no_page_of_the_map_behind_it()
+    {
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        map.DeviceManager_wipeEvent(eSwipeDirection.Right);
+        Assert.Equal(Forest, map.GetCurrentMapMode());
+    }
+
     [Theory]
     [InlineData(20, Forest)]
     [InlineData(7, Island)]
