@@ -30,14 +30,14 @@ public class TalkTests
         }
     }
 
-    /// <summary>"Hi, how are you?" wants no answer but a greeting.</summary>
+    /// <summary>"Hi, how's everyone?" wants no answer but a greeting.</summary>
     [Theory]
     [InlineData("CN", "你好！", "公会在哪？", "大家好，最近怎么样？")]
-    [InlineData("DE", "Hallo zusammen,", "wie komme ich in eine Gilde?", "Hi, wie geht's euch?")]
+    [InlineData("DE", "Hallo zusammen,", "wie komme ich in eine Gilde?", "Hallo, alles gut bei euch?")]
     [InlineData("DK", "Hej!", "Hvor er mit laug?", "Hej allesammen, hvordan går det?")]
-    [InlineData("EN", "Hi,", "how do I join a guild?", "Hello everybody how are you?")]
+    [InlineData("EN", "Hi,", "how do I join a guild?", "Hi, how's everyone?")]
     [InlineData("ES", "¡Hola!", "¿Dónde está el gremio?", "Hola, ¿qué tal?")]
-    [InlineData("FR", "Bonjour,", "où est la guilde ?", "Salut tout le monde, ça va ?")]
+    [InlineData("FR", "Bonjour,", "où est la guilde ?", "Salut, tout va bien ?")]
     [InlineData("ID", "Halo,", "guild di mana?", "Selamat malam, apa kabar?")]
     [InlineData("IT", "Ciao,", "dov'è la gilda?", "Ciao a tutti, come va?")]
     [InlineData("JP", "こんばんは、", "ギルドはどこですか？", "みなさん、こんにちは。元気ですか？")]

@@ -46,13 +46,15 @@ sealed class Phrasebook
 
     /// <summary>
     /// The occasion whose words are in somebody's text; null when nobody has an answer. Whoever asks says hello first, or thanks already: then the
-    /// question counts.
+    /// question counts, if it is about the game. "Hi, how's everyone?" is a greeting, too.
     /// </summary>
     public string? AnswerTo(string text)
     {
-        string? polite = Find(Polite, text);
-        string rest = polite is null ? text : Regex.Replace(text, polite[Polite.Length..], ".", RegexOptions.IgnoreCase);
-        return polite is null || Regex.IsMatch(rest, @"\w\s?[?？]") ? Find(Topic, rest) : polite;
+        if (Find(Polite, text) is not { } polite)
+            return Find(Topic, text);
+        string rest = Regex.Replace(text, polite[Polite.Length..], ".", RegexOptions.IgnoreCase);
+        bool asks = Regex.IsMatch(rest, @"\w\s?[?？]");
+        return asks && Find(Topic, rest) is { } topic && topic != Find(Topic, "?") ? topic : polite;
     }
 
     string? Find(string kind, string text) => Occasions.FirstOrDefault(occasion =>
