@@ -11,6 +11,7 @@ public sealed class LogFileTests : IDisposable
     [Theory]
     [InlineData("No space left on device : '/home/anna/.local/share/Vellicor/settings.json.new'", "No space left on device : '…/settings.json.new'")]
     [InlineData(@"C:\Users\Anna Schmidt\AppData\Local\Vellicor\World stays read-only: Access is denied.", "…/World stays read-only: Access is denied.")]
+    [InlineData(@"Access to 'C:\Users\Anna O'Neil\AppData\Local\Vellicor\settings.json' is denied.", "Access to '…/settings.json' is denied.")]
     [InlineData(@"Could not find \\NAS\anna\Vellicor\SDL2.dll", "Could not find …/SDL2.dll")]
     [InlineData("Path: $.MainServer200123456789abcdef0123456789abcdef_Nickname", "Path: $.MainServer…_Nickname")]
     [InlineData("at Vellicor.Game.Util.Now() in ./src/Vellicor.Game/Util.cs:line 5", "at Vellicor.Game.Util.Now() in ./src/Vellicor.Game/Util.cs:line 5")]

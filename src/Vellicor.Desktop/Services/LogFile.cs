@@ -73,7 +73,7 @@ sealed partial class LogFile : ILog, IDisposable
     /// <summary>Folders are named after people, and a long number is the key to an account.</summary>
     static string WithoutPrivate(string text) => Keys().Replace(Folders().Replace(text, "…/"), "…");
 
-    [GeneratedRegex("""(?<![\w.])([A-Za-z]:)?[\\/][^'"<>|:*?\r\n]*[\\/]""")]
+    [GeneratedRegex("""(?<![\w.])([A-Za-z]:)?[\\/]([^'"<>|:*?\r\n]|\b'\b)*[\\/]""")]
     private static partial Regex Folders();
 
     [GeneratedRegex("[0-9a-f]{32,}")]
