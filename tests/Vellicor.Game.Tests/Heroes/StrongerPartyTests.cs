@@ -153,6 +153,32 @@ public class StrongerPartyTests
         }
     }
 
+    /// <summary>Their tab was left with nothing to do a moment before.</summary>
+    [Fact]
+    public void After_a_rebirth_the_quests_call_as_soon_as_they_can_be_opened()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        DataManager.Instance.userData.questData.questList.ForEach(quest => (quest.isOpen, quest.isAuto) = (true, true));
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RebirthConfirm);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<RebirthConfirm>().OnClick_Rebirth();
+        play.Step(60f);
+        Assert.Contains(MainMenu.Instance.Object.GetBelow<TabButton>().ElementAt((int)eMainManu.Quest).Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+    }
+
+    /// <summary>The filter's marks know only the simple options.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_full_bag_calls_nobody_who_has_chosen_for_each_kind_what_stays(int mode, bool isCalled)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.B)!);
+        DataManager.SaveItemSellMode(mode);
+        Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
+    }
+
     static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);
 
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();

@@ -132,7 +132,10 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
             if (!bag.IsFullInventory())
+            {
                 fullIcon.Show("");
+                expandInventoryButton.IsMarked = false;
+            }
             expandInventoryButton.Object.SetActive(bag.CanExpand);
             expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
         }

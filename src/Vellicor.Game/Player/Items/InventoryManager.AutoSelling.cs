@@ -15,10 +15,13 @@ public sealed partial class InventoryManager
         return sold;
     }
 
-    /// <summary>Fills the bag, though only the player's options keep it: simple gear or a rune that no placed hero should wear. Null while there is room.</summary>
+    /// <summary>
+    /// Fills the bag, though only the player's simple options keep it: simple gear or a rune that no placed hero should wear.
+    /// Null while there is room, and for whoever has chosen kind by kind what stays.
+    /// </summary>
     public ItemInfo? FindKeptInVain()
     {
-        if (!IsFullInventory() || GetSellItemList().Count > 0)
+        if (!IsFullInventory() || !Util.IsUseSimpleItemSellSettings() || GetSellItemList().Count > 0)
             return null;
         List<ItemInfo> simple = Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item));
         return simple.Except(GetBetterThanWorn(simple)).FirstOrDefault();

@@ -59,6 +59,9 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
 
+    /// <summary>After a rebirth there is everything to do again, also where nothing was left a moment ago.</summary>
+    public void EndRest() => tabs.ForEach(tab => tab.RestsUntil = TimeSpan.Zero);
+
     /// <summary>Points at a tab, unless it is locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
