@@ -89,7 +89,6 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        MainMenu.Instance.EndRest();
         if (MissionManager.Instance.Complete(eMissionID.Rebirth))
             HeroUI.Instance.SetSelectFirstHero();
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };

@@ -8,7 +8,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Frames from one look for news to the next.</summary>
     const int NewsInterval = 200;
 
-    /// <summary>Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.</summary>
+    /// <summary>
+    /// Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.
+    /// A quest is worth a call of its own.
+    /// </summary>
     static readonly TimeSpan rest = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
@@ -59,9 +62,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
 
-    /// <summary>After a rebirth there is everything to do again, also where nothing was left a moment ago.</summary>
-    public void EndRest() => tabs.ForEach(tab => tab.RestsUntil = TimeSpan.Zero);
-
     /// <summary>Points at a tab, unless it is locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
@@ -87,7 +87,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void ChangeTo(TabButton chosen, bool reload)
     {
         chosen.SetShowNew(show: false);
-        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
+        if (currentMenu != eMainManu.Quest && tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
             left.RestsUntil = World.RunTime + rest;
         foreach (TabButton tab in tabs)
         {
