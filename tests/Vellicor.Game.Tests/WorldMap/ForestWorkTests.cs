@@ -56,6 +56,23 @@ public sealed class ForestWorkTests : IDisposable
         Assert.NotEqual(0, Count(item => item.IsLumber() || item.IsFlower()));
     }
 
+    /// <summary>The mark on the worker's home leads to what makes room, and goes.</summary>
+    [Fact]
+    public void A_full_storage_is_emptied_by_whoever_follows_the_marks()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
+        play.Step(2f);
+        var hand = new Newcomer(play);
+        SceneObject home = WorldMap.Instance.npcContainer.Find(nameof(eWorldMapObjectType.WorkerBase))!;
+        foreach (SceneObject place in new[] { home, StorageUI.Instance.Object })
+            hand.Touch(place.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
+        hand.Touch(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button danger"));
+        play.Step(2f);
+        Assert.Equal(0, StorageManager.Instance.GetItemCount());
+        Assert.DoesNotContain(home.GetBelow<Badge>(), mark => mark.Object.ActiveSelf);
+    }
+
     /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>
     [Fact]
     public void What_the_worker_carries_is_stored_already()

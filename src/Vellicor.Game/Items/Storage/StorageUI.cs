@@ -54,6 +54,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         shownVersion = storage.Version;
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
         sellButton.IsEnabled = storage.GetItemCount() > 0;
+        sellButton.IsMarked = storage.IsSellingDue;
         expandButton.Object.SetActive(storage.CanExpand);
         expandButton.Offer(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }

@@ -32,6 +32,9 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         return items;
     }
 
+    /// <summary>The storage is full, and what the player's option offers makes room.</summary>
+    public bool IsSellingDue => IsFullInventory() && GetSellItemList().Count > 0;
+
     /// <summary>Turns entries into gold; those that have left meanwhile don't count.</summary>
     /// <returns>The gold that came of it.</returns>
     public long Sell(IEnumerable<ItemInfo> sold)

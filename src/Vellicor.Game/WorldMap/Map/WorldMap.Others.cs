@@ -111,8 +111,8 @@ public sealed partial class WorldMap
     /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path nobody does.</summary>
     bool HidesWork(Vector3 place)
     {
-        Rect pin = OtherArmy.PinAt(ToCanvas(place));
-        return npcContainer.GetBelow<Button>().Any(work => pin.Contains(work.Object.BoxOnCanvas().Centre));
+        Rect pin = OtherArmy.PinAt(ToCanvas(place)), touched = pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize };
+        return npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.BoxOnCanvas().Centre));
     }
 
     /// <summary>

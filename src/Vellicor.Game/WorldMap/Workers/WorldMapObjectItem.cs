@@ -44,16 +44,19 @@ public sealed class WorldMapObjectItem : Component
 
     internal static WorldMapObjectItem Build(SceneObject place, eWorldMapObjectType objectType, Vector3 pos)
     {
-        var root = new SceneObject(objectType.ToString(), place) { Order = MapFigure.OrderAt(pos) };
+        Panel panel = Kit.Panel(place, objectType.ToString(), default);
+        SceneObject root = panel.Object;
+        root.Order = MapFigure.OrderAt(pos);
         MapScroll.Put(root, pos);
         WorldMapObjectItem item = root.Add<WorldMapObjectItem>();
         (item.objectType, item.pos) = (objectType, pos);
         if (item.IsProductionObject)
             root.LocalScale = new Vector3(BoxSize);
-        item.sprite = root.Add<Sprite>();
+        item.sprite = new SceneObject("picture", root).Add<Sprite>();
         item.sprite.Atlas = pictures;
         item.UpdateSprite();
         item.sprite.TakeNativeSize();
+        (panel.Size, panel.Pivot) = (item.sprite.Size, item.sprite.Pivot);
         root.Add<Button>().Clicked = item.OnClick_Object;
         item.full = Kit.Badge(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f)).Object;
         item.full.Need<Badge>().Show("!");
@@ -125,7 +128,7 @@ public sealed class WorldMapObjectItem : Component
     protected override void OnFixedStep()
     {
         if (objectType == eWorldMapObjectType.WorkerBase && World.Every(60))
-            full.SetActive(StorageManager.Instance.IsFullInventory());
+            full.SetActive(StorageManager.Instance.IsSellingDue);
     }
 
     void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Row.Sprite;
