@@ -188,6 +188,8 @@ sealed partial class Newcomer : IDisposable
     {
         const int most = 100;
         Rect view = list.Object.BoxOnCanvas();
+        if (list.Object.Get<MapScroll>() is not null)
+            view = view with { Height = WorldMapUI.BottomY - view.Y };    // buttons lie over the map's foot
         for (int i = 0; !view.Contains(Middle(target)); i++)
         {
             Assert.True(i < most, $"The list never shows {target.Object.Name}.");

@@ -63,6 +63,7 @@ public sealed class ForestWorkTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
         play.Step(2f);
+        WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);
         SceneObject home = WorldMap.Instance.npcContainer.Find(nameof(eWorldMapObjectType.WorkerBase))!;
         foreach (SceneObject place in new[] { home, StorageUI.Instance.Object })
