@@ -15,8 +15,11 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     public void Show()
     {
         list.Clear();
-        PriceButton[] buttons = [.. DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Select(AddRow)];
+        List<UserArtifactInfo> offers = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
+        PriceButton[] buttons = [.. offers.Select(AddRow)];
         list.Reposition();
+        if (ArtifactUI.ToBuy is { } due)
+            list.Reveal(buttons[offers.IndexOf(due)].Object.Parent!);
         if (buttons.Length > 0)
             MissionManager.Instance.Point(eMissionID.ArtifactPurchase, buttons[0].Object);
     }
@@ -31,6 +34,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
             button.Offer(price.assetType, price.amount);
         else
             button.Offer(item, price.amount);
+        button.Button.IsMarked = artifact == ArtifactUI.ToBuy;
         return button;
     }
 

@@ -4,7 +4,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>The artifact tab: a row for each place, with the artifact that works there.</summary>
-public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, iMessageBox
+public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, iMessageBox
 {
     const float Left = 10f, Width = 700f;
 
@@ -60,6 +60,7 @@ public sealed class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, i
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
+        UpdateMarks();
         HeroUI.Instance.UpdateHeroBook();
     }
 

@@ -90,7 +90,6 @@ public sealed class HastyHandTests : IDisposable
         ["an artifact that leaves the shop, and then the next one"] = play =>
         {
             Add(StrangeEgg, B, 1000);
-            play.Give(eAssetType.Jewel, 10_000);
             ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
             return new(Button(Top, "구매하기"), () => User.userArtifactData.GetUnPurchasedArtifactList().Count);
         },

@@ -129,6 +129,27 @@ public class WaitingMarkTests
         Assert.False(PvPUI.Instance.HasNews());
     }
 
+    /// <summary>The other artifacts aren't worth it to everybody, and none works without a place.</summary>
+    [Fact]
+    public void Marks_lead_to_the_boots_and_to_their_place()
+    {
+        using Headless play = Veteran.Start(stage: 500, strength: 100);
+        UserArtifactInfo boots = Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
+        DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - DataManager.Instance.GetAssetAmount(Jewel));
+        Follow(play, eMainManu.Artifact, () => boots.purchased);
+        MessageBoxManager.Instance.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        Follow(play, eMainManu.Artifact, () => boots.allocated);
+        DataManager.Instance.UpdateAsset(Jewel, 10_000);
+        Assert.False(ArtifactUI.Instance.HasNews());
+
+        boots.purchased = boots.allocated = false;
+        Assert.True(ArtifactUI.Instance.HasNews());
+        foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnPurchasedArtifactList().Take(Player.GetArtifactSlotCount()))
+            artifact.purchased = artifact.allocated = true;
+        Assert.False(ArtifactUI.Instance.HasNews());
+    }
+
     static void Follow(Headless play, eMainManu tab, Func<bool> isDone)
     {
         const int mostTouches = 6;

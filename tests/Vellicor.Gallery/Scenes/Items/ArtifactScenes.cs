@@ -14,7 +14,7 @@ static class ArtifactScenes
     [Scene("artifacts, shop")]
     static void Shop(SceneObject canvas)
     {
-        Own(placed: 0, owned: 5);
+        Own(placed: 0, owned: 4);
         MessageBoxManager.Instance.Show(null, Kind.ArtifactShop);
     }
 

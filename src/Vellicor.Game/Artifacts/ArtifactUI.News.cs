@@ -1,0 +1,35 @@
+namespace Vellicor.Game;
+
+/// <summary>Marks the way to the boots, and to a free place for what was bought.</summary>
+public sealed partial class ArtifactUI
+{
+    const int NewsInterval = 60;
+
+    static bool HasPlace => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
+
+    /// <summary>It works as soon as it stands in a free place; the boots come first.</summary>
+    internal static UserArtifactInfo? ToPlace => HasPlace ? Artifacts.GetUnAllocatedArtifactList().MaxBy(IsBoots) : null;
+
+    /// <summary>
+    /// The only ones that are worth their price to everybody: without the boots, heroes whom nobody watches earn the gold of the first stage, with
+    /// them that of all. What other artifacts add is hardly seen in weeks.
+    /// </summary>
+    internal static UserArtifactInfo? ToBuy => HasPlace ? Artifacts.GetUnPurchasedArtifactList().Find(artifact =>
+        IsBoots(artifact) && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, artifact.GetAmountForPurchase())) : null;
+
+    public bool HasNews() => ToPlace is not null || ToBuy is not null;
+
+    static bool IsBoots(UserArtifactInfo artifact) => artifact.artifactType == eArtifactType.StageJump;
+
+    protected override void OnFixedStep()
+    {
+        if (World.Every(NewsInterval))
+            UpdateMarks();
+    }
+
+    void UpdateMarks()
+    {
+        myArtifactFrame.IsMarked = ToPlace is not null;
+        artifactShopFrame.IsMarked = ToBuy is not null;
+    }
+}
