@@ -37,9 +37,12 @@ public class GreatMomentTests
         Assert.Equal((false, true), (GreatMoment.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
-    /// <summary>While it fades, its player sees the window again and goes on there.</summary>
-    [Theory, InlineData(1f, true), InlineData(1.8f, false)]
-    public void A_touch_ends_it_and_once_it_fades_means_the_window_below(float seconds, bool isOpen)
+    /// <summary>While it fades, its player sees the window again and goes on there. A hand that hasn't moved still means the moment.</summary>
+    [Theory]
+    [InlineData(1f, false, true)]
+    [InlineData(1.8f, false, false)]
+    [InlineData(1.8f, true, true)]
+    public void A_touch_ends_it_and_once_it_fades_means_the_window_below(float seconds, bool isResting, bool isOpen)
     {
         using var field = new Field();
         UIManager.Instance.Init();
@@ -48,10 +51,20 @@ public class GreatMomentTests
         field.Play.Step(1f);
         KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button close");
         GreatMoment.Show(new GreatNews("hero") { Hero = eUnitID.Champion });
-        field.Play.Step(seconds);
-        field.Play.World.Pointer.Press(close.Object.BoxOnCanvas().Centre);
-        field.Play.World.Pointer.Release();
+        if (isResting)
+        {
+            GreatMoment.Show(new GreatNews("piece"));
+            Touch(after: 1f);    // ends the first one
+        }
+        Touch(after: seconds);
         Assert.Equal(isOpen, MessageBoxManager.Instance.IsActiveMessageBox());
+
+        void Touch(float after)
+        {
+            field.Play.Step(after);
+            field.Play.World.Pointer.Press(close.Object.BoxOnCanvas().Centre);
+            field.Play.World.Pointer.Release();
+        }
     }
 
     /// <summary>A button that is about to go would leave its touch to what lies below: there the piece is taken off.</summary>

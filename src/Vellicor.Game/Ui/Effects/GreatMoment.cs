@@ -138,7 +138,10 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
     void Follow(GreatNews shown)
     {
         float opened = Math.Min(age / OpenTime, 1f), strength = Math.Min(Math.Min(age / 0.12f, 1f), Math.Clamp((Lifetime - age) / CloseTime, 0f, 1f));
-        cover.Object.SetActive(age < Lifetime - CloseTime);    // whoever sees the window below again means that
+        bool isFading = age >= Lifetime - CloseTime;
+        if (isFading && cover.Object.ActiveSelf)
+            World.Pointer.Shield();    // a hand that hasn't moved meant the moment
+        cover.Object.SetActive(!isFading);    // whoever sees the window below again means that
         veil.Color = Look.Behind with { A = 0.8f * strength };
         rays.Color = Color.White.Fade(0.9f * strength);
         rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
