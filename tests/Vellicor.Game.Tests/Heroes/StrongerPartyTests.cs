@@ -19,6 +19,12 @@ public class StrongerPartyTests
             Give(eAssetType.HonorPoint, 114);
             Give(eAssetType.Gold, 120_000);
         }, () => DataManager.Instance.userData.GetLevelUpPower() == 2),
+        ["power, with a full bag"] = (() =>
+        {
+            deeds!["power"].Give();
+            while (!InventoryManager.Instance.IsFullInventory())
+                Find(eItemID.Staff);    // nobody carries one
+        }, () => DataManager.Instance.userData.GetLevelUpPower() == 2),
         ["gear in the bag"] = (() => Find(eItemID.Sword), () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["worn gear"] = (() =>
         {

@@ -226,6 +226,12 @@ sealed partial class Newcomer
         Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
         if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
             Press("구입");    // for jewels it is asked about
+        if (Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
+        {
+            Press("아이템 분해");    // the bag is full
+            if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+                Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        }
         Touch(Middle(WayOut!));
     }
 
@@ -260,6 +266,11 @@ sealed partial class Newcomer
     /// <returns>The touches that this took.</returns>
     int Follow(Badge mark)
     {
+        if (mark.Object.GetAbove<MaterialCell>() is not null)
+        {
+            BuyShortMaterials();
+            return 1;
+        }
         Panel marked = mark.Object.Parent!.GetAbove<Panel>()!;
         int most = marked.Object.Get<PriceButton>() is null ? 2 : MostTouches, touches = 0;
         for (; touches < most && Marks.Contains(mark); touches++)

@@ -23,12 +23,13 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <summary>What is offered differs between the main servers.</summary>
     public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
 
-    /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room.</summary>
+    /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room, perhaps once the bag is cleared.</summary>
     /// <param name="gold">The price of the deed itself.</param>
     /// <param name="isWorthJewels">Nothing else that they buy helps as much: all of them may go.</param>
     public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0, bool isWorthJewels = false)
     {
         const int partOfPurse = 6;
+        InventoryManager bag = InventoryManager.Instance;
         (ItemInfo Item, long Packs)[] missing =
             [.. from need in needs
                 let packs = GetMissingPacks(need.Item, need.Count)
@@ -36,8 +37,10 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
                 select (need.Item, packs)];
         return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, partOfPurse)
             && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
-            && InventoryManager.Instance.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())));
+            && (HasRoom(freed: 0) || HasRoom(bag.GetUselessItemList().Count));
 
+        bool HasRoom(int freed) =>
+            bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())), freed);
         bool IsWithin(eAssetType asset, int part) => GetPrice(asset) <= DataManager.Instance.GetAssetAmount(asset) / part;
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
