@@ -160,6 +160,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             UpdateLevelUpPower();
         else if (messageBoxType is eMessageBoxType.AutoLevelUp or eMessageBoxType.RebirthConfirm or eMessageBoxType.RebirthConfirm2)
             ShowQuestArrow();
+        UpdateMarks();    // they go with the deed
     }
 
     void ShowMain()
