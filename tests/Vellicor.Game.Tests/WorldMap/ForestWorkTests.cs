@@ -65,13 +65,13 @@ public sealed class ForestWorkTests : IDisposable
         play.Step(2f);
         WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);
-        SceneObject home = WorldMap.Instance.npcContainer.Find(nameof(eWorldMapObjectType.WorkerBase))!;
-        foreach (SceneObject place in new[] { home, StorageUI.Instance.Object })
-            hand.Touch(place.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
+        for (int touches = 0; touches < 2; touches++)
+            hand.Touch(WorldMap.Instance.main.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
         hand.Touch(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button danger"));
-        play.Step(2f);
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
-        Assert.DoesNotContain(home.GetBelow<Badge>(), mark => mark.Object.ActiveSelf);
+        WorldMap.Instance.HideStorage();
+        play.Step(2f);
+        Assert.DoesNotContain(WorldMap.Instance.main.GetBelow<Badge>(), mark => mark.Object.IsActive);
     }
 
     /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>

@@ -18,7 +18,8 @@ public sealed partial class WorldMap
         map.worldMapContainer = new SceneObject("view", map.main);
         map.worldMapMineContainer = new SceneObject("mine", map.main);
         map.worldMapGuildContainer = new SceneObject("guild", map.main);
-        map.BuildRegions(Kit.Place(map.worldMapContainer, "regions", view));
+        map.regionsContainer = Kit.Place(map.worldMapContainer, "regions", view);
+        map.BuildRegions(map.regionsContainer);
         root.Add<MapAhead>().Pages = map.forest.Land.GetBelow<MapPages>().First();
         map.BuildTitle();
         map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);

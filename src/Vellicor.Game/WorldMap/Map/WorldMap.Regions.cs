@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
     Label title = null!, season = null!;
     KitButton prevButton = null!, nextButton = null!;
-    SceneObject worldMapTitleContainer = null!;
+    SceneObject worldMapTitleContainer = null!, regionsContainer = null!;
     eWorldMapMode currentMapMode;
 
     public eWorldMapMode GetCurrentMapMode() => currentMapMode;
@@ -61,6 +61,13 @@ public sealed partial class WorldMap
     public void ShowCurrentMap() => SetWorldMapMode(currentMapMode);
 
     public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
+
+    /// <summary>The storage covers all of it.</summary>
+    internal void SetCovered(bool isCovered)
+    {
+        SetShowWorldMapTitle(!isCovered);
+        regionsContainer.SetActive(!isCovered);
+    }
 
     public void OnClick_NextMap() => Touch(() => TryEnter(currentMapMode + 1));
     public void OnClick_PrevMap() => Touch(() => SetWorldMapMode(currentMapMode - 1));

@@ -129,6 +129,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
             AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
         content.SetActive(show);
         menuContainer.SetActive(!show);
-        map.SetShowWorldMapTitle(!show);
+        map.SetCovered(show);
     }
 }
