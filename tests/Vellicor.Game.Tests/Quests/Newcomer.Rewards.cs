@@ -47,7 +47,7 @@ sealed partial class Newcomer
                     play.Step(Pace);    // something is being made
                 continue;
             }
-            while (GreatMoment.Instance.IsShow())    // it covers the marks
+            while (GreatMoment.Instance.IsShow() || GameManager.Instance.IsChangingMode)    // they cover the marks
                 play.Step(Pace);
             touches += Follow(mark);
             if (TakeAll())
