@@ -70,7 +70,6 @@ public sealed class ForestWorkTests : IDisposable
         hand.Touch(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button danger"));
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
         WorldMap.Instance.HideStorage();
-        play.Step(2f);
         Assert.DoesNotContain(WorldMap.Instance.main.GetBelow<Badge>(), mark => mark.Object.IsActive);
     }
 
@@ -85,6 +84,7 @@ public sealed class ForestWorkTests : IDisposable
         Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
     }
 
+    /// <summary>The storage covers the map, and nothing of what he brings meanwhile is left there.</summary>
     [Fact]
     public void His_find_appears_when_he_comes_home()
     {
@@ -95,8 +95,13 @@ public sealed class ForestWorkTests : IDisposable
         Assert.Empty(Finds());
         play.StepUntil(() => worker.IsInside, seconds: 60f);
         Assert.Single(Finds());
+        WorldMap.Instance.worldMapUI.ShowStorage();
+        play.StepUntil(() => worker.load is not null, seconds: 600f);
+        play.StepUntil(() => worker.IsInside, seconds: 60f);
+        WorldMap.Instance.HideStorage();
+        Assert.Empty(Finds());
 
-        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetBelow<AssetUpdateEffect>().Where(find => find.Object.IsActive);
+        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetBelow<AssetUpdateEffect>().Where(find => find.Object.IsActive && find.Object.Need<Panel>().Alpha > 0f);
     }
 
     static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);

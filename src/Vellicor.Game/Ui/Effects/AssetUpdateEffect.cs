@@ -35,6 +35,9 @@ public sealed class AssetUpdateEffect : Component
         Run(coShow(pivotPos, delayToShow, sinks: isOnScreen && pivotPos.Y < BarHeight));
     }
 
+    /// <summary>It rises no further then, and nobody who comes back finds it hanging there.</summary>
+    protected override void OnDeactivate() => panel.Alpha = 0f;
+
     /// <summary>Ends it before its time.</summary>
     public void DoStop()
     {

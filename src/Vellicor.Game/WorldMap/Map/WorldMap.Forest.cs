@@ -136,7 +136,7 @@ public sealed partial class WorldMap
     /// <summary>The worker has brought something: it rises from his home, for whoever looks.</summary>
     internal void ShowFind(WorldMapObjectItem home, ItemInfo item)
     {
-        if (IsShow() && currentMapMode == eWorldMapMode.Forest)
+        if (mapEffectContainer.IsActive)
             AssetUpdateEffectManager.Instance.Show(new Vector2(home.pos.X, -home.pos.Y), item, 1, delayToShow: 0f, mapEffectContainer);
     }
 

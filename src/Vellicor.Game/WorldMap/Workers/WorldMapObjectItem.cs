@@ -125,11 +125,16 @@ public sealed class WorldMapObjectItem : Component
             });
     }
 
+    /// <summary>Back from the storage, perhaps.</summary>
+    protected override void OnActivate() => UpdateMark();
+
     protected override void OnFixedStep()
     {
-        if (objectType == eWorldMapObjectType.WorkerBase && World.Every(60))
-            full.SetActive(StorageManager.Instance.IsSellingDue);
+        if (World.Every(60))
+            UpdateMark();
     }
+
+    void UpdateMark() => full.SetActive(objectType == eWorldMapObjectType.WorkerBase && StorageManager.Instance.IsSellingDue);
 
     void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Row.Sprite;
 }
