@@ -12,6 +12,8 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
+    internal bool Shows(ItemInfo item) => IsShow() && this.item == item;
+
     public void Show(ItemInfo item)
     {
         this.item = item;

@@ -39,10 +39,14 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
             Sell();
     }
 
-    /// <summary>The mission that leads here is no reason to lose good gear.</summary>
-    protected override List<ItemInfo> FindItems() =>
-        MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract && InventoryManager.Instance.GetUselessItemList() is { Count: > 0 } useless
-            ? useless : InventoryManager.Instance.GetSellItemList();
+    /// <summary>The mission that leads here is no reason to lose good gear, and a material's purchase none to lose the piece that needs it.</summary>
+    protected override List<ItemInfo> FindItems()
+    {
+        List<ItemInfo> found = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract
+            && InventoryManager.Instance.GetUselessItemList() is { Count: > 0 } useless ? useless : InventoryManager.Instance.GetSellItemList();
+        found.RemoveAll(DetailItemInfo.Instance.Shows);
+        return found;
+    }
 
     void Sell()
     {
