@@ -52,17 +52,21 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal((3, 0, 0), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(BlessingJewel)));
     }
 
-    /// <summary>In a full bag, the shop opens what clears it.</summary>
+    /// <summary>In a full bag, the shop opens what clears it, for whoever can pay.</summary>
     [Fact]
     public void Whoever_makes_room_for_a_material_keeps_the_piece_that_it_is_for()
     {
         ItemInfo staff = Add(Staff, C);
         while (!bag.IsFullInventory())
             Add(Staff, C);
-        play.Give(eAssetType.Gold, 100_000);
         DetailItemInfo.Instance.Show(staff);
         ShellPlay.Windows.Show(play, Kind.ItemShop, Reinforcing.Materials(staff)[0].Item, 10);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First().OnClick_Purchase();
+        ItemShopItem offer = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First();
+        offer.OnClick_Purchase();
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NotEnoughAssetConfirm));
+        ShellPlay.Windows.CloseMessageBox();
+        play.Give(eAssetType.Gold, 100_000);
+        offer.OnClick_Purchase();
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSell>().OnClick_Sell();
         ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);    // a hero could wear one
         Assert.Equal([staff], bag.GetItemDataList().FindAll(item => item.IsWeapon()));

@@ -45,10 +45,10 @@ public sealed class ItemShopItem : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!HasRoom())
+        eAssetType asset = item.GetNeedAssetForPurchase();
+        if (!Payment.Test(caller: null, asset, Price, showPlusIcon: false) || !HasRoom())
             return;
-        bool isForJewels = item.GetNeedAssetForPurchase() == eAssetType.Jewel;
-        if (isForJewels && World.Settings.GetInt(JewelKey) < QuestionsForJewels && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Price))
+        if (asset == eAssetType.Jewel && World.Settings.GetInt(JewelKey) < QuestionsForJewels)
             Payment.Ask(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,
                 value: Phrase.Pieces(item.GetItemName(needShort: false), Amount.ToNumberFormat()));
         else
