@@ -1,0 +1,48 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Somebody who has never read a help page: arrows, marks, cards and green buttons say what makes the party stronger.</summary>
+public sealed class FirstMonthTests : IDisposable
+{
+    /// <summary>Seconds from one look at the marks to the next, and from one at the silver to the next.</summary>
+    const float Look = 240f, Pace = 10f;
+
+    const int Days = 30;
+
+    /// <summary>The highest stage on the evening of a day.</summary>
+    static readonly Dictionary<int, int> goals = new() { [3] = 500, [14] = 1500, [Days] = 3000 };
+
+    Headless play = null!;    // bound by the test
+
+    public void Dispose() => play.Dispose();
+
+    [Theory, InlineData(7), InlineData(11), InlineData(23), Trait("Length", "Long")]
+    public void Whoever_follows_arrows_and_marks_comes_far_in_a_month(int seed)
+    {
+        play = Headless.NewGame((ulong)seed);
+        for (int day = 1; day <= Days; day++)
+        {
+            Visit(hoursAway: day == 1 ? 0f : 17f, minutes: day == 1 ? 60f : 30f);
+            Visit(hoursAway: 6f, minutes: 30f);
+            int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+            TestContext.Current.TestOutputHelper?.WriteLine($"Day {day}: stage {stage}");
+            Assert.InRange(stage, goals.GetValueOrDefault(day), int.MaxValue);
+        }
+    }
+
+    void Visit(float hoursAway, float minutes)
+    {
+        play = play.StartAgain(hoursAway);
+        play.TouchToStart();
+        var player = new Newcomer(play);
+        for (float looked = 0f; player.Seconds < 60f * minutes; play.Step(Pace))
+        {
+            player.DoNext();
+            if (player.Seconds < looked + Look || !MissionManager.Instance.CompletedAllMission())
+                continue;
+            player.TakeRewards();
+            looked = player.Seconds;
+        }
+    }
+}
