@@ -83,17 +83,25 @@ public sealed class PriceTests : IDisposable
         Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
     }
 
-    /// <summary>In packs of 20, for 1000 gold each.</summary>
+    /// <summary>In packs of 20, for 1000 gold each. Whoever took more the last time, to have some left, takes as many again while he can pay.</summary>
     [Theory]
-    [InlineData(0, 5000)]
-    [InlineData(50, 2000)]
-    [InlineData(89, 1000)]    // nothing is missing: as many as last time
-    public void Whoever_comes_for_a_deed_is_offered_what_he_lacks(int owned, long price)
+    [InlineData(0, 1, 0, 5000)]
+    [InlineData(50, 1, 0, 2000)]
+    [InlineData(89, 1, 0, 1000)]    // nothing is missing
+    [InlineData(50, 9, 9000, 9000)]
+    [InlineData(50, 9, 8999, 2000)]
+    public void Whoever_comes_for_a_deed_is_offered_what_he_lacks(int owned, int before, long gold, long price)
     {
         ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
+        ShellPlay.Windows.Show(play, Kind.ItemShop, egg);
+        for (int packs = 1; packs < before; packs++)
+            Offer().Object.GetBelow<Stepper>().Single().Object.GetBelow<KitButton>().Last().Button.Clicked!();    // plus
         bag.AddItem(egg, owned);
+        play.Give(eAssetType.Gold, gold);
         ShellPlay.Windows.Show(play, Kind.ItemShop, egg, 89);
-        Assert.Equal(price, Window.GetBelow<ItemShopItem>().First(row => row.Object.GetBelow<ItemSlot>().First().GetItem()!.itemID == StrangeEgg).Object.GetBelow<PriceButton>().First().Price);
+        Assert.Equal(price, Offer().Object.GetBelow<PriceButton>().First().Price);
+
+        static ItemShopItem Offer() => Window.GetBelow<ItemShopItem>().First(row => row.Object.GetBelow<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
     }
 
     [Fact]

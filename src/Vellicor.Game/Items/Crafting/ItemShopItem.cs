@@ -23,7 +23,7 @@ public sealed class ItemShopItem : Component
     long Price => (long)item.GetPriceForPurchase() * packs.Value;
 
     /// <param name="isWanted">The shop was opened for it.</param>
-    /// <param name="missing">Packs; without any, it offers as many as last time.</param>
+    /// <param name="missing">Packs that a deed lacks. It offers as many as last time, unless that is less, or too dear.</param>
     internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isWanted, int missing)
     {
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
@@ -37,7 +37,9 @@ public sealed class ItemShopItem : Component
         row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
         row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
         row.button.ShortFrom = long.MaxValue;
-        row.packs.Set(missing > 0 ? missing : row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
+        row.packs.Set(row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
+        if (missing > row.packs.Value || missing > 0 && !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), row.Price))
+            row.packs.Set(missing, least: 1, MostPacks);
         row.UpdatePrice();
         return row;
     }
