@@ -56,10 +56,14 @@ public sealed class ForestWorkTests : IDisposable
         Assert.NotEqual(0, Count(item => item.IsLumber() || item.IsFlower()));
     }
 
-    /// <summary>The mark on the worker's home leads to what makes room, and goes.</summary>
-    [Fact]
-    public void A_full_storage_is_emptied_by_whoever_follows_the_marks()
+    /// <summary>The mark on the worker's home leads to what makes room, and goes. At stage 53 the player's own marker stands before it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(53)]
+    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage)
     {
+        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        WorldMap.Instance.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
         play.Step(2f);

@@ -27,5 +27,12 @@ public sealed class MyArmy : MapArmy
         base.OnActivate();
     }
 
+    /// <summary>It passes the worker's home on its way, which may be marked.</summary>
+    protected override void OnFixedStep()
+    {
+        if (World.Every(30))
+            Object.Need<Button>().TakesTouches = !WorldMap.Instance.HidesWork(Object.BoxOnCanvas());
+    }
+
     private protected override void OnMoved() => PutName(NameRoom);
 }

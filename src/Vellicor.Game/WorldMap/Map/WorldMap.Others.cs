@@ -108,12 +108,14 @@ public sealed partial class WorldMap
         }
     }
 
-    /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path nobody does.</summary>
+    /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path only the player's own marker does.</summary>
     bool HidesWork(Vector3 place)
     {
-        Rect pin = OtherArmy.PinAt(ToCanvas(place)), touched = pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize };
-        return npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.BoxOnCanvas().Centre));
+        Rect pin = OtherArmy.PinAt(ToCanvas(place));
+        return HidesWork(pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize });
     }
+
+    internal bool HidesWork(Rect touched) => npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.BoxOnCanvas().Centre));
 
     /// <summary>
     /// Places with room for everybody, in the same order and as near to their stages as can be. Where the path is too short, they come nearer
