@@ -30,6 +30,8 @@ sealed partial class Newcomer
         HashSet<(Badge Mark, ItemInfo? Item)> seen = [];    // a cell shows another hero's item later
         for (int touches = 0; ;)
         {
+            if (!GameManager.Instance.IsOnLadder)
+                WaitForLadder();    // a mark has led to a fight
             seen.RemoveWhere(gone => !gone.Mark.Object.IsActive);
             if (Marks.FirstOrDefault(mark => seen.Add((mark, ItemOf(mark)))) is not { } mark)
             {
@@ -229,8 +231,7 @@ sealed partial class Newcomer
         if (Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
         {
             Press("아이템 분해");    // the bag is full
-            if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+            Agree();
         }
         Touch(Middle(WayOut!));
     }
@@ -275,28 +276,41 @@ sealed partial class Newcomer
         int most = marked.Object.Get<PriceButton>() is null ? 2 : MostTouches, touches = 0;
         for (; touches < most && Marks.Contains(mark); touches++)
             Touch(marked);
+        Agree();
         if (ChatManager.Instance.IsShow())
             Leave();
         return touches;
     }
 
+    /// <summary>When it is asked about.</summary>
+    void Agree()
+    {
+        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+            Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+    }
+
     /// <summary>Until there is nothing left, or no room for it. What is short is bought.</summary>
     bool TakeAll()
     {
-        KitButton? last = null;
+        bool hasTaken = false;
         HashSet<KitButton> withoutRoom = [];
         BuyShortMaterials();
         while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => IsReward(button) && !withoutRoom.Contains(button)) is { } button)
         {
-            if (button == last && IsTaken(button) && (InventoryManager.Instance.IsFullInventory() || StorageManager.Instance.IsFullInventory()))
+            string before = TextsAround(button);
+            Touch(button);
+            if (IsTaken(button) && TextsAround(button) == before)
                 withoutRoom.Add(button);
-            Touch(last = button);
+            else
+                hasTaken = true;
             while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || GreatMoment.Instance.IsShow())
                 play.Step(Pace);
             BuyShortMaterials();
         }
-        return last is not null && !withoutRoom.Contains(last);
+        return hasTaken;
     }
+
+    static string TextsAround(KitButton button) => string.Join('|', Active<Label>(button.Object.Parent).Select(label => label.Text));
 
     static ItemInfo? ItemOf(Badge mark) => mark.Object.Parent!.Get<ItemSlot>()?.GetItem();
 

@@ -128,11 +128,13 @@ sealed partial class Newcomer : IDisposable
 
     static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject() ?? (DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null);
 
-    /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen.</summary>
+    /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen. A fight is fought to its end.</summary>
     static KitButton? WayOut
     {
         get
         {
+            if (TopWindow is null && !GameManager.Instance.IsOnLadder)
+                return null;
             KitButton[] buttons = [.. Active<KitButton>(TopWindow).Where(button => button.IsEnabled)];
             // In a row of a list, such a button takes the row's thing away.
             return buttons.LastOrDefault(button => button.Kind == "button close"
@@ -162,8 +164,7 @@ sealed partial class Newcomer : IDisposable
         while (Marks.FirstOrDefault() is { } mark)
             Follow(mark);
         Touch(Active<KitButton>().Last(button => button.Kind == "button danger"));
-        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-            Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        Agree();
         Leave();
     }
 
