@@ -66,22 +66,26 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasNews()));
     }
 
-    /// <summary>A booster waits there for a good moment.</summary>
+    /// <summary>A booster waits there for a good moment, and each fight sends a mail.</summary>
     [Fact]
-    public void What_was_left_in_the_box_calls_no_more_but_a_new_mail_does()
+    public void What_was_left_in_the_box_calls_no_more_but_new_mails_do_now_and_then()
     {
+        const float rest = 1800f;
         Player.mailData.mailList.Clear();
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
         Send(Reward.Asset(eAssetType.Speed3X, 2));
         Send(Reward.Item(eItemID.Sword, eItemQuality.S));
         Assert.True(Player.mailData.HasNews());
         Look();
+        play.Step(rest);
         Assert.False(Player.mailData.HasNews());
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
         Assert.True(Player.mailData.HasNews());
         Look();
-        Assert.False(Player.mailData.HasNews());
         Send(Reward.Asset(eAssetType.Jewel, 1000));
+        play.Step(rest / 2f);
+        Assert.False(Player.mailData.HasNews());
+        play.Step(rest / 2f);
         Assert.True(Player.mailData.HasNews());
 
         void Look()

@@ -3,10 +3,15 @@ namespace Vellicor.Game;
 /// <summary>The player's mails. One that was collected leaves the list with the next save, so that the save holds either the mail or its goods.</summary>
 public sealed class MailData
 {
+    /// <summary>Each fight and each gift sends a mail: after a look into the box, several call together.</summary>
+    static readonly TimeSpan rest = TimeSpan.FromMinutes(30);
+
     readonly List<MailInfo> tempToRemoveMailList = [];
 
     /// <summary>Could have been taken, and was left for later.</summary>
     HashSet<MailInfo> kept = [];
+
+    TimeSpan restsUntil;
 
     /// <summary>In the order in which they came.</summary>
     public List<MailInfo> mailList { get; } = [];
@@ -18,10 +23,11 @@ public sealed class MailData
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start.</summary>
-    public bool HasNews() => Waiting.Any(IsNew);
+    public bool HasNews() => World.Current.RunTime >= restsUntil && Waiting.Any(IsNew);
 
     /// <summary>The player has looked through the box.</summary>
-    public void Leave() => kept = [.. Waiting.Where(mail => kept.Contains(mail) || IsNew(mail))];
+    public void Leave() =>
+        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || IsNew(mail))], World.Current.RunTime + rest);
 
     /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
     public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
