@@ -64,6 +64,19 @@ public class WaitingMarkTests
         Assert.Equal(isMarked, Player.archivementData.HasNews());
     }
 
+    /// <summary>The reward for the 50th is a sword.</summary>
+    [Fact]
+    public void A_reward_without_room_in_the_bag_calls_nobody()
+    {
+        using Headless play = Veteran.Start(stage: 60, strength: 100);
+        InventoryManager bag = InventoryManager.Instance;
+        Assert.True(Player.archivementData.HasNews());
+        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+        Assert.False(Player.archivementData.HasNews());
+        bag.RemoveItem(bag.GetItemDataList()[0]);
+        Assert.True(Player.archivementData.HasNews());
+    }
+
     [Fact]
     public void Others_talk_all_day_and_are_heard_when_they_answer()
     {

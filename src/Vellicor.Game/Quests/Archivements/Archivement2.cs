@@ -84,7 +84,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     {
         foreach (StageArchivementItem item in stageClearArchivementList)
             item.UpdateInfo();
-        tabControl.SetShowNew(StageTab, tabControl.GetActivedIndex() != StageTab && stageClearArchivementList.Exists(item => item.CanGetReward()));
+        tabControl.SetShowNew(StageTab, tabControl.GetActivedIndex() != StageTab && Archivements.stageClearArchivementList.Exists(stage => stage.IsNews));
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

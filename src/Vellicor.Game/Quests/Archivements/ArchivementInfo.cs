@@ -35,8 +35,11 @@ public sealed class ArchivementInfo : ArchivementInfoClass
 
     public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
 
-    /// <summary>All that waits is worth a look. What is worth little waits until there is more of it, and longer where more comes by itself.</summary>
-    public bool IsNews => CanReward() && GetRewardAmount() * (accumulateCount / GetMaxCount()) >= GetRewardAsset() switch
+    /// <summary>
+    /// All that waits and finds room is worth a look. What is worth little waits until there is more of it, and longer where more comes by itself.
+    /// </summary>
+    public bool IsNews => CanReward() && InventoryManager.Instance.HasRoom([GetReward()])
+        && GetRewardAmount() * (accumulateCount / GetMaxCount()) >= GetRewardAsset() switch
     {
         eAssetType.Jewel => CanGetOneButton() ? 500 : 100,
         eAssetType.Gold => 50_000,    // the store's price for 100 jewels

@@ -10,6 +10,7 @@ public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) :
     public bool CanGetReward() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
     public bool IsClaimed() => claimed;
     public bool IsWaiting => !claimed && CanGetReward();
+    public bool IsNews => IsWaiting && InventoryManager.Instance.HasRoom([asset]);
     public void SetClaimed() => claimed = true;
     public AssetInfoClass GetRewardAsset() => asset;
 }
