@@ -121,13 +121,20 @@ public class WaitingMarkTests
     }
 
     [Fact]
-    public void Marks_lead_to_the_guilds_research()
+    public void Marks_lead_to_the_guilds_research_and_through_the_line_up_to_its_dungeon()
     {
         using Headless play = OwnGuild.Gather(strength: 100);
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
         Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
         play.Step(10f);
         Assert.False(WorldMap.Instance.HasNews());
+
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        play.Step(900f);    // the tab that was left without a mark rests
+        MessageBoxManager.Instance.CloseAll();
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
+        Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
+        Follow(play, eMainManu.WorldMap, () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
     }
 
     /// <summary>Other tickets come back; these end at midnight.</summary>

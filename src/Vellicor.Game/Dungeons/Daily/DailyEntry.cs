@@ -15,7 +15,7 @@ sealed record DailyEntry(
             _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE, user => user.GetRemainTimeForResetInfinityDungeon(),
             user => user.GetShortRemainTimeForResetInfinityDungeon(), user => user.GetRemainProgressForResetInfinityDungeon()),
         new(user => user.CheckResetMaterialDungeon(), user => user.CanEnterMaterialDungeon(),
-            user => user.userGuildData.IsJoinedGuild(), user => user.GetRemainTimeForResetMaterialDungeon(),
+            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.FewestMembers, user => user.GetRemainTimeForResetMaterialDungeon(),
             user => user.GetShortRemainTimeForResetMaterialDungeon(), user => user.GetRemainProgressForResetMaterialDungeon()),
         new(user => user.CheckResetBasementDungeon(), user => user.CanEnterBasementDungeon(),
             user => user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT, user => user.GetRemainTimeForResetBasementDungeon(),

@@ -13,7 +13,7 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
         bool isDungeon = guildBattleSearchType == eGuildBattleSearchType.MaterialDungeon;
         Object.SetTitle(Locale.Text(isDungeon ? "진형 설정" : "길드전 진형 설정"));
         SaveCaption = Locale.Text(isDungeon ? "전투 시작" : "검색");
-        IsSaveMarked = !isDungeon && GuildBattleBoard.ShouldFight;
+        IsSaveMarked = isDungeon || GuildBattleBoard.ShouldFight;
         Load();
         Guild.army.GetAllyData();    // the members have grown since the game has heard of them
     }
