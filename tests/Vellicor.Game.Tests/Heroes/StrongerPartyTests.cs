@@ -185,6 +185,19 @@ public class StrongerPartyTests
         Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
     }
 
+    /// <summary>They cost 100, 200, 400, 600 and more jewels.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_full_bag_calls_for_its_first_rows(int bought, bool isCalled)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = bought;
+        Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
+        Give(eAssetType.Jewel, 10_000);
+        Assert.Equal(isCalled, InventoryUI.Instance.HasNews());
+    }
+
     static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);
 
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();

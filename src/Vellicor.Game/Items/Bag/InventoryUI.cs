@@ -47,10 +47,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         }
     }
 
-    /// <summary>Nothing else makes room.</summary>
-    bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && Gear is { IsDue: false, IsInTheWay: false } && CanPayRow;
+    /// <summary>Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well.</summary>
+    bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && Gear is { IsDue: false, IsInTheWay: false } && CanPayRow && RowPrice <= 400;
 
-    static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandInventorySlot());
+    static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
+    static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
 
     public void HideAll()
     {
@@ -137,7 +138,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
                 expandInventoryButton.IsMarked = false;
             }
             expandInventoryButton.Object.SetActive(bag.CanExpand);
-            expandPrice.Text = DataManager.Instance.userData.GetAmountForExpandInventorySlot().ToNumberFormat();
+            expandPrice.Text = RowPrice.ToNumberFormat();
         }
         expandInventoryButton.IsEnabled = CanPayRow;
         foreach (KitButton button in closedWhileDressing)
