@@ -31,6 +31,14 @@ public class StrongerPartyTests
             Give(eAssetType.Gold, 10_000);
             Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
         }, () => Hero.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
+        ["equal pieces"] = (() =>
+        {
+            Give(eAssetType.Gold, 100_000);
+            DataManager.Instance.userData.userCharacterData.GetAllCharacterList().ForEach(hero => hero.reinforceLevel = 600);    // nobody else needs the other one
+            ItemInfo worn = Find(eItemID.PlateArmor, eItemQuality.B), equal = Find(eItemID.PlateArmor, eItemQuality.B);
+            worn.reinforceLevel = equal.reinforceLevel = 5;
+            Hero.PutOn(worn, eEquipSlotType.Armor);
+        }, () => Hero.GetItem(eEquipSlotType.Armor) is { itemQuality: eItemQuality.A, reinforceLevel: 5 }),
         ["rune"] = (() => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.ShallowCopy(needToReset: false)),
             () => RuneInventoryManager.Instance.GetItemCount() == 1),
         ["full bag of useless runes"] = (() =>
@@ -139,9 +147,10 @@ public class StrongerPartyTests
     [Fact]
     public void No_mark_leads_to_gear_for_which_the_gold_is_gone_nor_at_once_for_a_little_more()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
-        deeds["worn gear"].Give();
+        Hero.PutOn(Find(eItemID.PlateArmor, eItemQuality.A), eEquipSlotType.Armor);
+        Give(eAssetType.Gold, 100_000);
         Assert.True(IsCalled(after: 10f));
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Give(eAssetType.Gold, -gold);
@@ -209,9 +218,9 @@ public class StrongerPartyTests
         while (add(item.ShallowCopy(needToReset: false))) { }
     }
 
-    static ItemInfo Find(eItemID id)
+    static ItemInfo Find(eItemID id, eItemQuality quality = eItemQuality.C)
     {
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(id, eItemQuality.C)!);
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(id, quality)!);
         return InventoryManager.Instance.GetItemDataList()[^1];
     }
 }

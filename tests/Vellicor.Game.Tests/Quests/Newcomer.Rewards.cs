@@ -10,8 +10,8 @@ sealed partial class Newcomer
 
     static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
 
-    /// <summary>In a window to which a mark has led.</summary>
-    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "아이템 분해", "슬롯 확장", "업그레이드"];
+    /// <summary>In a window to which a mark has led, and in which it leads no further.</summary>
+    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "아이템 분해", "슬롯 확장", "선택", "합성", "업그레이드"];
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
@@ -49,8 +49,7 @@ sealed partial class Newcomer
                     play.Step(Pace);    // something is being made
                 continue;
             }
-            while (GreatMoment.Instance.IsShow() || GameManager.Instance.IsChangingMode)    // they cover the marks
-                play.Step(Pace);
+            WaitForWork();
             touches += Follow(mark);
             if (TakeAll())
             {
@@ -237,8 +236,10 @@ sealed partial class Newcomer
     }
 
     /// <summary>Where a mark has led to the shop's sign.</summary>
-    void BuyShortMaterials()
+    /// <returns>Whether there was any.</returns>
+    bool BuyShortMaterials()
     {
+        int atFirst = Owned.ItemVersion;
         if (Windows.GetCurrentMessageBoxObject() is { } window)
             foreach (MaterialCell need in Active<MaterialCell>(window).ToList())
                 for (int before = -1; Active<Badge>(need.Object).Any() && Owned.ItemVersion != before;)    // until it can't be paid any more
@@ -246,6 +247,15 @@ sealed partial class Newcomer
                     before = Owned.ItemVersion;
                     BuyMaterial(need.Object);
                 }
+        return Owned.ItemVersion != atFirst;
+    }
+
+    /// <summary>A great moment and a battle that begins cover the marks.</summary>
+    void WaitForWork()
+    {
+        while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || Active<ContinuityReinforce>().Any(run => run.IsRunning)
+            || GreatMoment.Instance.IsShow() || GameManager.Instance.IsChangingMode)
+            play.Step(Pace);
     }
 
     void WaitForLadder()
@@ -292,9 +302,9 @@ sealed partial class Newcomer
     /// <summary>Until there is nothing left, or no room for it. What is short is bought.</summary>
     bool TakeAll()
     {
-        bool hasTaken = false;
         HashSet<KitButton> withoutRoom = [];
-        BuyShortMaterials();
+        WaitForWork();
+        bool hasTaken = BuyShortMaterials();
         while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => IsReward(button) && !withoutRoom.Contains(button)) is { } button)
         {
             string before = TextsAround(button);
@@ -303,8 +313,7 @@ sealed partial class Newcomer
                 withoutRoom.Add(button);
             else
                 hasTaken = true;
-            while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || GreatMoment.Instance.IsShow())
-                play.Step(Pace);
+            WaitForWork();
             BuyShortMaterials();
         }
         return hasTaken;
@@ -332,7 +341,7 @@ sealed partial class Newcomer
     static KitButton? Find(string caption) =>
         Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox() && Says(button, deedWords));
+    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox() && !Marks.Any() && Says(button, deedWords));
 
     static bool IsTaken(KitButton button) => Says(button, takeWords);
 

@@ -32,7 +32,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     void UpdateCount()
     {
         var (stone, count) = Upgrading.PromotionCost(item);
-        stones.Show((stone, count), Upgrading.IsDue(item));
+        stones.Show((stone, count), Upgrading.IsPromotionDue(item));
         processButton.IsEnabled = InventoryManager.Instance.IsEnoughItem(stone, count);
     }
 

@@ -25,7 +25,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
     /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room, perhaps once the bag is cleared.</summary>
     /// <param name="gold">The price of the deed itself.</param>
-    /// <param name="isWorthJewels">Nothing else that they buy helps as much: all of them may go.</param>
+    /// <param name="isWorthJewels">Nothing else that they buy helps as much: all of them may go, and half of the gold.</param>
     public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0, bool isWorthJewels = false)
     {
         const int partOfPurse = 6;
@@ -35,7 +35,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
                 let packs = GetMissingPacks(need.Item, need.Count)
                 where packs > 0
                 select (need.Item, packs)];
-        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, partOfPurse)
+        return Array.TrueForAll(missing, rest => Sells(rest.Item))
+            && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, isWorthJewels ? 2 : partOfPurse)
             && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
             && (HasRoom(freed: 0) || HasRoom(bag.GetUselessItemList().Count));
 

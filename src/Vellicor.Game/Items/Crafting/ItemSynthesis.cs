@@ -7,7 +7,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     ItemSlot piece = null!;
     Label pieceName = null!, loss = null!;
     MaterialCell material = null!;
-    KitButton synthesisButton = null!;
+    KitButton synthesisButton = null!, choose = null!;
     ItemInfo item = null!;    // bound by Show
 
     [Window(eMessageBoxType.ItemSynthesis, Pauses = true)]
@@ -18,7 +18,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         Rect box = body.Take(size);
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
         window.pieceName = Kit.Raw(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
-        Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
+        window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
         window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
@@ -48,7 +48,9 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     void UpdateCount()
     {
         var (needed, count) = Upgrading.SynthesisCost(item);
-        material.Show((needed, count));
+        bool isDue = Upgrading.IsSynthesisDue(item);
+        material.Show((needed, count), isDue);
+        choose.IsMarked = isDue && piece.IsEmpty();
         synthesisButton.IsEnabled = !piece.IsEmpty() && InventoryManager.Instance.IsEnoughItem(needed, count);
     }
 

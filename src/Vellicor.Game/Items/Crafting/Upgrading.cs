@@ -24,9 +24,12 @@ public static class Upgrading
     public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) =>
         (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
 
-    /// <summary>A worn piece is at the end of its grade, and the next one costs little. With its first level the piece is stronger there than before.</summary>
-    public static bool IsDue(ItemInfo worn) => worn.CanPromote() && worn.CanItemPromotion() && Reinforcing.IsUsed(worn)
-        && ItemShop.IsWithinReach([PromotionCost(worn), .. Reinforcing.Materials(Next(worn)!)]);
+    /// <summary>Of the way that marks lead: another piece is cheaper than stones.</summary>
+    public static (ItemInfo Item, int Count) Cost(ItemInfo item) => HasEqual(item) ? SynthesisCost(item) : PromotionCost(item);
+
+    /// <summary>A worn piece is at the end of its grade, and shall go on in the next one.</summary>
+    public static bool IsPromotionDue(ItemInfo worn) => !HasEqual(worn) && IsDue(worn);
+    public static bool IsSynthesisDue(ItemInfo worn) => HasEqual(worn) && IsDue(worn);
 
     /// <returns>False when something is missing: then nothing has changed.</returns>
     public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));
@@ -37,6 +40,10 @@ public static class Upgrading
         InventoryManager bag = InventoryManager.Instance;
         return bag.GetSynthesisItemList(item).Contains(piece) && Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece));
     }
+
+    static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && Bettering.IsDue(worn);
+
+    static bool HasEqual(ItemInfo item) => InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {

@@ -84,13 +84,14 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             goal.Set(goal.Value, Math.Min(item.reinforceLevel + 1, Cap), Cap);
         goal.IsLocked = isRunning;
         step.Show(item);
-        MaterialCell.Show(materials, item);
         foreach (MaterialCell material in materials)
             material.CanBuy = !isRunning;
+        MaterialCell.Show(materials, item);
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
         button.Button.ExplainsItself = canReinforce;
         button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
+        button.IsMarked = !isRunning && Reinforcing.IsReady(item);
         button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

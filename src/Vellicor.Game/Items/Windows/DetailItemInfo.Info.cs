@@ -38,7 +38,8 @@ public sealed partial class DetailItemInfo
         bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
         Offer(reinforceButton, isHighest, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
         reinforceButton.Button.IsMarked = Reinforcing.IsDue(item);
-        promotionButton.Button.IsMarked = Upgrading.IsDue(item);
+        promotionButton.Button.IsMarked = Upgrading.IsPromotionDue(item);
+        synthesisButton.Button.IsMarked = Upgrading.IsSynthesisDue(item);
         Offer(promotionButton, isBest, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
         Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);

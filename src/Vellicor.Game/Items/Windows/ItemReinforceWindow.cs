@@ -123,6 +123,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
             (button.IsEnabled, button.Button.ExplainsItself) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
+        continuityReinforceButton.IsMarked = Reinforcing.IsReady(reinforced);
         reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
     }
 

@@ -23,6 +23,20 @@ static class Reinforcing
             : usual;
     }
 
+    /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
+    public static int Goal(ItemInfo item) => Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+
+    /// <summary>With the attempts that fail on the way.</summary>
+    public static (ItemInfo Item, int Count)[] MaterialsToGoal(ItemInfo item)
+    {
+        List<(ItemInfo Item, float Count)> needs = [];
+        for (ItemInfo next = item.ShallowCopy(needToReset: false); next.reinforceLevel < Goal(item); next.IncreaseReinforceLevel())
+            needs.AddRange(Materials(next).Select(need => (need.Item, need.Count * 100f / SuccessPercent(next, jewels: 0))));
+        return [.. from need in needs
+                   group need by need.Item.itemID into all
+                   select (all.First().Item, (int)MathF.Ceiling(all.Sum(need => need.Count)))];
+    }
+
     /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
     public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
@@ -34,9 +48,12 @@ static class Reinforcing
     public static bool IsEnoughMaterial(ItemInfo item) =>
         Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
 
-    /// <summary>The next level adds at least a tenth to a worn piece, and costs little.</summary>
-    public static bool IsDue(ItemInfo worn) => worn.reinforceLevel < 10 && CanRise(worn) && IsUsed(worn)
-        && ItemShop.IsWithinReach(Materials(worn));
+    /// <summary>A worn piece shall rise, and not by one level alone.</summary>
+    public static bool IsDue(ItemInfo worn) => CanRise(worn) && Bettering.IsDue(worn);
+
+    /// <summary>It only remains to begin.</summary>
+    public static bool IsReady(ItemInfo worn) => IsDue(worn)
+        && Array.TrueForAll(MaterialsToGoal(worn), need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
 
     /// <summary>It helps somebody who fights; a worn rune helps everybody.</summary>
     public static bool IsUsed(ItemInfo item) => item.equipped && (item.IsRune() || item.equippedCharacter is { Fights: true });

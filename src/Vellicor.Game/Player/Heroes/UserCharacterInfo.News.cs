@@ -22,8 +22,8 @@ public sealed partial class UserCharacterInfo
     /// <summary>Better gear lies in the bag.</summary>
     public bool IsDressingDue => Fights && InventoryManager.Instance.IsDressingDue(this);
 
-    /// <summary>A worn piece can be raised, by a level or by a grade.</summary>
-    public static bool IsBetteringDue(ItemInfoClass? worn) => worn is ItemInfo item && (Reinforcing.IsDue(item) || Upgrading.IsDue(item));
+    /// <summary>A worn piece can be raised, by levels or by grades.</summary>
+    public static bool IsBetteringDue(ItemInfoClass? worn) => worn is ItemInfo item && Bettering.IsDue(item);
 
     /// <summary>It stands in the party.</summary>
     public bool Fights => GetUnitPosition(Formation.InUse) != eUnitPosition.None;

@@ -11,7 +11,7 @@ public sealed class MaterialCell : Component
     Label? name;
     KitButton? shop;
     ItemInfo? material;
-    int count, seen;
+    int count, supply, seen;
     bool isWanted;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
@@ -20,9 +20,11 @@ public sealed class MaterialCell : Component
     public void Hide() => Object.SetActive(false);
 
     /// <param name="isWanted">A mark has led here: while there is too little of it, the mark stands on the way to the shop.</param>
-    public void Show((ItemInfo Item, int Count) need, bool isWanted = false)
+    /// <param name="supply">For several such deeds: the shop offers that much.</param>
+    public void Show((ItemInfo Item, int Count) need, bool isWanted = false, int supply = 0)
     {
         (material, count) = need;
+        this.supply = Math.Max(count, supply);
         this.isWanted = isWanted;
         Object.SetActive(true);
         cell.ShowStock(material);
@@ -42,19 +44,20 @@ public sealed class MaterialCell : Component
     void MarkAmount(ItemInfo material)
     {
         seen = Owned.ItemVersion;
-        bool isEnough = iItemContainer.Of(material).IsEnoughItem(material, count);
-        amount.Style = Look.Amount with { Color = isEnough ? Color.White : Look.Short };
+        iItemContainer stock = iItemContainer.Of(material);
+        amount.Style = Look.Amount with { Color = stock.IsEnoughItem(material, count) ? Color.White : Look.Short };
         if (shop is not null)
-            shop.IsMarked = isWanted && !isEnough;
+            shop.IsMarked = isWanted && shop.IsEnabled && !stock.IsEnoughItem(material, supply);
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        (ItemInfo, int)[] materials = Reinforcing.Materials(item);
+        bool isDue = Reinforcing.IsDue(item);
+        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? Reinforcing.MaterialsToGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i], Reinforcing.IsDue(item));
+                cells[i].Show(materials[i], isDue, all[i].Count);
             else
                 cells[i].Hide();
     }
@@ -98,6 +101,6 @@ public sealed class MaterialCell : Component
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, count);
+        MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, supply);
     }
 }
