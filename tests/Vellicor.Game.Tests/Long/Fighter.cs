@@ -63,17 +63,17 @@ sealed class Fighter
     void EnterDailyDungeons()
     {
         if (Stage >= StageOfInfinity && DailyEntry.Of(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
-            Fight("infinity", () => OpenWithPotions<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon).OnClick_BattleStart());
+            Fight("infinity", () => StartDaily<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon));
         if (Stage < StageOfIce)
             return;
         if (Guild.IsJoinedGuild() && DailyEntry.Of(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
             Fight("material", () =>
             {
-                OpenWithPotions<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
+                StartDaily<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon);
                 LineUp();
             });
         if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Of(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
-            Fight("basement", () => OpenWithPotions<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon).OnClick_BattleStart());
+            Fight("basement", () => StartDaily<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon));
     }
 
     /// <summary>A visit has tickets for two or three fights: map, raid and dungeons take turns in being the first.</summary>
@@ -310,6 +310,14 @@ sealed class Fighter
         play.Step(1f);
         Press("진형 자동 설정");
         Window.Need<GuildBattleSearch>().OnClick_Search();
+    }
+
+    /// <summary>It asks when the storehouse has no room for all boxes.</summary>
+    static void StartDaily<T>(Kind window) where T : DailyDungeonWindow
+    {
+        OpenWithPotions<T>(window).OnClick_BattleStart();
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();
     }
 
     static T OpenWithPotions<T>(Kind window) where T : Component
