@@ -3,8 +3,14 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-public class BetteringTests
+public sealed class BetteringTests : IDisposable
 {
+    readonly Headless play = Headless.NewPlayer(seed: 5);
+
+    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+
+    public void Dispose() => play.Dispose();
+
     /// <summary>Five levels of the highest grade take 200,000 gold, the stones for it 500 jewels.</summary>
     [Theory]
     [InlineData(C, 0,  10_000,   0, false,    0, true)]
@@ -13,28 +19,61 @@ public class BetteringTests
     [InlineData(A, 5, 400_000, 500, false,    0, true)]
     [InlineData(A, 5, 400_000,   0, false,    0, false)]
     [InlineData(A, 5, 420_000,   0, true,     0, true)]
+    [InlineData(A, 0, 900_000,   0, true,  1000, false)]    // the other piece isn't at the end of its grade, as this one has to be by then
     [InlineData(A, 5, 100_000, 500, false,    0, false)]    // without levels of its own, the new grade is weaker
     [InlineData(S, 5, 400_000, 500, false,    0, false)]    // the player's own limit
     public void A_worn_piece_is_marked_when_its_hero_can_become_clearly_stronger(
         eItemQuality quality, int level, long gold, long jewels, bool hasEqual, int strength, bool isDue)
     {
-        using var play = Headless.NewPlayer(seed: 5);
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        (hero.allPosition, hero.reinforceLevel) = (eUnitPosition.B, strength);
+        ItemInfo worn = Wear(quality, level, gold, jewels, strength);
+        if (hasEqual)
+            Add(quality, level);
+        Assert.Equal(isDue, Bettering.IsDue(worn));
+    }
+
+    [Fact]
+    public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
+    {
+        ItemInfo worn = Wear(A, level: 5, gold: 420_000, jewels: 0, strength: 0), equal = Add(A, level: 5);
+        Assert.True(Upgrading.IsSynthesisDue(worn));
+        equal.DoMakeSocket();
+        Assert.False(Upgrading.IsSynthesisDue(worn));
+        InventoryManager.Instance.RemoveItem(equal);
+        Add(A, level: 5);
+        Assert.True(Upgrading.IsSynthesisDue(worn));
+        DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
+        Assert.False(Upgrading.IsSynthesisDue(worn));
+    }
+
+    /// <summary>Reinforced ones, from level 30 on.</summary>
+    [Fact]
+    public void A_run_begins_before_its_later_materials_are_there()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        ItemInfo worn = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, strength: 0);
+        foreach (eItemID shown in (eItemID[])[eItemID.Essence, eItemID.Panel])
+        {
+            Assert.False(Reinforcing.IsReady(worn));
+            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(shown, S), 5000);
+        }
+        Assert.True(Reinforcing.IsReady(worn));
+    }
+
+    static ItemInfo Wear(eItemQuality quality, int level, long gold, long jewels, int strength)
+    {
+        (Hero.allPosition, Hero.reinforceLevel) = (eUnitPosition.B, strength);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        ItemInfo worn = Add();
-        hero.PutOn(worn, eEquipSlotType.Armor);
-        if (hasEqual)
-            Add();
-        Assert.Equal(isDue, Bettering.IsDue(worn));
+        ItemInfo worn = Add(quality, level);
+        Hero.PutOn(worn, eEquipSlotType.Armor);
+        return worn;
+    }
 
-        ItemInfo Add()
-        {
-            ItemInfo item = ItemData.Instance.GetItem(eItemID.PlateArmor, quality)!;
-            item.reinforceLevel = level;
-            Assert.True(InventoryManager.Instance.AddNewItem(item));
-            return item;
-        }
+    static ItemInfo Add(eItemQuality quality, int level)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(eItemID.PlateArmor, quality)!;
+        item.reinforceLevel = level;
+        Assert.True(InventoryManager.Instance.AddNewItem(item));
+        return item;
     }
 }

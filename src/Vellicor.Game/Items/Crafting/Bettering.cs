@@ -24,8 +24,7 @@ static class Bettering
     /// <summary>What the piece wins once it is reinforced in a grade, before the stars multiply it.</summary>
     static long GetGain(ItemInfo worn, ItemInfo grade)
     {
-        ItemInfo better = grade.ShallowCopy(needToReset: false);
-        better.reinforceLevel = Reinforcing.Goal(grade);
+        ItemInfo better = Reinforcing.AtGoal(grade);
         long gain = 0;
         for (eStatType stat = eStatType.Attack; stat <= eStatType.MagicDefence; stat++)
             gain += better.GetWornStat(stat) - worn.GetWornStat(stat);

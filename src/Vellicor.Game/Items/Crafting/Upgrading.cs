@@ -24,8 +24,8 @@ public static class Upgrading
     public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) =>
         (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
 
-    /// <summary>Of the way that marks lead: another piece is cheaper than stones.</summary>
-    public static (ItemInfo Item, int Count) Cost(ItemInfo item) => HasEqual(item) ? SynthesisCost(item) : PromotionCost(item);
+    /// <summary>Of the way that marks lead from the end of its grade: another piece is cheaper than stones.</summary>
+    public static (ItemInfo Item, int Count) Cost(ItemInfo item) => HasEqual(Reinforcing.AtGoal(item)) ? SynthesisCost(item) : PromotionCost(item);
 
     /// <summary>A worn piece is at the end of its grade, and shall go on in the next one.</summary>
     public static bool IsPromotionDue(ItemInfo worn) => !HasEqual(worn) && IsDue(worn);
@@ -43,7 +43,9 @@ public static class Upgrading
 
     static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && Bettering.IsDue(worn);
 
-    static bool HasEqual(ItemInfo item) => InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
+    /// <summary>Nothing is lost with it, and nobody should rather wear it.</summary>
+    static bool HasEqual(ItemInfo item) => InventoryManager.Instance is var bag
+        && bag.GetSynthesisItemList(item).Exists(piece => piece.GetLossText().Length == 0 && !bag.IsWorth(piece));
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {

@@ -24,13 +24,19 @@ static class Reinforcing
     }
 
     /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
-    public static int Goal(ItemInfo item) => Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+    public static ItemInfo AtGoal(ItemInfo item)
+    {
+        ItemInfo better = item.ShallowCopy(needToReset: false);
+        better.reinforceLevel = Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+        return better;
+    }
 
     /// <summary>With the attempts that fail on the way.</summary>
     public static (ItemInfo Item, int Count)[] MaterialsToGoal(ItemInfo item)
     {
+        int goal = AtGoal(item).reinforceLevel;
         List<(ItemInfo Item, float Count)> needs = [];
-        for (ItemInfo next = item.ShallowCopy(needToReset: false); next.reinforceLevel < Goal(item); next.IncreaseReinforceLevel())
+        for (ItemInfo next = item.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
             needs.AddRange(Materials(next).Select(need => (need.Item, need.Count * 100f / SuccessPercent(next, jewels: 0))));
         return [.. from need in needs
                    group need by need.Item.itemID into all
@@ -51,9 +57,9 @@ static class Reinforcing
     /// <summary>A worn piece shall rise, and not by one level alone.</summary>
     public static bool IsDue(ItemInfo worn) => CanRise(worn) && Bettering.IsDue(worn);
 
-    /// <summary>It only remains to begin.</summary>
+    /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
     public static bool IsReady(ItemInfo worn) => IsDue(worn)
-        && Array.TrueForAll(MaterialsToGoal(worn), need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+        && MaterialsToGoal(worn).Take(Materials(worn).Length).All(need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
 
     /// <summary>It helps somebody who fights; a worn rune helps everybody.</summary>
     public static bool IsUsed(ItemInfo item) => item.equipped && (item.IsRune() || item.equippedCharacter is { Fights: true });

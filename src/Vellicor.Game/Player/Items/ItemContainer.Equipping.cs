@@ -28,16 +28,18 @@ public abstract partial class ItemContainer<T>
         return items.FindAll(wanted.Contains);
     }
 
-    /// <summary>It would make a placed hero clearly stronger, though what waits here and in the mail box is put on before.</summary>
+    /// <summary>It would make a placed hero clearly stronger.</summary>
+    public bool IsWorth(ItemInfo item) => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Exists(hero => fitting.Begin(hero).IsWorth(item));
+
+    /// <summary>The same, though what waits here and in the mail box is put on before.</summary>
     public bool IsMissing(ItemInfo found)
     {
         found.SetData();
-        List<UserCharacterInfo> heroes = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        if (!heroes.Exists(hero => fitting.Begin(hero).IsWorth(found)))
+        if (!IsWorth(found))
             return false;
         IEnumerable<AssetInfoClass> mailed = Player.GetMailList().SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
         List<ItemInfo> free = [.. GetItemDataList(), .. mailed.Select(goods => goods.ToItem())];
-        foreach (UserCharacterInfo hero in heroes)
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
         {
             free = [.. free.Except(fitting.Begin(hero).FillAll(free))];
             if (fitting.IsWorth(found))
