@@ -82,10 +82,13 @@ public sealed class MailBoxTests : IDisposable
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
         Assert.True(Player.mailData.HasNews());
         Look();
-        Send(Reward.Asset(eAssetType.Jewel, 1000));
+        Send(Reward.Asset(eAssetType.Jewel, 5));
         play.Step(rest / 2f);
         Assert.False(Player.mailData.HasNews());
         play.Step(rest / 2f);
+        Assert.True(Player.mailData.HasNews());
+        Look();
+        Send(Reward.Asset(eAssetType.Jewel, 300));    // the day's reward
         Assert.True(Player.mailData.HasNews());
 
         void Look()

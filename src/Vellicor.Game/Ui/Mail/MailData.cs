@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's mails. One that was collected leaves the list with the next save, so that the save holds either the mail or its goods.</summary>
 public sealed class MailData
 {
-    /// <summary>Each fight and each gift sends a mail: after a look into the box, several call together.</summary>
+    /// <summary>Each fight and each gift sends a mail: after a look into the box, several call together. Only many jewels call at once.</summary>
     static readonly TimeSpan rest = TimeSpan.FromMinutes(30);
 
     readonly List<MailInfo> tempToRemoveMailList = [];
@@ -23,7 +23,8 @@ public sealed class MailData
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start.</summary>
-    public bool HasNews() => World.Current.RunTime >= restsUntil && Waiting.Any(IsNew);
+    public bool HasNews() => Waiting.Any(mail => IsNew(mail)
+        && (World.Current.RunTime >= restsUntil || mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 })));
 
     /// <summary>The player has looked through the box.</summary>
     public void Leave() =>
