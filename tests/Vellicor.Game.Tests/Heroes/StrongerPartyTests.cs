@@ -194,6 +194,18 @@ public class StrongerPartyTests
         Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
     }
 
+    [Fact]
+    public void The_filter_opens_the_lowest_grade_first()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        DataManager.SaveItemSellMode(0);
+        DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
+        for (int i = 0; i < 20; i++)
+            Find(eItemID.RingMage, eItemQuality.B);
+        Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!);
+        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindKeptInVain()?.itemQuality);
+    }
+
     /// <summary>They cost 100, 200, 400, 600 and more jewels.</summary>
     [Theory]
     [InlineData(2, true)]

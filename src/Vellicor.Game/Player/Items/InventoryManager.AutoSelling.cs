@@ -24,7 +24,7 @@ public sealed partial class InventoryManager
         if (!IsFullInventory() || !Util.IsUseSimpleItemSellSettings() || GetSellItemList().Count > 0)
             return null;
         List<ItemInfo> simple = Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item));
-        return simple.Except(GetBetterThanWorn(simple)).FirstOrDefault();
+        return simple.Except(GetBetterThanWorn(simple)).MinBy(item => item.itemQuality);
     }
 
     /// <summary>Its place in the player's options; -1 for none.</summary>
