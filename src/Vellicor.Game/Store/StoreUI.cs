@@ -83,7 +83,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     /// <summary>The player wants to see a badge when this free offer is ready. Of those that come all day only whoever asks for it hears.</summary>
     public static bool IsWanted(StoreInfo offer) =>
-        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare ? 1 : 0)) != 0;
+        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare && !offer.IsOutgrown ? 1 : 0)) != 0;
 
     public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
 

@@ -37,6 +37,16 @@ public sealed class StoreScreenTests : IDisposable
         Assert.False(Offer(RandomArmorB).IsUsableNow());
     }
 
+    [Fact]
+    public void Boxes_of_simple_gear_call_until_everybody_wears_better()
+    {
+        Assert.True(StoreUI.IsWanted(Offer(RandomArmorB)));
+        foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+            Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
+        Assert.False(StoreUI.IsWanted(Offer(RandomArmorB)));
+        Assert.True(StoreUI.IsWanted(Offer(RandomJewel1)));
+    }
+
     [Theory]
     [InlineData(0, "게임 속도 3배속이 활성화 되었습니다.")]
     [InlineData(1, "남은 시간")]
