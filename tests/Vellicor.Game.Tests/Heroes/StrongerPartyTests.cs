@@ -194,6 +194,18 @@ public class StrongerPartyTests
         Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
     }
 
+    /// <summary>It hardly helps before it is reinforced.</summary>
+    [Theory]
+    [InlineData(eItemQuality.A, true)]
+    [InlineData(eItemQuality.S, false)]
+    public void A_find_calls_when_it_is_the_first_of_the_highest_grade(eItemQuality worn, bool isCalled)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        Hero.PutOn(Find(eItemID.Sword, worn), eEquipSlotType.Weapon);
+        Find(eItemID.Sword, eItemQuality.S).reinforceLevel = 1;
+        Assert.Equal(isCalled, Hero.IsDressingDue);
+    }
+
     [Fact]
     public void The_filter_opens_the_lowest_grade_first()
     {
