@@ -35,6 +35,20 @@ public class BattleMenuTests
         Assert.Equal((200, before - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
+    [Theory]
+    [InlineData(0, eItemID.DragonTeeth, eItemID.EvilEssence)]
+    [InlineData(1, eItemID.StrangeEgg, eItemID.EvilEssence)]
+    [InlineData(2, eItemID.StrangeEgg, eItemID.DragonTeeth)]
+    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(int dungeon, eItemID first, eItemID second)
+    {
+        using Headless play = Open(mainServer: 20);
+        foreach (eItemID owned in new[] { first, second })
+            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(owned, eItemQuality.B)!, 5);
+        Data.UpdateAsset(DungeonTicket, 10);
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetBelow<DungeonItem>().Take(3).Select(row => row.Enter.GetBelow<Badge>().Any(mark => mark.Object.IsActive)));
+    }
+
     /// <summary>
     /// Newer main servers show the raid's levels late; to enter one, a thousand stages are needed everywhere. Nobody is offered tickets before.
     /// </summary>

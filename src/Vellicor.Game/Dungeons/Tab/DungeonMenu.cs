@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the three dungeons.</summary>
 public sealed class DungeonMenu : Component, iBattleMenu
 {
+    /// <summary>What each dungeon brings most of.</summary>
+    static readonly eItemID[] materials = [eItemID.StrangeEgg, eItemID.DragonTeeth, eItemID.EvilEssence];
+
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
@@ -24,7 +27,6 @@ public sealed class DungeonMenu : Component, iBattleMenu
 
     public void Show()
     {
-        eItemID[] materials = [eItemID.StrangeEgg, eItemID.DragonTeeth, eItemID.EvilEssence];
         AssetUI.Instance.AddAsset([.. materials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)).OfType<ItemInfo>()]);
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
         UpdateMark();
@@ -38,5 +40,11 @@ public sealed class DungeonMenu : Component, iBattleMenu
 
     public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, dungeonList[0].Enter);
 
-    void UpdateMark() => dungeonList[0].Enter.Need<KitButton>().IsMarked = HasNews;
+    /// <summary>"Power" takes as much of each material, so the scarcest is worth most.</summary>
+    void UpdateMark()
+    {
+        eItemID scarcest = materials.MinBy(InventoryManager.Instance.GetItemCount);
+        for (int i = 0; i < materials.Length; i++)
+            dungeonList[i].Enter.Need<KitButton>().IsMarked = HasNews && materials[i] == scarcest;
+    }
 }
