@@ -15,6 +15,9 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
     /// <summary>Asked before an item is taken; already translated. After a no, the player may choose another one.</summary>
     public Func<ItemInfo, string>? Question { get; init; }
 
+    /// <summary>A mark has led here, and goes on to these.</summary>
+    public Predicate<ItemInfo> IsMarked { get; init; } = _ => false;
+
     /// <summary>What stands below an item's name; its stats when not given.</summary>
     public Func<ItemInfo, string> Line { get; init; } =
         item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.InOneLine($"{line.Name} {line.Value}")));
@@ -77,7 +80,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
                 Question.Ask(question(item), () => Choose(item));
             else
                 Choose(item);
-        });
+        }).IsMarked = choice.IsMarked(item);
     }
 
     /// <summary>An item has more stats than one readable line holds.</summary>

@@ -44,8 +44,9 @@ public static class Upgrading
     static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && Bettering.IsDue(worn);
 
     /// <summary>Nothing is lost with it, and nobody should rather wear it.</summary>
-    static bool HasEqual(ItemInfo item) => InventoryManager.Instance is var bag
-        && bag.GetSynthesisItemList(item).Exists(piece => piece.GetLossText().Length == 0 && !bag.IsWorth(piece));
+    public static bool IsSpare(ItemInfo piece) => piece.GetLossText().Length == 0 && !InventoryManager.Instance.IsWorth(piece);
+
+    static bool HasEqual(ItemInfo item) => InventoryManager.Instance.GetSynthesisItemList(item).Exists(IsSpare);
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
