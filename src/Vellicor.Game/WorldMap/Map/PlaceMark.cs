@@ -9,7 +9,7 @@ sealed class PlaceMark : Component
     internal static void Build(Panel building, Func<bool> isNews)
     {
         PlaceMark made = building.Object.Add<PlaceMark>();
-        (made.mark, made.isNews) = (Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y)), isNews);
+        (made.mark, made.isNews) = (Kit.Badge(building.Object, new(building.Width / 2f, -building.Height * building.Pivot.Y * 0.75f)), isNews);    // above may stand a neighbour's name
     }
 
     protected override void OnActivate() => Refresh();
