@@ -206,6 +206,18 @@ public class StrongerPartyTests
         Assert.Equal(isCalled, Hero.IsDressingDue);
     }
 
+    /// <summary>It is next to nothing beside the rest of what a strong hero has, and he hits no boss without one.</summary>
+    [Fact]
+    public void Any_weapon_calls_for_who_has_none()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        ItemInfo sword = Find(eItemID.Sword);
+        Assert.Equal((true, true), (Hero.IsDressingDue, InventoryManager.Instance.IsWorth(sword)));
+        Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
+        sword.reinforceLevel = 1;
+        Assert.False(Hero.IsDressingDue);
+    }
+
     [Fact]
     public void The_filter_opens_the_lowest_grade_first()
     {

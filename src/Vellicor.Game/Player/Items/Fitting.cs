@@ -41,11 +41,12 @@ sealed class Fitting
         return false;
     }
 
-    /// <summary>With this piece besides, the hero would be clearly stronger.</summary>
+    /// <summary>With this piece besides, the hero would be clearly stronger, or no longer unarmed.</summary>
     public bool IsWorth(ItemInfo item)
     {
         double before = Power;
-        return FillAny([item]) && IsClearlyAbove(before);
+        bool isUnarmed = worn[(int)Weapon] is null;
+        return FillAny([item]) && (IsClearlyAbove(before) || isUnarmed && worn[(int)Weapon] is not null);
     }
 
     /// <summary>Nearly each find adds a little. That can wait for more.</summary>

@@ -107,7 +107,7 @@ public class SurvivorTests
         bag.AddItem(essence, hasStack ? 1 : 0);
         while (!bag.IsFullInventory())
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
-        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!));
+        Assert.True(bag.DismantleFind(ItemData.Instance.GetItem(eItemID.ClothGlove, eItemQuality.C)!));
         Assert.Equal((essences, mailed), (bag.GetItemCount(essence), DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount)));
     }
 
