@@ -57,10 +57,11 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     void OnClick_SelectMaterialItem()
     {
         SoundManager.PlayButtonClick();
+        bool isDue = Upgrading.IsSynthesisDue(item);
         string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), Level)}[-]";
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
             InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem)
-            { IsMarked = piece => Upgrading.IsSynthesisDue(item) && Upgrading.IsSpare(piece) });
+            { IsMarked = piece => isDue && Upgrading.IsSpare(piece) });
     }
 
     void OnClick_Process()

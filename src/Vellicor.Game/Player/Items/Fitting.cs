@@ -15,6 +15,9 @@ sealed class Fitting
     /// <summary>With what is tried on, before the stars multiply it.</summary>
     public double Power => amounts.Zip(shares, (amount, share) => amount * (1.0 + share)).Sum();
 
+    /// <summary>To compare with what is tried on later.</summary>
+    public (double Power, bool IsArmed) Strength => (Power, worn[(int)Weapon] is not null);
+
     /// <summary>What is tried on.</summary>
     readonly ItemInfo?[] worn = new ItemInfo?[(int)eEquipSlotType.Max];
 
@@ -41,16 +44,16 @@ sealed class Fitting
         return false;
     }
 
-    /// <summary>With this piece besides, the hero would be clearly stronger, or no longer unarmed.</summary>
+    /// <summary>With this piece besides, the hero would be clearly stronger.</summary>
     public bool IsWorth(ItemInfo item)
     {
-        double before = Power;
-        bool isUnarmed = worn[(int)Weapon] is null;
-        return FillAny([item]) && (IsClearlyAbove(before) || isUnarmed && worn[(int)Weapon] is not null);
+        var before = Strength;
+        return FillAny([item]) && IsClearlyAbove(before);
     }
 
-    /// <summary>Nearly each find adds a little. That can wait for more.</summary>
-    public bool IsClearlyAbove(double power) => Power >= power * (1.0 + 1.0 / UserCharacterInfo.LeastPart);
+    /// <summary>Nearly each find adds a little. That can wait for more, but a first weapon can't: beside good armour it adds little, too, and no boss falls without it.</summary>
+    public bool IsClearlyAbove((double Power, bool IsArmed) before) =>
+        Strength.IsArmed && !before.IsArmed || Power >= before.Power * (1.0 + 1.0 / UserCharacterInfo.LeastPart);
 
     /// <summary>Each piece changes what the others are worth, so all slots are tried until none can be filled better.</summary>
     /// <returns>What the hero should put on. Each item names its slot.</returns>

@@ -7,14 +7,14 @@ public abstract partial class ItemContainer<T>
 
     public bool ExistAutoEquipItem(UserCharacterInfo character) => fitting.Begin(character).FillAny(GetItemDataList());
 
-    /// <summary>All that it should put on makes it clearly stronger, at once or when the first piece of the highest grade is reinforced, gives it a weapon, or makes a full list shorter.</summary>
+    /// <summary>All that it should put on makes it clearly stronger, at once or when the first piece of the highest grade is reinforced, or a full list shorter.</summary>
     public bool IsDressingDue(UserCharacterInfo character)
     {
-        double before = fitting.Begin(character).Power;
+        var before = fitting.Begin(character).Strength;
         List<ItemInfo> better = fitting.FillAll(GetItemDataList());
         return better.Count > 0 && (fitting.IsClearlyAbove(before)
             || better.Exists(item => item.itemQuality == eItemQuality.S && character.GetItem(item.toEquipSlotType) is not { itemQuality: eItemQuality.S })
-            || better.Exists(item => character.GetItem(item.toEquipSlotType) is null && (item.IsWeapon() || IsFullInventory())));
+            || IsFullInventory() && better.Exists(item => character.GetItem(item.toEquipSlotType) is null));
     }
 
     /// <summary>The best item for each slot that can be filled better.</summary>
