@@ -21,6 +21,9 @@ public sealed class HeroCard : Component
     /// <inheritdoc cref="KitButton.IsMarked"/>
     public bool IsMarked { set => portrait.IsMarked = value; }
 
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => portrait.MarkWhile(isDue);
+
     /// <summary>Where the row's three buttons stand.</summary>
     public static Rect ButtonBox(int index) => new(352f + index * 114f, 26f, 108f, 76f);
 

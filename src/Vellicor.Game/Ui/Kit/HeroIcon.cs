@@ -44,6 +44,9 @@ public sealed class HeroIcon : Component
     /// <inheritdoc cref="KitButton.IsMarked"/>
     public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);
+
     public void Init(UserCharacterInfo hero)
     {
         ground.Color = grounds.GetValueOrDefault(hero.GetJob(), White);

@@ -15,6 +15,9 @@ public sealed partial class ItemSlot : Component
     /// <inheritdoc cref="KitButton.IsMarked"/>
     public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);
+
     public bool IsChosen { set => cell.IsChosen = value; }
 
     /// <summary>Null while the cell is empty.</summary>

@@ -32,6 +32,9 @@ public sealed class KitButton : Component
     /// <summary>A red disc says that something good waits here.</summary>
     public bool IsMarked { set => Badge.Mark(ref mark, value, Object, Size.X, off: 5f); }    // leaves the caption to be read
 
+    /// <summary>A red disc says that something good waits here, for as long as the answer is yes. It is asked a few times a second while the button is seen.</summary>
+    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read
+
     /// <summary>Marked as the current one of several.</summary>
     public bool IsChosen
     {

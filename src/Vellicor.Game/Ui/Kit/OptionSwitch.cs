@@ -21,6 +21,9 @@ public sealed class OptionSwitch : Component
     /// <inheritdoc cref="KitButton.IsMarked"/>
     public bool IsMarked { set => Badge.Mark(ref mark, value, toggle.Object, Kit.ToggleWidth, off: 7f); }    // leaves "OFF" to be read
 
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => Mark.Put(toggle.Object, Kit.ToggleWidth, isDue, off: 7f);    // leaves "OFF" to be read
+
     /// <summary>What a touch on the name does; null for nothing.</summary>
     public Action? NameClicked
     {

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A red disc at the upper right corner of something, for as long as something good waits there. It looks for itself, while it is seen.</summary>
+sealed class Mark : Component
+{
+    /// <summary>Seconds from one look to the next.</summary>
+    const float Pause = 0.2f;
+
+    Func<bool> isDue = null!;    // bound by Put
+    Vector2 corner;
+    Badge? disc;
+    bool isShown;
+    float untilLook;
+
+    /// <param name="x">The corner's place.</param>
+    /// <param name="off">So far beyond the corner.</param>
+    /// <param name="isDue">Asked a few times a second: it changes nothing, and has its answer ready.</param>
+    public static void Put(SceneObject place, float x, Func<bool> isDue, float off = 0f)
+    {
+        Mark mark = place.Get<Mark>() ?? place.Add<Mark>();
+        (mark.isDue, mark.corner, mark.untilLook) = (isDue, new Vector2(x + off, -off), 0f);
+    }
+
+    protected override void OnActivate() => untilLook = 0f;
+
+    protected override void OnFrame()
+    {
+        untilLook -= FrameTime;
+        if (untilLook > 0f)
+            return;
+        untilLook = Pause;
+        if (isDue() == isShown)
+            return;
+        isShown = !isShown;
+        (disc ??= Kit.Badge(Object, corner)).Show(isShown);
+    }
+}
