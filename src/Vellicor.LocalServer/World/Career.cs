@@ -49,7 +49,7 @@ sealed class Career
             .Select(_ => ItemData.Instance.GetRandomRune((eItemQuality)quality)).OfType<ItemInfo>().ToArray())];
     }
 
-    long Strength => Yardstick.StrengthOf(team[..joined], kind);
+    long Strength => Game.Strength.Of(team[..joined], kind);
 
     public void LeadTo(long power)
     {

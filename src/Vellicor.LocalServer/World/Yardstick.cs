@@ -10,9 +10,6 @@ sealed class Yardstick
     const float Step = 1.4142135f, LeastSlope = 0.7f, MostSlope = 2f;
     const int FirstStage = 10;
 
-    /// <summary>Of a balanced team's power.</summary>
-    const float AttackShare = 0.18f;
-
     /// <summary>What a team at this far stage would have.</summary>
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
@@ -40,28 +37,11 @@ sealed class Yardstick
         return yardstick;
     }
 
-    /// <summary>
-    /// The power of a balanced team that fights as well. A player who puts all into armour has much power and wins little with it:
-    /// others who were as strong by their numbers would win each time.
-    /// </summary>
-    public static long StrengthOf(List<UserCharacterInfo> team, eUserInfoType kind)
-    {
-        float attack = 0f, life = 0f;
-        foreach (UserCharacterInfo hero in team)
-        {
-            attack += Stat(hero, eStatType.Attack);
-            life += Stat(hero, eStatType.Stamina) + Stat(hero, eStatType.Defence) + Stat(hero, eStatType.MagicDefence);
-        }
-        return Math.Max(1, Util.ToLong(MathF.Sqrt(attack / AttackShare * (life / (1f - AttackShare)))));
-
-        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, 0, 0f, kind);
-    }
-
     /// <summary>Takes in how far the player has come, and how strong the teams are now.</summary>
     public void Measure(int record, UserData player)
     {
-        own = StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
-        guards = StrengthOf(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+        own = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+        guards = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
         int stage = Math.Max(record, FirstStage);
         if (marks.Count == 0 || PartOf(stage) > PartOf(marks[^1].stage))
             marks.Add(new() { stage = stage });

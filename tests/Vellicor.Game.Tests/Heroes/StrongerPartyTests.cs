@@ -34,7 +34,8 @@ public class StrongerPartyTests
         ["equal pieces"] = (() =>
         {
             Give(eAssetType.Gold, 100_000);
-            DataManager.Instance.userData.userCharacterData.GetAllCharacterList().ForEach(hero => hero.reinforceLevel = 600);    // nobody else needs the other one
+            foreach (UserCharacterInfo other in DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Where(hero => hero != Hero))
+                other.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.S)!);    // nobody else needs the other one
             ItemInfo worn = Find(eItemID.PlateArmor, eItemQuality.B), equal = Find(eItemID.PlateArmor, eItemQuality.B);
             worn.reinforceLevel = equal.reinforceLevel = 5;
             Hero.PutOn(worn, eEquipSlotType.Armor);
@@ -77,9 +78,9 @@ public class StrongerPartyTests
         GameManager.Instance.StartPrevMaxStage(1);
         player.Wait(seconds: 300f);
         Assert.True(GameManager.Instance.IsStuck);
-        Party.ForEach(hero => hero.EquipItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!));
+        Party.ForEach(hero => Array.ForEach([eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow], item => hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!)));
         Assert.False(DataManager.Instance.userData.IsRebirthDue);    // beside good gear, the points of a low stage are next to nothing
-        Party.ForEach(hero => hero.UnequipItem(hero.GetItem(eEquipSlotType.Ring1)!));
+        Party.ForEach(hero => Array.Clear(hero.GetCharacterItemList()));
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
     }
@@ -149,6 +150,8 @@ public class StrongerPartyTests
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        play.Step(5f);
+        InventoryManager.Instance.GetItemDataList().Clear();    // the first battle has left something
         Hero.PutOn(Find(eItemID.PlateArmor, eItemQuality.A), eEquipSlotType.Armor);
         Give(eAssetType.Gold, 100_000);
         Assert.True(IsCalled(after: 10f));
@@ -192,30 +195,6 @@ public class StrongerPartyTests
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.B)!);
         DataManager.SaveItemSellMode(mode);
         Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
-    }
-
-    /// <summary>It hardly helps before it is reinforced.</summary>
-    [Theory]
-    [InlineData(eItemQuality.A, true)]
-    [InlineData(eItemQuality.S, false)]
-    public void A_find_calls_when_it_is_the_first_of_the_highest_grade(eItemQuality worn, bool isCalled)
-    {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        Hero.PutOn(Find(eItemID.Sword, worn), eEquipSlotType.Weapon);
-        Find(eItemID.Sword, eItemQuality.S).reinforceLevel = 1;
-        Assert.Equal(isCalled, Hero.IsDressingDue);
-    }
-
-    /// <summary>It is next to nothing beside the rest of what a strong hero has, and he hits no boss without one.</summary>
-    [Fact]
-    public void Any_weapon_calls_for_who_has_none()
-    {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        ItemInfo sword = Find(eItemID.Sword);
-        Assert.Equal((true, true), (Hero.IsDressingDue, InventoryManager.Instance.IsWorth(sword)));
-        Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
-        sword.reinforceLevel = 1;
-        Assert.False(Hero.IsDressingDue);
     }
 
     [Fact]

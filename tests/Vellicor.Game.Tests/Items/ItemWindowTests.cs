@@ -56,6 +56,7 @@ public sealed class ItemWindowTests : IDisposable
     [Fact]
     public void Whoever_makes_room_for_a_material_keeps_the_piece_that_it_is_for()
     {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);
         ItemInfo staff = Add(Staff, C);
         while (!bag.IsFullInventory())
             Add(Staff, C);
@@ -68,7 +69,6 @@ public sealed class ItemWindowTests : IDisposable
         play.Give(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSell>().OnClick_Sell();
-        ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);    // a hero could wear one
         Assert.Equal([staff], bag.GetItemDataList().FindAll(item => item.IsWeapon()));
     }
 
@@ -197,6 +197,7 @@ public sealed class ItemWindowTests : IDisposable
     [Fact]
     public void The_filter_chooses_by_kind_and_grade()
     {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);
         foreach (var (id, quality) in ((eItemID, eItemQuality)[])[(Sword, B), (Sword, C), (ClothHat, B), (ClothHat, C), (RingMage, B)])
             Add(id, quality);
         DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
@@ -259,6 +260,7 @@ public sealed class ItemWindowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(other => other.allPosition = other == hero ? eUnitPosition.B : eUnitPosition.None);
         hero.PutOn(worn, eEquipSlotType.Ring1);
         play.Step(1f);
         Press(CharacterInventoryUI.Instance.Object, "자동 장착");

@@ -80,6 +80,7 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void Selling_works_in_a_full_inventory()
     {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);    // nobody needs any of it
         ItemInfo locked = New(Bow, C), enchanted = New(Staff, C), excluded = New(ClothHat, C);
         locked.itemLock = true;
         enchanted.itemAbility = (eItemAbility)1;
@@ -119,6 +120,7 @@ public sealed class InventoryTests : IDisposable
     public void Better_gear_is_found_for_each_slot()
     {
         UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None);
         Assert.False(inventory.ExistAutoEquipItem(knight));
         foreach (var (id, quality) in new[] { (Bow, S), (Sword, B), (Sword, A), (RingTanker, B), (RingTanker, S), (RingTanker, A) })
             inventory.AddItem(New(id, quality), 1);

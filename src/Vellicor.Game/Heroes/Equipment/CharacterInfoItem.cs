@@ -39,22 +39,18 @@ public sealed class CharacterInfoItem : Component
     {
         if (hero is null)
             return;
-        // What is about to be replaced shall not be raised.
-        bool mayRaise = showItemDetailInfo && !hero.IsDressingDue;
         for (int slot = 0; slot < itemSlot.Length; slot++)
-        {
-            ItemInfo? item = hero.GetItem((eEquipSlotType)slot);
-            itemSlot[slot].SetItem(item);
-            bool isNext = mayRaise && UserCharacterInfo.IsBetteringDue(item);
-            itemSlot[slot].IsMarked = isNext;
-            mayRaise &= !isNext;    // one piece after another: ten marks at once lead nowhere
-        }
+            itemSlot[slot].SetItem(hero.GetItem((eEquipSlotType)slot));
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
                 increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
         long power = hero.GetTotalBattlePower(userInfoType);
         battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
     }
+
+    /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere.</summary>
+    ItemInfo? NextToRaise => showItemDetailInfo && hero is not null && !Advisor.Instance.IsDressingDue(hero)
+        ? hero.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsRaisingDue) : null;
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
     {
@@ -91,7 +87,10 @@ public sealed class CharacterInfoItem : Component
         made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
             "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
         for (int i = 0; i < made.itemSlot.Length; i++)
-            made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
+        {
+            ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
+            cell.MarkWhile(() => cell.GetItem() is { } item && item == made.NextToRaise);
+        }
         Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < made.stats.Length; i++)
             made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 3f + i % StatRows * StatPitch);

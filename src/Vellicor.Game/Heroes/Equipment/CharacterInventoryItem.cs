@@ -39,8 +39,6 @@ public sealed class CharacterInventoryItem : Component
         allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
     }
 
-    public void UpdateMark() => icon.IsMarked = !frame.IsChosen && Hero is { IsGearDue: true };
-
     internal static CharacterInventoryItem Build(SceneObject list, float x)
     {
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
@@ -48,6 +46,7 @@ public sealed class CharacterInventoryItem : Component
         row.frame = frame;
         frame.Clicked = row.OnClick_Item;
         row.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        row.icon.MarkWhile(() => !frame.IsChosen && row.Hero is { IsGearDue: true });
         row.unavailable = Kit.Icon(frame.Face, new Rect(22f, 22f, 32f, 32f), "island");
         row.allocatedFrame = Kit.Icon(frame.Face, new Rect(4f, Size - 26f, 22f, 22f), "check");
         row.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => row.Hero!);

@@ -39,13 +39,6 @@ public sealed class CharacterInventoryList : Component
             scroll.SpringTo(start - (scroll.ViewLength - Pitch) / 2f);
     }
 
-    /// <summary>One hero a frame: a full bag takes a while to look through.</summary>
-    protected override void OnFrame()
-    {
-        if (heroList.Count > 0)
-            heroList[(int)(World.Frame % heroList.Count)].UpdateMark();
-    }
-
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)
     {
         Panel view = Kit.Panel(parent, "heroes", box);

@@ -42,7 +42,6 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
         DeviceManager.Instance.SetShowFPS();
         InventoryUI.Instance.ShowQuestArrow();
-        InventoryUI.Instance.UpdateMarks();
     }
 
     /// <summary>After items have changed.</summary>
@@ -107,7 +106,6 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         if (selectedHero is not { } hero)
             return;
         autoEquip.IsEnabled = IsExistAutoEquipItem(hero);
-        autoEquip.IsMarked = hero.IsDressingDue;
         unequip.IsEnabled = Array.Exists(hero.GetCharacterItemList(), item => item is not null);
         deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(hero);
         prev.IsEnabled = Neighbour(-1) is not null;

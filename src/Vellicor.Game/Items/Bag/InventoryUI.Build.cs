@@ -10,7 +10,6 @@ public sealed partial class InventoryUI
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
     KitButton[] closedWhileDressing = [];
-    Badge fullIcon = null!;
     Label expandPrice = null!;
 
     [Menu(eMainManu.Inventory)]
@@ -21,7 +20,7 @@ public sealed partial class InventoryUI
         bag.runes = RuneRow.Build(root);
         AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
         Kit.Plate(root, new Rect(20f, 666f, 680f, 406f), "well");
-        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo);
+        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.IsRaisingDue);
         bag.BuildButtons(root);
         return root;
     }
@@ -51,7 +50,9 @@ public sealed partial class InventoryUI
         closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
         expandInventoryButton.Button.ExplainsItself = true;
-        fullIcon = Kit.Badge(itemExtractMenu.Face, new(size, 0f));
+        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && IsDressingDue);
+        itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
+        expandInventoryButton.MarkWhile(() => IsExpandingDue);
     }
 
     /// <summary>With a smaller icon than elsewhere: two lines of words fit below it.</summary>
@@ -81,7 +82,6 @@ public sealed partial class InventoryUI
     {
         SoundManager.PlayButtonClick();
         CharacterInventoryUI.Instance.ShowOrHide();
-        UpdateMarks();
     }
 
     void OnClick_InventoryRowExpand()

@@ -3,10 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The bag: runes, items, and the ways to all that is done with items.</summary>
 public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
 {
-    int shownVersion = -1, markedVersion = -1;
-
-    /// <summary>For this version of the bag: it takes a while to look through all gear.</summary>
-    (int Version, bool IsDue, bool IsInTheWay) gear = (-1, false, false);
+    int shownVersion = -1;
 
     /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
     ItemInfo? sought;
@@ -26,29 +23,18 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
         runes.UpdateInfo();
-        UpdateMarks();
     }
 
     public void Hide() { }
 
-    /// <summary>A full bag can be emptied, or the party's gear can be better.</summary>
-    public bool HasNews() => Gear is { IsDue: true } or { IsInTheWay: true } || IsExpandingDue
-        || RuneInventoryManager.Instance.IsPlacingDue || RuneInventoryManager.Instance.GetItemDataList().Exists(UserCharacterInfo.IsBetteringDue);
+    /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
+    public bool HasNews() => IsDressingDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
+        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.IsRaisingDue);
 
-    (int Version, bool IsDue, bool IsInTheWay) Gear
-    {
-        get
-        {
-            InventoryManager bag = InventoryManager.Instance;
-            if (gear.Version != bag.Version)
-                gear = (bag.Version, DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => hero.IsGearDue),
-                    bag.IsFullInventory() && (bag.GetSellItemList().Count > 0 || bag.FindKeptInVain() is not null));
-            return gear;
-        }
-    }
+    static bool IsDressingDue => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Exists(hero => hero.IsGearDue);
 
     /// <summary>Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well.</summary>
-    bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && Gear is { IsDue: false, IsInTheWay: false } && CanPayRow && RowPrice <= 400;
+    static bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && CanPayRow && RowPrice <= 400 && !InventoryManager.Instance.IsClearingDue;
 
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
     static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
@@ -81,15 +67,6 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             DetailItemInfo.Instance.Close();
     }
 
-    public void UpdateMarks()
-    {
-        (markedVersion, gear.Version) = (InventoryManager.Instance.Version, -1);    // party and purse may have changed, too
-        characterInventoryMenu.IsMarked = !CharacterInventoryUI.Instance.IsShow() && Gear.IsDue;
-        fullIcon.Show(Gear.IsInTheWay ? "!" : "");
-        expandInventoryButton.IsMarked = IsExpandingDue;
-        runes.UpdateMarks();
-    }
-
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowQuestArrow();
 
     public void ShowQuestArrow()
@@ -102,7 +79,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             eMissionID.AutoEquipItem => WayToWornGear,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
-            eMissionID.ItemExtract when bag.GetUselessItemList().Count > 0 => itemExtractMenu.Object,
+            eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
             // All weapons may be worn, or all gear.
             eMissionID.ItemReinforce when (bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
                 ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)) is { } free => Seek(free),
@@ -132,11 +109,6 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         {
             shownVersion = bag.Version;
             grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
-            if (!bag.IsFullInventory())
-            {
-                fullIcon.Show("");
-                expandInventoryButton.IsMarked = false;
-            }
             expandInventoryButton.Object.SetActive(bag.CanExpand);
             expandPrice.Text = RowPrice.ToNumberFormat();
         }
@@ -147,7 +119,5 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
             ShowQuestArrow();
-        if (markedVersion != shownVersion && World.Every(60))
-            UpdateMarks();
     }
 }

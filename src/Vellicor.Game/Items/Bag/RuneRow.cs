@@ -24,6 +24,8 @@ public sealed class RuneRow : Component
         {
             row.cells[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
             row.cells[i].EmptyTouched = OnClick_EmptyPlace;
+            int place = i;
+            row.cells[i].MarkWhile(() => row.IsDue(place));
         }
         row.expandRuneButton = KitButton.Build(root, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
         SceneObject face = row.expandRuneButton.Face;
@@ -36,12 +38,12 @@ public sealed class RuneRow : Component
     /// <summary>Draws the places anew.</summary>
     public void UpdateInfo() => shownVersion = -1;
 
-    /// <summary>On the first free place when a rune lies in the bag, and on runes that can be raised.</summary>
-    public void UpdateMarks()
+    /// <summary>The first free place is for a rune of the bag; what is worn can be raised, or makes room for a better one.</summary>
+    bool IsDue(int place)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        for (int i = 0; i < MostPlaces; i++)
-            cells[i].IsMarked = i == runes.GetItemCount() ? runes.IsPlacingDue : UserCharacterInfo.IsBetteringDue(cells[i].GetItem());
+        return place == runes.GetItemCount() ? runes.IsPlacingDue(runes.GetBetterRune())
+            : runes.IsInTheWay(cells[place].GetItem()) || Advisor.Instance.IsRaisingDue(cells[place].GetItem());
     }
 
     protected override void OnFrame()
@@ -59,7 +61,6 @@ public sealed class RuneRow : Component
         expandRuneButton.Object.SetActive(places < MostPlaces);
         expandRuneButton.Object.X = Left + places * Pitch;
         price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
-        UpdateMarks();
         for (int i = 0; i < runeSlotFrame.Length; i++)
         {
             runeSlotFrame[i].On.Object.SetActive(i == player.userSaveData.activeRuneSlot);
@@ -92,7 +93,7 @@ public sealed class RuneRow : Component
     /// <summary>Shows the best rune that could be placed.</summary>
     static void OnClick_EmptyPlace()
     {
-        if (InventoryManager.Instance.GetItemDataList().FindAll(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is not { } best)
+        if ((RuneInventoryManager.Instance.GetBetterRune() ?? InventoryManager.Instance.GetRune()) is not { } best)
             return;
         SoundManager.PlayButtonClick();
         InventoryUI.Instance.ShowItemInfo(best);

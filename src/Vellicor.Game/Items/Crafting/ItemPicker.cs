@@ -80,7 +80,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
                 Question.Ask(question(item), () => Choose(item));
             else
                 Choose(item);
-        }).IsMarked = choice.IsMarked(item);
+        }).MarkWhile(() => choice.IsMarked(item));
     }
 
     /// <summary>An item has more stats than one readable line holds.</summary>

@@ -19,6 +19,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
         window.pieceName = Kit.Raw(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
         window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
+        window.choose.MarkWhile(() => window.piece.IsEmpty() && Upgrading.IsSynthesisDue(window.item));
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
         window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
@@ -48,20 +49,17 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     void UpdateCount()
     {
         var (needed, count) = Upgrading.SynthesisCost(item);
-        bool isDue = Upgrading.IsSynthesisDue(item);
-        material.Show((needed, count), isDue);
-        choose.IsMarked = isDue && piece.IsEmpty();
+        material.Show((needed, count), Upgrading.IsSynthesisDue(item));
         synthesisButton.IsEnabled = !piece.IsEmpty() && InventoryManager.Instance.IsEnoughItem(needed, count);
     }
 
     void OnClick_SelectMaterialItem()
     {
         SoundManager.PlayButtonClick();
-        bool isDue = Upgrading.IsSynthesisDue(item);
         string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), Level)}[-]";
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
             InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem)
-            { IsMarked = piece => isDue && Upgrading.IsSpare(piece) });
+            { IsMarked = piece => Upgrading.IsSynthesisDue(item) && Upgrading.IsSpare(piece) });
     }
 
     void OnClick_Process()

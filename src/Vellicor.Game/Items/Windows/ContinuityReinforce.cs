@@ -29,14 +29,15 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         Kit.Text(content, new Rect(0f, infoTop, box.Width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
             Look.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
         window.log = ReinforceLog.Build(body, 260f);
-        body.MainButton("연속 강화 시작", window.OnClick_Button, button => window.button = button);
+        body.MainButton("연속 강화 시작", window.OnClick_Button, button =>
+            (window.button = button).MarkWhile(() => !window.IsRunning && Reinforcing.IsReady(window.item)));
     }, WindowSize.Tall);
 
     /// <param name="reinforceSocket">The jewel in the item's socket is reinforced.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
-        goal.Set(Cap, least: 0, Cap);
+        goal.Set(Reinforcing.IsDue(this.item) ? Reinforcing.AtGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
         log.Clear();
         SetIdle();
         if (this.item.IsMaxReinforceLevel())
@@ -91,7 +92,6 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         normalContent.SetActive(canReinforce);
         button.Button.ExplainsItself = canReinforce;
         button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
-        button.IsMarked = !isRunning && Reinforcing.IsReady(item);
         button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

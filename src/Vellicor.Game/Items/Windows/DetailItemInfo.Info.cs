@@ -37,15 +37,11 @@ public sealed partial class DetailItemInfo
 
         bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
         Offer(reinforceButton, isHighest, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
-        reinforceButton.Button.IsMarked = Reinforcing.IsDue(item);
-        promotionButton.Button.IsMarked = Upgrading.IsPromotionDue(item);
-        synthesisButton.Button.IsMarked = Upgrading.IsSynthesisDue(item);
         Offer(promotionButton, isBest, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
         Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
 
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
-        button2.IsMarked = item.IsRune() && !item.equipped && RuneInventoryManager.Instance.IsPlacingDue;
         button2.IsEnabled = item.equipped || item.IsRune() || CharacterInventoryUI.Instance is { } heroes && heroes.IsShow() && heroes.CanEquipItem(item);
     }
 

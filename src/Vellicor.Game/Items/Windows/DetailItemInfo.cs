@@ -12,7 +12,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
-    internal bool Shows(ItemInfo item) => IsShow() && this.item == item;
+    /// <summary>It is shown, or could be used up for what is shown.</summary>
+    internal bool Needs(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
+        && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other));
 
     public void Show(ItemInfo item)
     {

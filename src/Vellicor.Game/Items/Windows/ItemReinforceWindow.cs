@@ -32,7 +32,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         window.successRate = Kit.Raw(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
-        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button => window.continuityReinforceButton = button);
+        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button =>
+            (window.continuityReinforceButton = button).MarkWhile(() => Reinforcing.IsReady(window.GetReinforceItem())));
         body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
     }, WindowSize.Medium);
 
@@ -123,7 +124,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
             (button.IsEnabled, button.Button.ExplainsItself) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
-        continuityReinforceButton.IsMarked = Reinforcing.IsReady(reinforced);
         reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
     }
 

@@ -15,10 +15,10 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
     TabControl settings = null!;    // bound by Build
     Label itemQualityLabel = null!;
-    KitButton save = null!;
     bool[] options = [], simpleQualityOptions = [];
     bool[][] qualityOptions = [];
     int mode, selectItemTypeIndex;
+    ItemInfo? keptInVain;
 
     [Window(Kind.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
@@ -26,16 +26,19 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         window.settings.Init(window, 0);
         Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
-        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.Set(window.options, kind, isOn)).CopyTo(window.optionToggle, 0);
+        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
         window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
-        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.Set(window.ShownQualities, grade, isOn)).CopyTo(window.optionQualityToggle, 0);
+        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
-        body.MainButton("적용", window.OnClick_Save, button => window.save = button);
+        body.MainButton("적용", window.OnClick_Save, button =>
+            button.MarkWhile(() => window.KindInVain >= 0 && window.options[window.KindInVain] && window.simpleQualityOptions[window.GradeInVain]));
+        window.MarkSwitches();
     }, WindowSize.Medium);
 
     public void Show()
     {
+        keptInVain = InventoryManager.Instance.FindKeptInVain();
         options = DataManager.GetItemSellOption();
         simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
         qualityOptions = DataManager.GetItemSellQualityOption();
@@ -77,29 +80,27 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         }
         for (int i = 0; i < Grades; i++)
             optionQualityToggle[i].IsOn = ShownQualities[i];
-        UpdateMarks();
         string caption = Locale.Text("아이템 품질");
         itemQualityLabel.Text = isAdvanced ? Phrase.WithNote(caption, Locale.Text(kinds[selectItemTypeIndex])) : caption;
     }
 
-    void Set(bool[] switches, int place, bool isOn)
+    /// <summary>From one switch to the next that empties a full bag, and on to the button that applies them.</summary>
+    void MarkSwitches()
     {
-        switches[place] = isOn;
-        UpdateMarks();
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            int kind = i;
+            optionToggle[i].MarkWhile(() => kind == KindInVain && !options[kind]);
+        }
+        for (int i = 0; i < Grades; i++)
+        {
+            int grade = i;
+            optionQualityToggle[i].MarkWhile(() => KindInVain >= 0 && options[KindInVain] && grade == GradeInVain && !simpleQualityOptions[grade]);
+        }
     }
 
-    /// <summary>From one switch to the next that empties a full bag, and on to the button that applies them.</summary>
-    void UpdateMarks()
-    {
-        ItemInfo? kept = mode == Simple ? InventoryManager.Instance.FindKeptInVain() : null;
-        int kind = kept is null ? -1 : InventoryManager.GetSellKind(kept), grade = (int)(kept?.itemQuality ?? 0);
-        bool isKind = kind >= 0 && options[kind], isGrade = simpleQualityOptions[grade];
-        for (int i = 0; i < kinds.Length; i++)
-            optionToggle[i].IsMarked = i == kind && !isKind;
-        for (int i = 0; i < Grades; i++)
-            optionQualityToggle[i].IsMarked = i == grade && isKind && !isGrade;
-        save.IsMarked = isKind && isGrade;
-    }
+    int KindInVain => mode == Simple && keptInVain is not null ? InventoryManager.GetSellKind(keptInVain) : -1;
+    int GradeInVain => (int)(keptInVain?.itemQuality ?? 0);
 
     void OnClick_Option(int kind)
     {

@@ -24,10 +24,13 @@ static class Reinforcing
     }
 
     /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
-    public static ItemInfo AtGoal(ItemInfo item)
+    public static ItemInfo AtGoal(ItemInfo item) =>
+        AtLevel(item, Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true)));
+
+    public static ItemInfo AtLevel(ItemInfo item, int level)
     {
         ItemInfo better = item.ShallowCopy(needToReset: false);
-        better.reinforceLevel = Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+        better.reinforceLevel = level;
         return better;
     }
 
@@ -55,14 +58,11 @@ static class Reinforcing
         Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
 
     /// <summary>A worn piece shall rise, and not by one level alone.</summary>
-    public static bool IsDue(ItemInfo worn) => CanRise(worn) && Bettering.IsDue(worn);
+    public static bool IsDue(ItemInfo worn) => CanRise(worn) && Advisor.Instance.ShouldRise(worn);
 
     /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
     public static bool IsReady(ItemInfo worn) => IsDue(worn)
         && MaterialsToGoal(worn).Take(Materials(worn).Length).All(need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
-
-    /// <summary>It helps somebody who fights; a worn rune helps everybody.</summary>
-    public static bool IsUsed(ItemInfo item) => item.equipped && (item.IsRune() || item.equippedCharacter is { Fights: true });
 
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>

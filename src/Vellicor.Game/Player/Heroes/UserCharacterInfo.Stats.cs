@@ -39,22 +39,13 @@ public sealed partial class UserCharacterInfo
     public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, reinforcements: 0, power: 0);
 
     /// <param name="reinforcements">Still to come, like the power.</param>
-    long GetDefaultStatLongValue(eStatType stat, int reinforcements, int power)
+    internal long GetDefaultStatLongValue(eStatType stat, int reinforcements, int power)
     {
         float value = defaultStat[(int)stat];
         power += userData?.GetLevelUpPower() ?? 1;
         float fromLevel = value * level * 0.2f * GetSilverLevelUpPower(power);
         float fromReinforcing = value * MathF.Pow(reinforceLevel + reinforcements, 1.2f) * GetReinforceLevelUpPower(power);
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
-    }
-
-    /// <summary>What so many reinforcements and so much power more add to the battle power, as a share.</summary>
-    public double GetGainOfGrowth(int reinforcements, int power)
-    {
-        double gain = 0.0;
-        for (eStatType stat = Attack; stat <= MagicDefence; stat++)
-            gain += (GetDefaultStatLongValue(stat, reinforcements, power) - GetDefaultStatLongValue(stat)) * (1.0 + GetItemSpecialAbilityValueRate(stat));
-        return gain * GradeFactor / GetTotalBattlePower(eUserInfoType.Normal);
     }
 
     /// <summary>So many reinforcements more bring as much as all levels.</summary>

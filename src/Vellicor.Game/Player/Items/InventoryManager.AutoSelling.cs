@@ -7,25 +7,19 @@ public sealed partial class InventoryManager
     static readonly Func<ItemInfo, bool>[] sellKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
-    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket.</summary>
+    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket, nor what a hero in the party shall wear.</summary>
     public List<ItemInfo> GetSellItemList()
     {
-        List<ItemInfo> sold = Items.FindAll(Filter());
+        List<ItemInfo> sold = Items.FindAll(Filter()).FindAll(Advisor.Instance.Plan.IsSpare);
         sold.Reverse();
         return sold;
     }
 
-    /// <summary>
-    /// Fills the bag, though only the player's simple options keep it: simple gear or a rune that no placed hero should wear.
-    /// Null while there is room, and for whoever has chosen kind by kind what stays.
-    /// </summary>
-    public ItemInfo? FindKeptInVain()
-    {
-        if (!IsFullInventory() || !Util.IsUseSimpleItemSellSettings() || GetSellItemList().Count > 0)
-            return null;
-        List<ItemInfo> simple = Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item));
-        return simple.Except(GetBetterThanWorn(simple)).MinBy(item => item.itemQuality);
-    }
+    /// <summary>A full bag can be cleared for more than the next finds. For what somebody shall wear, each place counts.</summary>
+    public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + KeptInVain.Count >= LeastToClear;
+
+    /// <summary>Of what fills a full bag in vain the lowest grade, when the player's options choose too little.</summary>
+    public ItemInfo? FindKeptInVain() => IsClearingDue && GetSellItemList().Count < LeastToClear ? KeptInVain.MinBy(item => item.itemQuality) : null;
 
     /// <summary>Its place in the player's options; -1 for none.</summary>
     public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isOf => isOf(item));
@@ -34,12 +28,19 @@ public sealed partial class InventoryManager
     /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
     public bool DismantleFind(ItemInfo found)
     {
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || IsMissing(found))
+        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.Plan.Lacks(found))
             return false;
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());
         return true;
     }
+
+    static int LeastToClear => Player.mailData.Waiting.Any(Advisor.Instance.Plan.Wants) ? 1 : Columns;
+
+    /// <summary>Simple gear and runes that nobody in the party shall wear, and that only simple options keep. Whoever has chosen kind by kind wants them.</summary>
+    List<ItemInfo> KeptInVain => !Util.IsUseSimpleItemSellSettings() ? []
+        : Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item)).FindAll(Advisor.Instance.Plan.IsSpare)
+            .Except(GetSellItemList()).ToList();
 
     /// <summary>What the player's options choose.</summary>
     static Predicate<ItemInfo> Filter()

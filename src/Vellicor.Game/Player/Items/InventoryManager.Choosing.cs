@@ -13,12 +13,11 @@ public sealed partial class InventoryManager
         (eWeaponType.Staff, [eItemID.MagicScrollFrozen, eItemID.MagicScrollFrozen2, eItemID.MagicScrollFrozen3]),
     ];
 
-    /// <summary>What the player's options offer for taking apart, but for what a placed hero should rather wear.</summary>
-    public List<ItemInfo> GetUselessItemList()
-    {
-        List<ItemInfo> offered = GetSellItemList();
-        return [.. offered.Except(GetBetterThanWorn(offered))];
-    }
+    /// <summary>Better gear for the hero lies here.</summary>
+    public bool ExistAutoEquipItem(UserCharacterInfo character) => Advisor.Instance.GetBetterGear(character).Count > 0;
+
+    public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character) =>
+        Advisor.Instance.GetBetterGear(character).ConvertAll(item => new SelectItemInfo { item = item });
 
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 

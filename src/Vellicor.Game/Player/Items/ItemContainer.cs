@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
 {
-    const int Columns = 7;
+    protected const int Columns = 7;
 
     /// <summary>A full list is told once; then its badge shows it, until there is room again.</summary>
     bool toldFull;

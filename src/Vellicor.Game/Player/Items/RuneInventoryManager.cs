@@ -16,8 +16,17 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
-    /// <summary>A place is free, and a rune lies in the bag.</summary>
-    public bool IsPlacingDue => !IsFullInventory() && InventoryManager.Instance.GetRune() is not null;
+    /// <summary>A rune of the bag shall be worn that is better than one of these, or for which a place is free.</summary>
+    public ItemInfo? GetBetterRune() => Advisor.Instance.Plan is var plan ? InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !plan.IsSpare(item)) : null;
+
+    /// <summary>A rune can be placed, exchanged or raised.</summary>
+    public bool IsAnythingDue => IsPlacingDue(GetBetterRune()) || GetItemDataList().Exists(rune => IsInTheWay(rune) || Advisor.Instance.IsRaisingDue(rune));
+
+    public bool IsPlacingDue(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
+
+    /// <summary>It has to be taken off for a better one.</summary>
+    public bool IsInTheWay(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.Plan.IsSpare(worn)
+        && GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
 
     /// <returns>False for anything but a rune, and when no place is free.</returns>
     public bool AddItem(ItemInfo newItem)

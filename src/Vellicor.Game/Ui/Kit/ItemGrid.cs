@@ -37,7 +37,7 @@ public sealed class ItemGrid : Component
         return true;
     }
 
-    internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched)
+    internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
         const float inset = 4f;
         ItemGrid? grid = null;
@@ -45,6 +45,8 @@ public sealed class ItemGrid : Component
         {
             ItemSlot[] row = [.. Enumerable.Range(0, columns).Select(column => Kit.ItemSlot(place, inset + column * Pitch, inset, CellSize, touched))];
             grid!.cells.AddRange(row);
+            if (isMarked is not null)
+                Array.ForEach(row, cell => cell.MarkWhile(() => cell.GetItem() is { } item && isMarked(item)));
             return index =>
             {
                 for (int column = 0; column < columns; column++)
@@ -61,6 +63,7 @@ public static partial class Kit
 {
     /// <summary>Cells of 88 that scroll, without a plate of their own.</summary>
     /// <param name="touched">Without it, a touch shows the item's tooltip.</param>
-    public static ItemGrid ItemGrid(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched = null) =>
-        Game.ItemGrid.Build(parent, box, columns, touched);
+    /// <param name="isMarked">Asked a few times a second for each item that is seen.</param>
+    public static ItemGrid ItemGrid(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched = null, Predicate<ItemInfo>? isMarked = null) =>
+        Game.ItemGrid.Build(parent, box, columns, touched, isMarked);
 }

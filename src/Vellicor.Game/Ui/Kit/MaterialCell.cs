@@ -46,8 +46,6 @@ public sealed class MaterialCell : Component
         seen = Owned.ItemVersion;
         iItemContainer stock = iItemContainer.Of(material);
         amount.Style = Look.Amount with { Color = stock.IsEnoughItem(material, count) ? Color.White : Look.Short };
-        if (shop is not null)
-            shop.IsMarked = isWanted && shop.IsEnabled && !stock.IsEnoughItem(material, supply);
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
@@ -95,8 +93,11 @@ public sealed class MaterialCell : Component
         return made;
     }
 
-    void AddShop(float x, float y, iMessageBox buyer) =>
+    void AddShop(float x, float y, iMessageBox buyer)
+    {
         shop = Kit.SquareButton(Object, new Rect(x, y, ShopSize, ShopSize), "shop", () => OnClick_MaterialPlus(buyer));
+        shop.MarkWhile(() => isWanted && shop.IsEnabled && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
+    }
 
     void OnClick_MaterialPlus(iMessageBox buyer)
     {

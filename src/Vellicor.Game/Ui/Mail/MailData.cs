@@ -17,14 +17,15 @@ public sealed class MailData
     public List<MailInfo> mailList { get; } = [];
 
     /// <summary>Without those that were collected.</summary>
-    IEnumerable<MailInfo> Waiting => mailList.Except(tempToRemoveMailList);
+    internal IEnumerable<MailInfo> Waiting => mailList.Except(tempToRemoveMailList);
 
     /// <summary>The newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start.</summary>
     public bool HasNews() => Waiting.Any(mail => IsNew(mail)
-        && (World.Current.RunTime >= restsUntil || mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 })));
+        && (World.Current.RunTime >= restsUntil || Advisor.Instance.Plan.Wants(mail)
+            || mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 })));
 
     /// <summary>The player has looked through the box.</summary>
     public void Leave() =>

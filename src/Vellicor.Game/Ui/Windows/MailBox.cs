@@ -75,9 +75,10 @@ public sealed class MailBox : Component, iShow, iClosed
             AddItem();
     }
 
+    /// <summary>What somebody shall wear stands first: there may not be room for all.</summary>
     void AddItem()
     {
-        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList())
+        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.Plan.Wants))
             if (shown.Add(mail) && !mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
                 mailList.Add(MailBoxItem.Build(list.Content, this, mail));
         list.IsLoading = false;

@@ -102,6 +102,7 @@ public class SurvivorTests
     public void A_full_bag_does_not_stop_the_automatic_dismantling(bool hasStack, int essences, int mailed)
     {
         using var field = new Field(stage: 1);
+        Field.Party(level: 1, count: 0);    // nobody needs gloves
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C)!;
         bag.AddItem(essence, hasStack ? 1 : 0);
@@ -133,11 +134,11 @@ public class SurvivorTests
         Assert.Equal([sword], bag.GetItemDataList().Where(item => item.equipmentable));
     }
 
-    /// <summary>A necklace fits everybody, but adds next to nothing to those who have come far.</summary>
+    /// <summary>A necklace fits everybody.</summary>
     [Theory]
     [InlineData(0, 1, 0, 0, false)]
     [InlineData(1, 1, 0, 0, true)]
-    [InlineData(1, 900, 0, 0, false)]
+    [InlineData(1, 900, 0, 0, true)]    // it adds next to nothing, but more than none
     [InlineData(1, 1, 1, 0, false)]
     [InlineData(1, 1, 0, 1, false)]
     [InlineData(3, 1, 1, 1, true)]

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 /// <summary>What the player owns would make this hero clearly stronger at once. Marks lead to it, and only for those who fight.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>What adds less than this part to the battle power can wait for more.</summary>
-    public const int LeastPart = 10;
+    /// <summary>It stands in the party.</summary>
+    public bool Fights => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
     public bool IsGrowthDue => IsPromotionDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue);
 
@@ -13,18 +13,16 @@ public sealed partial class UserCharacterInfo
 
     /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
-        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1.0 / LeastPart
+        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.LeastPart
         && points >= userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
             .Where(hero => hero.reinforceLevel <= reinforceLevel).Sum(hero => hero.GetAmountHonorForReinforce(levels));
 
-    public bool IsGearDue => IsDressingDue || Array.Exists(GetCharacterItemList(), IsBetteringDue);
+    /// <summary>What so many reinforcements and so much power more add to the strength, as a share.</summary>
+    public float GetGainOfGrowth(int reinforcements, int power)
+    {
+        Outfit now = new(this, Worth.Of);
+        return now.GetGain(Worth.Of(this, reinforcements, power) - Worth.Of(this)) / now.Strength;
+    }
 
-    /// <summary>Better gear lies in the bag.</summary>
-    public bool IsDressingDue => Fights && InventoryManager.Instance.IsDressingDue(this);
-
-    /// <summary>A worn piece can be raised, by levels or by grades.</summary>
-    public static bool IsBetteringDue(ItemInfoClass? worn) => worn is ItemInfo item && Bettering.IsDue(item);
-
-    /// <summary>It stands in the party.</summary>
-    public bool Fights => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+    public bool IsGearDue => Advisor.Instance.IsDressingDue(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsRaisingDue(worn as ItemInfo));
 }

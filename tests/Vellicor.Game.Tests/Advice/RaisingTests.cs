@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-public sealed class BetteringTests : IDisposable
+public sealed class RaisingTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
@@ -28,7 +28,7 @@ public sealed class BetteringTests : IDisposable
         ItemInfo worn = Wear(quality, level, gold, jewels, strength);
         if (hasEqual)
             Add(quality, level);
-        Assert.Equal(isDue, Bettering.IsDue(worn));
+        Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
     }
 
     [Fact]

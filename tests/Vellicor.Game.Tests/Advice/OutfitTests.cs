@@ -5,11 +5,20 @@ using static Vellicor.Protocol.eItemQuality;
 namespace Vellicor.Game.Tests;
 
 /// <summary>"Equip the best" makes a hero stronger, or offers nothing.</summary>
-public class FittingTests
+public class OutfitTests
 {
     static InventoryManager bag => InventoryManager.Instance;
     static UserCharacterInfo hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
-    static long Power => hero.GetTotalBattlePower(eUserInfoType.Normal);
+    static long Power => Strength.Of([hero], eUserInfoType.Normal);
+
+    /// <summary>Nobody else is in the party.</summary>
+    static Headless Start(int mainServer = 20)
+    {
+        Headless play = Headless.NewPlayer(seed: 5, mainServer);
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(other => other.allPosition = eUnitPosition.None);
+        hero.allPosition = eUnitPosition.B;
+        return play;
+    }
 
     /// <summary>To the bag.</summary>
     static ItemInfo Add(eItemID id, int level)
@@ -28,14 +37,12 @@ public class FittingTests
     [InlineData(DungeonPlateArmor, 50, PlateArmor, 50, false)]
     public void What_makes_a_hero_stronger_is_offered_and_asked_for(eItemID worn, int wornLevel, eItemID found, int level, bool isBetter)
     {
-        using var play = Headless.NewPlayer(seed: 5);
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(other => other.allPosition = eUnitPosition.None);
-        hero.allPosition = eUnitPosition.B;
+        using Headless play = Start();
         ItemInfo old = Add(worn, wornLevel);
         hero.PutOn(old, hero.GetEquipmentSlotType(old));
         ItemInfo item = Add(found, level);
         Assert.Equal(isBetter, item.GetItemBattlePower() > old.GetItemBattlePower());
-        Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), bag.GetBetterThanWorn([item]).Count));
+        Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), Advisor.Instance.Plan.IsSpare(item) ? 0 : 1));
     }
 
     /// <summary>Nearly each find is a little better than something; what adds little waits until there is more of it.</summary>
@@ -44,11 +51,10 @@ public class FittingTests
     [InlineData(80, true)]
     public void Only_what_makes_a_hero_clearly_stronger_is_marked(int found, bool isMarked)
     {
-        using var play = Headless.NewPlayer(seed: 5);
-        hero.allPosition = eUnitPosition.B;
+        using Headless play = Start();
         hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
         Add(Sword, found);
-        Assert.Equal((true, isMarked), (bag.ExistAutoEquipItem(hero), hero.IsDressingDue));
+        Assert.Equal((true, isMarked), (bag.ExistAutoEquipItem(hero), Advisor.Instance.IsDressingDue(hero)));
     }
 
     /// <summary>It raises the attack by 30 %, and the power doesn't show it.</summary>
@@ -58,7 +64,7 @@ public class FittingTests
     [InlineData(70, eItemAbility.None, true)]
     public void An_enchanted_weapon_makes_room_only_for_a_much_better_one(int level, eItemAbility ability, bool isBetter)
     {
-        using var play = Headless.NewPlayer(seed: 5);
+        using Headless play = Start();
         ItemInfo old = Add(Sword, 50);
         old.itemAbility = eItemAbility.Splash3;
         hero.PutOn(old, eEquipSlotType.Weapon);
@@ -70,7 +76,7 @@ public class FittingTests
     [Fact]
     public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
     {
-        using var play = Headless.NewPlayer(seed: 5);
+        using Headless play = Start();
         hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
         ItemInfo enchanted = Add(Sword, 52);
         enchanted.itemAbility = eItemAbility.Splash3;
@@ -82,7 +88,7 @@ public class FittingTests
     [Fact]
     public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
     {
-        using var play = Headless.NewPlayer(seed: 5);
+        using Headless play = Start();
         hero.PutOn(Add(RingTanker, 0), eEquipSlotType.Ring1);
         hero.PutOn(Add(RingDealer, 3), eEquipSlotType.Ring2);
         Add(RingDealer, 60);
@@ -96,7 +102,7 @@ public class FittingTests
     [InlineData(20)]
     public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
-        using var play = Headless.NewPlayer(seed: 5, mainServer);
+        using Headless play = Start(mainServer);
         Chance chance = play.World.Chance;
         eItemID[] fitting = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && hero.CanEquipmentItem(item)).Select(item => item.itemID)];
         for (int round = 0; round < 100; round++)

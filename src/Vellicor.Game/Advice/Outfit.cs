@@ -1,0 +1,40 @@
+namespace Vellicor.Game;
+
+/// <summary>What a hero wears, or shall wear. Pieces are only tried on: the hero keeps what it has.</summary>
+sealed class Outfit
+{
+    /// <summary>Of two equal pieces neither is better by so little: they would be changed without end.</summary>
+    const float Rounding = 1e-5f;
+
+    readonly ItemInfo?[] pieces = new ItemInfo?[(int)eEquipSlotType.Max];
+    readonly Worth[] worths = new Worth[(int)eEquipSlotType.Max];
+    Worth all;
+
+    /// <param name="worthOf">Of what the hero wears now.</param>
+    public Outfit(UserCharacterInfo hero, Func<ItemInfo, Worth> worthOf)
+    {
+        (Hero, all) = (hero, Worth.Of(hero));
+        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+            if (hero.GetItem(slot) is { } worn)
+                Put(slot, worn, worthOf(worn));
+    }
+
+    public UserCharacterInfo Hero { get; }
+
+    public ItemInfo? this[eEquipSlotType slot] => pieces[(int)slot];
+    public IEnumerable<ItemInfo> Pieces => pieces.OfType<ItemInfo>();
+
+    public float Strength => all.Strength * Hero.GradeFactor;
+
+    /// <summary>By so much another piece in this place makes the hero stronger. Any piece is more than none.</summary>
+    public float GetGain(eEquipSlotType slot, Worth worth) =>
+        GetGain(worth - worths[(int)slot]) + (pieces[(int)slot] is null ? Rounding : -Rounding) * Strength;
+
+    public float GetGain(Worth more) => (all + more).Strength * Hero.GradeFactor - Strength;
+
+    public void Put(eEquipSlotType slot, ItemInfo piece, Worth worth)
+    {
+        all += worth - worths[(int)slot];
+        (pieces[(int)slot], worths[(int)slot]) = (piece, worth);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Who wears what: of all that some heroes wear and that lies free, each place gets the piece with which they are strongest together, and so do the
+/// places for runes. A piece counts as strong as it is after its first levels, which cost little.
+/// </summary>
+sealed class Wardrobe
+{
+    public const int FirstLevels = 5;
+
+    readonly record struct Piece(ItemInfo Item, Worth Worth);
+
+    readonly List<Outfit> outfits;
+    readonly HashSet<ItemInfo> used;
+
+    /// <summary>What the weakest rune brings that shall be worn. Any is welcome while a place stays free.</summary>
+    readonly float leastRune;
+
+    /// <param name="free">Of two equal ones the first is taken, as of the runes.</param>
+    public Wardrobe(List<UserCharacterInfo> heroes, IEnumerable<ItemInfo> free, IEnumerable<ItemInfo> runes, int runePlaces)
+    {
+        outfits = heroes.ConvertAll(hero => new Outfit(hero, WorthOf));
+        List<Piece>[] kinds = [.. free.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, PieceOf).Select(kind => kind.ToList())];
+        while (Array.Exists(kinds, Improve)) { }
+        (ItemInfo Rune, float Gain)[] best = [.. runes.Select(rune => (Rune: rune, Gain: GetGain(rune))).OrderByDescending(rune => rune.Gain).Take(runePlaces)];
+        leastRune = best.Length < runePlaces ? -1f : best.LastOrDefault((null!, float.MaxValue)).Gain;
+        Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best.Select(rune => rune.Rune)];
+        used = [.. Pieces];
+    }
+
+    /// <summary>The pieces that wait in mails.</summary>
+    public Dictionary<AssetInfoClass, ItemInfo> Mailed { get; init; } = [];
+
+    /// <summary>All that shall be worn.</summary>
+    public ItemInfo[] Pieces { get; }
+
+    public Outfit? this[UserCharacterInfo hero] => outfits.Find(outfit => outfit.Hero == hero);
+
+    public UserCharacterInfo? GetWearer(ItemInfo piece) => outfits.Find(outfit => outfit.Pieces.Contains(piece))?.Hero;
+
+    /// <summary>Nobody shall wear it.</summary>
+    public bool IsSpare(ItemInfo piece) => !used.Contains(piece);
+
+    /// <summary>It brings what somebody shall wear.</summary>
+    public bool Wants(MailInfo mail) => mail.assetList.Exists(goods => Mailed.TryGetValue(goods, out ItemInfo? piece) && !IsSpare(piece));
+
+    /// <summary>If this one were there besides, somebody would wear it.</summary>
+    public bool Lacks(ItemInfo found)
+    {
+        found.SetData();
+        return found.IsRune() ? GetGain(found) > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
+    }
+
+    float GetGain(ItemInfo rune) => WorthOf(rune) is var worth ? outfits.Sum(outfit => outfit.GetGain(worth)) : 0f;
+
+    /// <summary>Gives the best of these pieces to whom it helps most, and leaves what that hero has worn.</summary>
+    bool Improve(List<Piece> kind)
+    {
+        if (FindBest(kind) is not var (outfit, slot, index))
+            return false;
+        ItemInfo? old = outfit[slot];
+        outfit.Put(slot, kind[index].Item, kind[index].Worth);
+        if (old is null)
+            kind.RemoveAt(index);
+        else
+            kind[index] = PieceOf(old);
+        return true;
+    }
+
+    /// <summary>A locked piece is never replaced.</summary>
+    (Outfit, eEquipSlotType, int)? FindBest(List<Piece> kind)
+    {
+        (Outfit, eEquipSlotType, int)? best = null;
+        float most = 0f;
+        foreach (Outfit outfit in outfits)
+            for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+                for (int i = 0; i < kind.Count && kind[i].Item.CanEquipItemOnSlot(slot) && outfit.Hero.GetItem(slot) is not { itemLock: true }; i++)
+                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
+                        (best, most) = ((outfit, slot, i), gain);
+        return best;
+    }
+
+    static Piece PieceOf(ItemInfo item) => new(item, WorthOf(item));
+
+    static Worth WorthOf(ItemInfo item) => Worth.Of(item.reinforceLevel < FirstLevels ? Reinforcing.AtLevel(item, FirstLevels) : item);
+}

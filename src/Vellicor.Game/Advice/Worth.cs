@@ -1,0 +1,36 @@
+using System.Numerics;
+using static Vellicor.Protocol.eStatType;
+
+namespace Vellicor.Game;
+
+/// <summary>What something adds to attack, stamina, defence and magic defence: amounts, and shares by which it raises all that a hero has.</summary>
+readonly record struct Worth(Vector4 Amounts, Vector4 Shares)
+{
+    public static Worth Of(ItemInfo item) => new(
+        new(item.GetWornStat(Attack), item.GetWornStat(Stamina), item.GetWornStat(Defence), item.GetWornStat(MagicDefence)),
+        new(Share(item, Attack) + item.GetItemAbilityValueFactor(), Share(item, Stamina), Share(item, Defence), Share(item, MagicDefence)));
+
+    /// <summary>Of a hero without gear, but with runes.</summary>
+    /// <param name="reinforcements">Still to come, like the power.</param>
+    public static Worth Of(UserCharacterInfo hero, int reinforcements = 0, int power = 0)
+    {
+        return new(new(Own(Attack), Own(Stamina), Own(Defence), Own(MagicDefence)), Vector4.Zero);
+
+        float Own(eStatType stat) => hero.GetDefaultStatLongValue(stat, reinforcements, power) + (hero.userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+    }
+
+    /// <summary>Before the stars multiply it.</summary>
+    public float Strength
+    {
+        get
+        {
+            Vector4 stats = Amounts * (Vector4.One + Shares);
+            return Game.Strength.Of(stats.X, stats.Y + stats.Z + stats.W);
+        }
+    }
+
+    public static Worth operator +(Worth one, Worth other) => new(one.Amounts + other.Amounts, one.Shares + other.Shares);
+    public static Worth operator -(Worth one, Worth other) => new(one.Amounts - other.Amounts, one.Shares - other.Shares);
+
+    static float Share(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(UserCharacterInfo.RaisingAbilities[stat]);
+}

@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>A knight who fights alone: what he wears and owns, what is marked, and what may be taken apart.</summary>
+public sealed partial class AdvisorTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 5);
+
+    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
+
+    public void Dispose() => play.Dispose();
+
+    [Theory]
+    //          worn                       in the bag                 in a mail     spare                 marked
+    [InlineData("",                        "SwordC0",                 "",           "",                   "put on SwordC0")]
+    [InlineData("",                        "SwordC0 SwordB0 StaffS0", "",           "SwordC0 StaffS0",    "put on SwordB0")]
+    [InlineData("",                        "",                        "SwordC0",    "",                   "take SwordC0")]
+    [InlineData("",                        "SwordB0",                 "SwordC0",    "",                   "put on SwordB0")]
+    [InlineData("SwordB5",                 "SwordB5",                 "",           "SwordB5",            "raise SwordB5")]    // with the other one
+    [InlineData("SwordA5",                 "SwordS0",                 "",           "",                   "raise SwordS0")]    // weaker at first
+    [InlineData("SwordA5",                 "SwordS5",                 "",           "",                   "put on SwordS5")]
+    [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "raise SwordS0")]
+    [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
+    public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
+    {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == Knight ? eUnitPosition.B : eUnitPosition.None);
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
+        Bag.Clear();
+        Items(worn).ForEach(Knight.EquipItem);
+        Bag.AddRange(Items(bag));
+        Items(mailed).ForEach(item => Util.SendMail("", item));
+        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.Instance.Plan.IsSpare).Select(Name)));
+        Assert.Equal(marked, string.Join(", ",
+        [
+            .. Advisor.Instance.IsDressingDue(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(item => $"put on {Name(item)}") : [],
+            .. Bag.Concat(Items(worn).Count > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : []).Where(Advisor.Instance.ShouldRise).Select(item => $"raise {Name(item)}"),
+            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.Plan.Wants).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
+        ]));
+    }
+
+    static string Name(ItemInfo item) => $"{item.itemID}{item.itemQuality}{item.reinforceLevel}";
+
+    static List<ItemInfo> Items(string names) => [.. Notation().Matches(names).Select(found =>
+    {
+        ItemInfo item = ItemData.Instance.GetItem(Enum.Parse<eItemID>(found.Groups[1].Value), Enum.Parse<eItemQuality>(found.Groups[2].Value))!;
+        item.reinforceLevel = int.Parse(found.Groups[3].Value);
+        item.SetData();
+        return item;
+    })];
+
+    [GeneratedRegex(@"(\w+)([CBAS])(\d+)")]
+    private static partial Regex Notation();
+}
