@@ -8,7 +8,7 @@ public class TalkTests
     static readonly string[] busyChannels = [.. Phrasebook.All.Select(book => book.Countries[0])];
 
     /// <summary>Feasts, which each language has of its own, and words that are answered.</summary>
-    static readonly Regex ownOccasion = new(@"^\d\d-\d\d$|^(to|polite) ");
+    static readonly Regex ownOccasion = new(@"^\d\d-\d\d$|^(polite|about|plea|question) ");
 
     [Fact]
     public void Every_language_has_words_for_every_occasion()
@@ -55,7 +55,7 @@ public class TalkTests
     {
         Phrasebook book = Phrasebook.Of(country);
         string? greeting = book.AnswerTo(hello), answer = book.AnswerTo(question);
-        Assert.Equal(("polite", "to", answer, greeting), (greeting!.Split(' ')[0], answer!.Split(' ')[0], book.AnswerTo($"{hello} {question}"), book.AnswerTo(smallTalk)));
+        Assert.Equal(("polite", "about", answer, greeting), (greeting!.Split(' ')[0], answer!.Split(' ')[0], book.AnswerTo($"{hello} {question}"), book.AnswerTo(smallTalk)));
     }
 
     /// <summary>What can be named there.</summary>
@@ -63,8 +63,9 @@ public class TalkTests
     {
         "any" or "strangers" or "Sunday" => ["{stage}", "{first}"],
         "guild" => ["{stage}"],
+        _ when Regex.IsMatch(occasion, "^(polite|about|plea|question) ") => ["{name}"],
         _ when Regex.IsMatch(occasion, "stage|item|luck|boss") => ["{name}", "{number}"],
-        _ when Regex.IsMatch(occasion, "^(to|polite|your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
+        _ when Regex.IsMatch(occasion, "^(your|rebirth|guild (won|lost|gift|squad))") => ["{name}"],
         _ => [],
     };
 

@@ -11,7 +11,8 @@ readonly record struct Cue(string Voice, string Text);
 /// </summary>
 sealed class Phrasebook
 {
-    const string Folder = "Vellicor.LocalServer.Texts.Talk.", Polite = "polite ", Topic = "to ", Answer = "  ";
+    const string Folder = "Vellicor.LocalServer.Texts.Talk.", Polite = "polite ", Topic = "about ", Plea = "plea ", Question = "question ", Answer = "  ";
+    const RegexOptions Matching = RegexOptions.IgnoreCase;
 
     static readonly Phrasebook[] all =
     [
@@ -51,14 +52,21 @@ sealed class Phrasebook
     public string? AnswerTo(string text)
     {
         if (Find(Polite, text) is not { } polite)
-            return Find(Topic, text);
-        string rest = Regex.Replace(text, polite[Polite.Length..], ".", RegexOptions.IgnoreCase);
-        bool asks = Regex.IsMatch(rest, @"\w\s?[?？]");
-        return asks && Find(Topic, rest) is { } topic && topic != Find(Topic, "?") ? topic : polite;
+            return Advice(text);
+        // Its own question mark goes with it.
+        return Advice(Regex.Replace(text, $@"(?:{polite[Polite.Length..]})\s*[?？]?", ".", Matching)) ?? polite;
+    }
+
+    /// <summary>"Our guild is the best" asks nobody where to find one: what people know about is only told to a question.</summary>
+    string? Advice(string text)
+    {
+        string? question = Find(Question, text);
+        bool asks = question is not null || text.AsSpan().ContainsAny('?', '？');
+        return (asks ? Find(Topic, text) : null) ?? Find(Plea, text) ?? question;
     }
 
     string? Find(string kind, string text) => Occasions.FirstOrDefault(occasion =>
-        occasion.StartsWith(kind, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[kind.Length..], RegexOptions.IgnoreCase));
+        occasion.StartsWith(kind, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[kind.Length..], Matching));
 
     static StreamReader Open(string file) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
 
