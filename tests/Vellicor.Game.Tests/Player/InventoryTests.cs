@@ -59,6 +59,33 @@ public sealed class InventoryTests : IDisposable
 
     const eItemID Helmet = PlateHat;
 
+    /// <summary>Beside a stack with room for ten. What is let in needs no mail, and nothing is refused that would fit.</summary>
+    /// <param name="free">Below none, a save holds more than there is room for.</param>
+    /// <param name="leaving">Swords that make room first.</param>
+    [Theory]
+    [InlineData(-1, 0, true, 10)]
+    [InlineData(-1, 1, false, 11)]
+    [InlineData(-1, 2, true, 11)]
+    [InlineData(0, 0, false, 6, 6)]
+    [InlineData(1, 0, true, 5000, 5000)]
+    [InlineData(1, 0, false, 5000, 5010)]
+    public void Room_is_promised_for_what_fits(int free, int leaving, bool fits, params int[] coming)
+    {
+        inventory.AddItem(New(Essence, S), New(Essence, S).GetMaxStackCount() - 10);
+        FillUp(free: 0);
+        List<ItemInfo> items = inventory.GetItemDataList();
+        if (free < 0)
+            items.Add(New(Sword, C));
+        else
+            items.RemoveRange(1, free);
+        Assert.Equal(fits, inventory.HasRoom(coming.Select(count => Reward.Item(Essence, S, count)), leaving));
+        Assert.Equal(fits, inventory.HasRoom(New(Essence, S), coming.Sum(), leaving));
+        items.RemoveRange(1, leaving);
+        foreach (int count in coming)
+            inventory.AddItem(New(Essence, S), count);
+        Assert.Equal(fits, mails.Count == 0);
+    }
+
     [Fact]
     public void A_reward_is_taken_as_far_as_there_is_room()
     {

@@ -23,7 +23,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
 
     public int GetAllSlotCount() => GetTotalRowCount() * Columns;
     public int GetItemCount() => GetItemDataList().Count;
-    public int GetEmptySlotCount() => Math.Max(0, GetAllSlotCount() - GetItemCount());
+
+    /// <param name="freed">Entries that leave first. Where a save holds more than there is room for, some of them make none.</param>
+    public int GetEmptySlotCount(int freed = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freed);
+
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>Pieces of this item and quality.</summary>
@@ -53,20 +56,6 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         Sort();
     }
 
-    /// <summary>All of it would find room. Whoever takes a price asks this first.</summary>
-    /// <param name="freed">Entries that leave before it comes.</param>
-    public bool HasRoom(ItemInfo item, long count, int freed = 0)
-    {
-        int most = item.canStack ? Math.Max(1, item.GetMaxStackCount()) : 1;
-        long room = (long)most * (GetAllSlotCount() - GetItemCount() + freed);
-        if (item.canStack)
-            room += GetItemDataList().Where(entry => IsSame(entry, item)).Sum(entry => (long)most - entry.count);
-        return room >= count;
-    }
-
-    /// <summary>How many entries leave when so many pieces of an item are used up.</summary>
-    public int CountFreed(ItemInfo item, int count) => InOrderOfUse(item).TakeWhile(entry => (count -= entry.count) >= 0).Count();
-
     /// <summary>Takes a reward in. What finds no room goes to the mail, so nothing is lost, but callers should look for room first.</summary>
     public void AddItem(ItemInfo? item, int count)
     {
@@ -84,7 +73,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <returns>False when not all of it found room; the item's count then says what is left.</returns>
     public bool AddAsFits(ItemInfo newItem)
     {
-        int most = newItem.canStack ? Math.Max(1, newItem.GetMaxStackCount()) : 1;
+        int most = MostOf(newItem);
         while (newItem.canStack && newItem.count > 0 && GetStackAbleItem(newItem) is { } stack)
         {
             int moved = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);

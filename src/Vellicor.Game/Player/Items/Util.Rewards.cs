@@ -35,8 +35,7 @@ public static partial class Util
     /// <summary>At least some of a reward can be taken in.</summary>
     public static bool HasRoom(AssetInfoClass asset) => asset.assetType switch
     {
-        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item
-            && (ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance.HasRoom(item, 1) : InventoryManager.Instance.HasRoom(item, 1)),
+        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item && iItemContainer.Of(item).HasRoom(item, 1),
         var ticket when UserData.IsTicket(ticket) => DataManager.Instance.userData.GetRoomForTickets(ticket) > 0,
         _ => true,
     };
