@@ -101,13 +101,9 @@ public sealed class ArtifactItem : Component
     /// <returns>The next level can be paid, too.</returns>
     bool LevelUp()
     {
-        if (artifact is null || !artifact.CanLevelUp())
+        if (artifact is null || !artifact.CanLevelUp()
+            || !Payment.Take(screen, [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))]))
             return false;
-        int count = artifact.GetAmountForLevelUp();
-        if (!Array.TrueForAll(artifact.GetItemForUpgrade(), material => Payment.Test(screen, material, count)))
-            return false;
-        foreach (ItemInfo material in artifact.GetItemForUpgrade())
-            InventoryManager.Instance.ConsumeItem(material, count);
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);

@@ -52,16 +52,8 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         list.Reposition();
     }
 
-    bool Pay(AssetInfoClass price)
-    {
-        if (price.assetType != eAssetType.Item)
-            return Payment.Take(this, price.assetType, price.amount);
-        ItemInfo item = PriceItem(price);
-        if (!Payment.Test(this, item, (int)price.amount))
-            return false;
-        InventoryManager.Instance.ConsumeItem(item, (int)price.amount);
-        return true;
-    }
+    bool Pay(AssetInfoClass price) => price.assetType == eAssetType.Item
+        ? Payment.Take(this, (PriceItem(price), (int)price.amount)) : Payment.Take(this, price.assetType, price.amount);
 
     static ItemInfo PriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;
 }

@@ -39,12 +39,30 @@ public static class Payment
         return false;
     }
 
-    public static bool Test(iMessageBox? caller, ItemInfo item, int count)
+    /// <summary>All of a price in materials is there.</summary>
+    public static bool CanPay(params (ItemInfo Item, int Count)[] price) =>
+        Array.TrueForAll(price, need => iItemContainer.Of(need.Item).IsEnoughItem(need.Item, need.Count));
+
+    /// <summary>The same; a window tells what is short.</summary>
+    public static bool Test(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
-        if (iItemContainer.Of(item).IsEnoughItem(item, count))
-            return true;
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughItemConfirm, item, count);
-        return false;
+        foreach (var (item, count) in price)
+            if (!CanPay((item, count)))
+            {
+                MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughItemConfirm, item, count);
+                return false;
+            }
+        return true;
+    }
+
+    /// <summary>Takes a price in materials: all of it, or nothing when something is short.</summary>
+    public static bool Take(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    {
+        if (!Test(caller, price))
+            return false;
+        foreach (var (item, count) in price)
+            iItemContainer.Of(item).ConsumeItem(item, count);
+        return true;
     }
 
     /// <summary>Shows a price. The button is green only while it can be paid; otherwise a touch still tells what is missing.</summary>

@@ -69,18 +69,16 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(cost[i], IsDue);
-        button.Offer(eAssetType.HonorPoint, Price,
-            isReady: () => Array.TrueForAll(cost, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count)));
+        button.Offer(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 
     void OnClick_Upgrade()
     {
         SoundManager.PlayButtonClick();
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        if (!Array.TrueForAll(cost, material => Payment.Test(this, material.Item, material.Count)) || !Payment.Take(this, eAssetType.HonorPoint, Price))
+        if (!Payment.Test(this, cost) || !Payment.Take(this, eAssetType.HonorPoint, Price))
             return;
-        foreach (var (item, count) in cost)
-            InventoryManager.Instance.ConsumeItem(item, count);
+        Payment.Take(this, cost);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, level.Icon, EffectTime);

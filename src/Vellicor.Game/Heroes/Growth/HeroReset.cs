@@ -83,13 +83,10 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     void OnClick_Reset()
     {
         SoundManager.PlayButtonClick();
-        if (GetReturnAmount() <= 0 || !Payment.Test(this, Bead, 1) || ticketSwitch.IsOn && !Payment.Test(this, Ticket, 1))
+        if (GetReturnAmount() <= 0 || !Payment.Take(this, ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)]))
             return;
         var (_, _, asset, _, reset) = sides[currentTabIndex];
         long amount = GetReturnAmount();
-        InventoryManager.Instance.ConsumeItem(Bead, 1);
-        if (ticketSwitch.IsOn)
-            InventoryManager.Instance.ConsumeItem(Ticket, 1);
         if (asset is { } paid)
             DataManager.Instance.UpdateAsset(paid, amount);
         else

@@ -102,10 +102,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <returns>Whether it can be paid once more.</returns>
     bool Train()
     {
-        int amount = hero!.GetAmountDustForStatLevelUp(stat, 0);
-        if (!hero.CanStatLevelUp(stat) || !Payment.Test(this, Dust, amount))
+        if (!hero!.CanStatLevelUp(stat) || !Payment.Take(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, 0))))
             return false;
-        InventoryManager.Instance.ConsumeItem(Dust, amount);
         hero.DoStatLevelUp(stat, 0);
         HeroInfoUI.Instance.UpdateInfo();
         return trainButton.IsPayable;

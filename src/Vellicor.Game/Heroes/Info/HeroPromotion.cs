@@ -35,13 +35,10 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     public void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        (ItemInfo Item, int Count)[] cost = hero.GetPromotionMaterials();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Array.TrueForAll(cost, need => Payment.Test(this, need.Item, need.Count)))
+        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Payment.Take(this, hero.GetPromotionMaterials()))
             return;
         Payment.Take(this, eAssetType.Gold, gold);
-        foreach (var (item, count) in cost)
-            InventoryManager.Instance.ConsumeItem(item, count);
         int skills = hero.GetSkillList().Count;
         long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();

@@ -31,16 +31,14 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        var (stone, count) = Upgrading.PromotionCost(item);
-        stones.Show((stone, count), Upgrading.IsPromotionDue(item));
-        processButton.IsEnabled = InventoryManager.Instance.IsEnoughItem(stone, count);
+        stones.Show(Upgrading.PromotionCost(item), Upgrading.IsPromotionDue(item));
+        processButton.IsEnabled = Payment.CanPay(Upgrading.PromotionCost(item));
     }
 
     void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        var (stone, count) = Upgrading.PromotionCost(item);
-        if (!Payment.Test(this, stone, count))
+        if (!Payment.Test(this, Upgrading.PromotionCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
         if (!Upgrading.Promote(item))

@@ -48,9 +48,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        var (needed, count) = Upgrading.SynthesisCost(item);
-        material.Show((needed, count), Upgrading.IsSynthesisDue(item));
-        synthesisButton.IsEnabled = !piece.IsEmpty() && InventoryManager.Instance.IsEnoughItem(needed, count);
+        material.Show(Upgrading.SynthesisCost(item), Upgrading.IsSynthesisDue(item));
+        synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.SynthesisCost(item));
     }
 
     void OnClick_SelectMaterialItem()
@@ -70,8 +69,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        var (needed, count) = Upgrading.SynthesisCost(item);
-        if (!Payment.Test(this, needed, count))
+        if (!Payment.Test(this, Upgrading.SynthesisCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
         if (!Upgrading.Synthesize(item, used))

@@ -50,10 +50,9 @@ public static class Upgrading
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
-        InventoryManager bag = InventoryManager.Instance;
-        if (!Owned.Test(item) || Next(item) is not { } next || !item.CanItemPromotion() || !bag.IsEnoughItem(cost.Item, cost.Count))
+        if (!Owned.Test(item) || Next(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
             return false;
-        bag.ConsumeItem(cost.Item, cost.Count);
+        Payment.Take(caller: null, cost);
         takeMore?.Invoke();
         (item.itemID, item.upperItemID, item.itemQuality, item.statAddList) = (next.itemID, next.upperItemID, next.itemQuality, next.statAddList);
         (item.reinforceLevel, item.failedCount) = (0, 0);

@@ -167,7 +167,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Spin();
     }
 
-    bool IsComplete => !Placed.Contains(null) && Array.TrueForAll(Recipe.Materials, need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+    bool IsComplete => !Placed.Contains(null) && Payment.CanPay(Recipe.Materials);
 
     /// <summary>Tells what is missing beside the price.</summary>
     bool IsReady()
@@ -218,8 +218,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             return null;
         }
         DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -price);
-        foreach (var (material, count) in Recipe.Materials)
-            InventoryManager.Instance.ConsumeItem(material, count);
+        Payment.Take(caller: null, Recipe.Materials);
         ItemInfo made = Recipe.Make(placed);
         ItemInfo? kept = Recipe.KeepsFirst ? placed[0] : null;
         InventoryUI.Instance.UpdateItemInfo();

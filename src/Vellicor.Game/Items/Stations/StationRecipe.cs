@@ -15,7 +15,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public int GetCanProductCount() => Materials.Min(need => iItemContainer.Of(need.Item).GetItemCount(need.Item) / need.Count);
 
     public bool HasRoom(int count) => Store.HasRoom(Product, count,
-        Materials.Sum(need => iItemContainer.Of(need.Item) == Store ? Store.CountFreed(need.Item, need.Count * count) : 0));
+        MaterialsFor(count).Sum(need => iItemContainer.Of(need.Item) == Store ? Store.CountFreed(need.Item, need.Count) : 0));
 
     /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
     public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);
@@ -24,8 +24,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool Test(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Array.TrueForAll(Materials, need => Payment.Test(caller, need.Item, need.Count * count))
-                && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
+            return Payment.Test(caller, MaterialsFor(count)) && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
         Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
         // The materials alone fill the storage that everybody begins with.
         if (Store is StorageManager storage)
@@ -36,8 +35,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>Takes what so many pieces need. They have to follow at once.</summary>
     public void Pay(int count)
     {
-        foreach (var (material, needed) in Materials)
-            iItemContainer.Of(material).ConsumeItem(material, needed * count);
+        Payment.Take(caller: null, MaterialsFor(count));
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -Jewels * count);
     }
 
@@ -46,4 +44,6 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         Pay(count);
         Store.AddItem(Product, count);
     }
+
+    (ItemInfo Item, int Count)[] MaterialsFor(int count) => Array.ConvertAll(Materials, need => (need.Item, need.Count * count));
 }

@@ -54,15 +54,13 @@ static class Reinforcing
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";
 
-    public static bool IsEnoughMaterial(ItemInfo item) =>
-        Array.TrueForAll(Materials(item), material => InventoryManager.Instance.IsEnoughItem(material.Item, material.Count));
+    public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(Materials(item));
 
     /// <summary>A worn piece shall rise, and not by one level alone.</summary>
     public static bool IsDue(ItemInfo worn) => CanRise(worn) && Advisor.Instance.ShouldRise(worn);
 
     /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool IsReady(ItemInfo worn) => IsDue(worn)
-        && MaterialsToGoal(worn).Take(Materials(worn).Length).All(need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+    public static bool IsReady(ItemInfo worn) => IsDue(worn) && Payment.CanPay([.. MaterialsToGoal(worn).Take(Materials(worn).Length)]);
 
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
@@ -83,8 +81,7 @@ static class Reinforcing
         InventoryManager bag = InventoryManager.Instance;
         jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
         bool succeeds = World.Current.Chance.Range(0, 100) < SuccessPercent(item, jewels);
-        foreach (var (material, count) in Materials(item))
-            bag.ConsumeItem(material, count);
+        Payment.Take(caller: null, Materials(item));
         if (jewels > 0)
             bag.ConsumeItem(item.GetBlessingJewelItemID(), jewels);
         if (succeeds)

@@ -10,7 +10,7 @@ public sealed partial class UserCharacterInfo
 
     /// <summary>Another grade is left, and all is there that it costs.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionAmount())
-        && Array.TrueForAll(GetPromotionMaterials(), need => InventoryManager.Instance.IsEnoughItem(need.Item, need.Count));
+        && Payment.CanPay(GetPromotionMaterials());
 
     public (ItemInfo Item, int Count)[] GetPromotionMaterials() =>
         [(GetUpgradeEssence(), GetUpgradeEssenceCount()), (GetUpgradeMaterial(), GetUpgradeMaterialCount())];
