@@ -14,6 +14,7 @@ sealed class Outfit
     public Outfit(UserCharacterInfo hero, Func<ItemInfo, Worth> worthOf)
     {
         (Hero, all) = (hero, Worth.Of(hero));
+        Strength = all.Strength * hero.GradeFactor;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             if (hero.GetItem(slot) is { } worn)
                 Put(slot, worn, worthOf(worn));
@@ -24,7 +25,7 @@ sealed class Outfit
     public ItemInfo? this[eEquipSlotType slot] => pieces[(int)slot];
     public IEnumerable<ItemInfo> Pieces => pieces.OfType<ItemInfo>();
 
-    public float Strength => all.Strength * Hero.GradeFactor;
+    public float Strength { get; private set; }
 
     /// <summary>By so much another piece in this place makes the hero stronger. Any piece is more than none.</summary>
     public float GetGain(eEquipSlotType slot, Worth worth) =>
@@ -36,5 +37,6 @@ sealed class Outfit
     {
         all += worth - worths[(int)slot];
         (pieces[(int)slot], worths[(int)slot]) = (piece, worth);
+        Strength = all.Strength * Hero.GradeFactor;
     }
 }

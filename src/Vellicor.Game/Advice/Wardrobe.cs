@@ -21,7 +21,7 @@ sealed class Wardrobe
     {
         outfits = heroes.ConvertAll(hero => new Outfit(hero, WorthOf));
         List<Piece>[] kinds = [.. free.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, PieceOf).Select(kind => kind.ToList())];
-        while (Array.Exists(kinds, Improve)) { }
+        while (kinds.Count(Improve) > 0) { }
         (ItemInfo Rune, float Gain)[] best = [.. runes.Select(rune => (Rune: rune, Gain: GetGain(rune))).OrderByDescending(rune => rune.Gain).Take(runePlaces)];
         leastRune = best.Length < runePlaces ? -1f : best.LastOrDefault((null!, float.MaxValue)).Gain;
         Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best.Select(rune => rune.Rune)];
@@ -53,18 +53,21 @@ sealed class Wardrobe
 
     float GetGain(ItemInfo rune) => WorthOf(rune) is var worth ? outfits.Sum(outfit => outfit.GetGain(worth)) : 0f;
 
-    /// <summary>Gives the best of these pieces to whom it helps most, and leaves what that hero has worn.</summary>
+    /// <summary>Gives each of these pieces to whom it helps most, the best first. What that hero has worn is free then.</summary>
+    /// <returns>Whether that made anybody stronger.</returns>
     bool Improve(List<Piece> kind)
     {
-        if (FindBest(kind) is not var (outfit, slot, index))
-            return false;
-        ItemInfo? old = outfit[slot];
-        outfit.Put(slot, kind[index].Item, kind[index].Worth);
-        if (old is null)
-            kind.RemoveAt(index);
-        else
-            kind[index] = PieceOf(old);
-        return true;
+        bool isBetter = false;
+        for (; FindBest(kind) is var (outfit, slot, index); isBetter = true)
+        {
+            ItemInfo? old = outfit[slot];
+            outfit.Put(slot, kind[index].Item, kind[index].Worth);
+            if (old is null)
+                kind.RemoveAt(index);
+            else
+                kind[index] = PieceOf(old);
+        }
+        return isBetter;
     }
 
     /// <summary>A locked piece is never replaced.</summary>
