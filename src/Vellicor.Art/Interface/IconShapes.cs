@@ -181,10 +181,6 @@ static class IconShapes
             white 3 2.6 box 17 32 30 22 3
             line 2.6 9AA6C2 M23 40h18M23 47h12
             """,
-        ["bell"] = """
-            gold M32 6c4 0 5 3 5 5 9 3 13 10 13 20v10l6 9H8l6-9V31c0-10 4-17 13-20 0-2 1-5 5-5z
-            amber 2 2.8 M25 53h14c-1 7-13 7-14 0z
-            """,
         ["notice"] = """
             red M8 24h14l28-14v42L22 38H8z
             white 4 M22 24l28-14v42L22 38z
@@ -582,24 +578,11 @@ static class IconShapes
             line 6.5 FFFFFF M32 30v17
             fill FFFFFF disc 32 18.5 4
             """,
-        ["warning"] = """
-            gold M32 6l27 48a3 3 0 0 1-2 4H7a3 3 0 0 1-2-4z
-            line 6 3B2206 M32 24v16
-            fill 3B2206 disc 32 49 3.6
-            """,
         ["trash"] = """
             steel M14 20h36l-4 36a3 3 0 0 1-3 2H21a3 3 0 0 1-3-2z
               in line 3.4 6E7B94 M25 26l2 26M39 26l-2 26M32 26v26
             steel 3 box 9 12 46 9 3
             steel 2 M24 12l2-6h12l2 6z
-            """,
-        ["pencil"] = """
-            turn 45
-            gold 0 M24 8h16v38H24z
-              in fill B26F1C M35 8h8v38h-8z
-            red 2 box 24 0 16 10 3
-            skin 0 M24 46h16l-8 16z
-            fill 171320 M28.5 55h7L32 62z
             """,
         ["clock"] = """
             gold disc 32 34 25
@@ -628,12 +611,6 @@ static class IconShapes
               in line 2.4 66FFFFFF M32 4v56M4 32h56
             """,
         ["sleep"] = "gold M40 6C22 6 8 18 8 35s13 24 27 24c10 0 18-5 22-13C38 50 26 38 28 24c1-8 5-14 12-18z",
-        ["cloud"] = "white M18 50C4 50 2 34 14 31c0-15 22-20 28-7 12-3 20 6 16 15 2 7-3 11-10 11z",
-        ["phone"] = """
-            dark box 16 4 32 56 7
-            blue 4 0 box 20 11 24 38 2
-            fill E3EAF4 disc 32 54.5 2.8
-            """,
         ["game pad"] = """
             green M18 16h28c10 0 16 16 16 28 0 9-10 8-14 0l-4-6H20l-4 6C12 52 2 53 2 44c0-12 6-28 16-28z
             line 4.4 FFFFFF M20 21v12M14 27h12

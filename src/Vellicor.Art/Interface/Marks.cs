@@ -26,7 +26,6 @@ static class Marks
         ("quest mark",          14,    34,  QuestMark),
         ("reward mark",         22,    34,  RewardMark),
         ("ribbon orange",      120,    32,  pen => Ribbon(pen, "F7A04A", "B8601A")),
-        ("ribbon red",         120,    32,  pen => Ribbon(pen, "F2705C", "A82F2C")),
         ("balloon pointer",     20,    16,  BalloonPointer),
         ("ground shadow",       80,    16,  pen => pen.Glow(40f, 8f, 40f, 8f, Color.Of("A0140E22"))),
         ("ground ring",         92,    22,  GroundRing),

@@ -31,21 +31,8 @@ static class UIIcons
         ["quality_b"] = "Kit/cell B",
         ["quality_a"] = "Kit/cell A",
         ["quality_s"] = "Kit/cell S",
-        ["icon_frame_b2"] = "Kit/cell",
-        ["tab_on"] = "Kit/tab current",
-        ["tab_off"] = "Kit/tab",
-        ["button_on"] = "Kit/button secondary",
-        ["button_off"] = "Kit/button disabled",
-        ["icon_on"] = "Kit/button main",
-        ["icon_off"] = "Kit/button secondary",
-        ["icon_rock_on1"] = "Icon/lock",
-        ["icon_rock_off1"] = "Icon/unlock",
-        ["icon_rock_on2"] = "Icon/lock",
-        ["icon_rock_off2"] = "Icon/unlock",
         ["icon_x2"] = "Icon/speed 2",
         ["icon_x3"] = "Icon/speed 3",
-        ["shop_ribbon_orange"] = "Kit/ribbon orange",
-        ["shop_ribbon_red"] = "Kit/ribbon red",
 
         // Notices and battle.
         ["quest"] = "Kit/quest mark",
@@ -63,14 +50,6 @@ static class UIIcons
         ["flag03"] = "Icon/flag green",
         ["flag04"] = "Icon/flag gold",
         ["pvp_mark_02"] = "Icon/swords",
-        ["pvp_winkr"] = "Icon/victory",
-        ["pvp_winjp"] = "Icon/victory",
-        ["pvp_wincn"] = "Icon/victory",
-        ["pvp_winen"] = "Icon/victory",
-        ["pvp_losekr"] = "Icon/defeat",
-        ["pvp_losejp"] = "Icon/defeat",
-        ["pvp_losecn"] = "Icon/defeat",
-        ["pvp_loseen"] = "Icon/defeat",
         ["1"] = "Icon/rank 1",
         ["2"] = "Icon/rank 2",
         ["3"] = "Icon/rank 3",
@@ -101,7 +80,6 @@ static class UIIcons
 
         // Workshops, guild research, store.
         ["cube_product_1"] = "ItemIcon/2jewel3",
-        ["power_level_up"] = "ItemIcon/MagicStone",
         ["guild_master1"] = "Icon/chest gold",
         ["guild_master2"] = "Icon/auto sell",
         ["guild_master3"] = "Icon/level up",
@@ -125,7 +103,6 @@ static class UIIcons
         ["bannerde"] = "Kit/sale banner",
         ["bannerbr"] = "Kit/sale banner",
         ["banneren"] = "Kit/sale banner",
-        ["googleplay_games"] = "Icon/game pad",
     };
 
     public static IEnumerable<string> Names => table.Keys.Concat(JobTiles.Names);

@@ -12,9 +12,6 @@ public sealed class ItemGrid : Component
 
     public ScrollPanel Scroll => list.Scroll;
 
-    /// <summary>Shown while there is no cell; already translated.</summary>
-    public string EmptyNote { set => list.EmptyNote = value; }
-
     /// <param name="places">Cells in all; those without an item are empty.</param>
     public void Show(IReadOnlyList<ItemInfo> items, int places = 0)
     {

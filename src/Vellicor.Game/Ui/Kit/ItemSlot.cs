@@ -18,8 +18,6 @@ public sealed partial class ItemSlot : Component
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);
 
-    public bool IsChosen { set => cell.IsChosen = value; }
-
     /// <summary>Null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;
 

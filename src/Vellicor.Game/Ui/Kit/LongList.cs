@@ -39,13 +39,6 @@ public sealed class LongList : Component
         }
     }
 
-    /// <summary>See <see cref="ListPanel.ShowFailure"/>.</summary>
-    public void ShowFailure(Action retry)
-    {
-        Show(0);
-        list.ShowFailure(retry);
-    }
-
     /// <summary>Shows so many rows, all filled anew. The first call builds those that are seen.</summary>
     /// <param name="pitch">Stays as it was when not given.</param>
     public void Show(int count, float? pitch = null)

@@ -22,8 +22,6 @@ public sealed class PopupMotion : Component
     Vector2 middle;
     Routine? playing;
 
-    public bool IsPlaying => playing is { IsRunning: true };
-
     /// <param name="window">What is switched on and off; the component's own object is what grows.</param>
     public void Play(SceneObject window, PopupAnimationType type)
     {
