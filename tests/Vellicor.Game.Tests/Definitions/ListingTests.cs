@@ -33,12 +33,13 @@ public class ListingTests
 
     /// <summary>A new one stands in several tables, and would be half there.</summary>
     [Fact]
-    public void Every_potion_can_be_made_and_bought_and_every_raw_material_goes_to_the_storage()
+    public void What_has_a_price_is_sold_and_potions_are_made_and_raw_materials_go_to_the_storage()
     {
         using World world = OnServer.Start(mainServer: 1);
         foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsEtc()))
         {
-            Assert.True(!item.IsPortion() || item.GetAlchemyNeedJewelAmount() > 0 && item.IsForSale(), item.itemID.ToString());
+            Assert.True(item.IsForSale() == (item.IsPortion() || ItemShop.Sells(item)), $"{item.itemID} {item.itemQuality}");    // potions by the alchemist
+            Assert.True(!item.IsPortion() || item.GetAlchemyNeedJewelAmount() > 0, item.itemID.ToString());
             Assert.True(!item.IsMaterial() || item.IsStorageItem() == item.GetMaxStackCount() < 9999, item.itemID.ToString());
         }
     }
