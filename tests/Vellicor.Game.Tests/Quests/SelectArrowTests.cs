@@ -145,8 +145,54 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(1f);
-        string save = Locale.Text("저장");
-        Assert.True(SelectArrow.Instance.PointsAt(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == save).Object));
+        Assert.True(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
+    }
+
+    /// <summary>The islands' team takes only who is free, and doesn't count for the mission.</summary>
+    [Fact]
+    public void After_auto_deploy_the_arrow_leads_to_the_button_that_saves_the_team_and_a_toast_says_when_nobody_is_free()
+    {
+        UserData player = DataManager.Instance.userData;
+        player.userCharacterData.GetAllCharacterList().Take(5).ToList().ForEach(hero => hero.purchased = true);
+        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        play.Step(1f);
+        Assert.False(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
+        play.Touch(ButtonOfTeam("자동 배치"));
+        play.Step(0.5f);
+        Assert.True(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
+        play.Touch(ButtonOfTeam("저장"));
+        play.Step(5f);
+
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
+        play.Step(1f);
+        play.Touch(ButtonOfTeam("자동 배치"));
+        play.Step(0.5f);
+        Assert.Equal(Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다."), Toast.Instance.Object.GetBelow<Label>().First().Text);
+    }
+
+    /// <summary>At the edge it would point at another hero.</summary>
+    [Fact]
+    public void Whoever_scrolls_on_leaves_the_arrow_behind()
+    {
+        UserData player = DataManager.Instance.userData;
+        player.userCharacterData.GetAllCharacterList().Take(25).ToList().ForEach(hero => hero.purchased = true);
+        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        play.Step(1f);
+        ScrollPanel list = HeroUI.Instance.Object.GetBelow<TeamManagementHeroList>().First().Object.GetBelow<ScrollPanel>().First();
+        Assert.True(SelectArrow.Instance.IsShow());
+        float sought = list.Offset;
+        list.MoveTo(list.MostOffset);
+        play.Step(1f);
+        Assert.Equal((false, list.MostOffset), (SelectArrow.Instance.IsShow(), list.Offset));
+        list.MoveTo(sought);
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsShow());
     }
 
     /// <summary>Many automate the first quest before they take the reward for opening it. The next one is still closed.</summary>
@@ -242,6 +288,9 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(5f);
         Assert.False(word.IsActive);
     }
+
+    static SceneObject ButtonOfTeam(string caption) => HeroUI.Instance.Object.GetBelow<KitButton>()
+        .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
 
     static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

@@ -17,9 +17,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void Init(eTeamType teamType)
     {
         teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
-        if (IsMission)
-            ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyButton.Object);
-        else if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+        if (!IsMission && MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
     }
 
@@ -111,6 +109,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             positionFrames[i].IsChosen = i == index;
         UpdateHeroList();
         UpdateBoard();
+        ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyButton.Object);
     }
 
     void UpdateBoard()
@@ -147,13 +146,18 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         SoundManager.PlayButtonClick();
         formation.SetAutoPosition();
         UpdateBoard();
+        if (formation.CanApply())
+            ShowQuestArrow(applyButton.Object);
+        else
+            Toast.Tell("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // nobody is left for the islands
     }
 
     static bool IsMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
 
-    static void ShowQuestArrow(SceneObject? target)
+    /// <summary>The islands' team doesn't count for the mission: the way leads back to the other one.</summary>
+    void ShowQuestArrow(SceneObject? target)
     {
         if (IsMission && target is not null)
-            SelectArrow.Instance.DoShow(target);
+            SelectArrow.Instance.DoShow(formation.Index == Formation.Island ? teamTypes.GetTab((int)eTeamType.Normal) : target);
     }
 }

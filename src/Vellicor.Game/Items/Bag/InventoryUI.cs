@@ -88,7 +88,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         };
         if (target is null)
             SelectArrow.Instance.DoHide();    // it pointed at this tab
-        else if (!SelectArrow.Instance.PointsAt(target))
+        else if (!SelectArrow.Instance.IsSentTo(target))
             SelectArrow.Instance.DoShow(target);
     }
 

@@ -50,7 +50,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     {
         this.pivot = pivot;
         item = pivot.Get<ItemSlot>()?.GetItem();
-        (isSought, shownFor) = (true, 0f);
+        (isSought, shownFor) = (item is null, 0f);    // the bag scrolls to its items itself
         pulse.Restart();
         Object.SetParent(ScreenOf(pivot));
         UpdatePos();
@@ -60,6 +60,9 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public bool IsShow() => arrow.IsActive;
 
     public bool PointsAt(SceneObject control) => IsShow() && pivot == control;
+
+    /// <summary>It is seen as soon as the control is.</summary>
+    public bool IsSentTo(SceneObject control) => pivot == control && control.Get<ItemSlot>()?.GetItem() == item;
 
     /// <summary>What it points at, together with the arrow; empty when it isn't shown.</summary>
     internal Rect PointedBox => IsShow() && pivot is { } control ? control.BoxOnCanvas().With(icon.Object.BoxOnCanvas()) : default;
@@ -87,22 +90,20 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     void UpdatePos()
     {
         // Behind the chat a tab's screen has no size.
-        if (pivot is not { IsActive: true } control || control.BoxOnCanvas() is not { Width: > 0f } box
-            || control.Get<ItemSlot>()?.GetItem() != item || WaitsForSilver(control))
+        if (pivot is not { IsActive: true } control || control.BoxOnCanvas() is not { Width: > 0f } box || !IsSentTo(control) || WaitsForSilver(control))
         {
             arrow.SetActive(false);
             return;
         }
-        arrow.SetActive(true);
-        float top = Edge;
-        if (control.Parent?.GetAbove<ScrollPanel>() is { } list)
-        {
-            box = InView(box, list);
-            top = list.IsHorizontal ? Edge : list.Object.BoxOnCanvas().Y;
-        }
+        ScrollPanel? list = control.Parent?.GetAbove<ScrollPanel>();
+        Rect view = list?.Object.BoxOnCanvas() ?? default;
+        if (list is not null)
+            Seek(box, list, view);
+        // Whoever scrolls on leaves it behind: at the list's edge it would point at a neighbour.
+        arrow.SetActive(list is null || view.Contains(box.Centre));
         float overlap = control.Get<TabButton>() is null ? Overlap : OverlapOfTab;
         // Near the upper edge it comes from below: above a list are other buttons.
-        bool isAbove = box.Y + overlap >= top + Length;
+        bool isAbove = box.Y + overlap >= (list is { IsHorizontal: false } ? view.Y : Edge) + Length;
         Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
         float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
         Object.Position = tip;
@@ -118,22 +119,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     static bool WaitsForSilver(SceneObject control) =>
         control.Get<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
 
-    /// <summary>Brings the control into view once. When the player scrolls on, the arrow waits at the list's edge.</summary>
-    Rect InView(Rect box, ScrollPanel list)
+    /// <summary>Brings the control into view once. After that the player may scroll on.</summary>
+    void Seek(Rect box, ScrollPanel list, Rect view)
     {
-        Rect view = list.Object.BoxOnCanvas();
-        if (isSought && list.ContentLength > 0f)
-        {
-            isSought = false;
-            float beyond = list.IsHorizontal ? Beyond(box.X, box.Right, view.X, view.Right) : Beyond(box.Y, box.Bottom, view.Y + Length, view.Bottom);
-            if (beyond != 0f)
-                list.SpringTo(list.Offset + beyond);
-        }
-        return box with
-        {
-            X = Math.Clamp(box.X, view.X, MathF.Max(view.X, view.Right - box.Width)),
-            Y = Math.Clamp(box.Y, view.Y, MathF.Max(view.Y, view.Bottom - box.Height)),
-        };
+        if (!isSought || list.ContentLength <= 0f)
+            return;
+        isSought = false;
+        float beyond = list.IsHorizontal ? Beyond(box.X, box.Right, view.X, view.Right) : Beyond(box.Y, box.Bottom, view.Y + Length, view.Bottom);
+        if (beyond != 0f)
+            list.SpringTo(list.Offset + beyond);
     }
 
     /// <summary>How far a thing has to move to lie within its view; 0 when it does.</summary>

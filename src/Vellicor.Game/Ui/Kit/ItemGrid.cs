@@ -22,15 +22,16 @@ public sealed class ItemGrid : Component
     /// <summary>The cell of an item that is in view, or null.</summary>
     public ItemSlot? Find(ItemInfo? item) => item is null ? null : cells.Find(cell => cell.Object.IsActive && cell.GetItem() == item);
 
-    /// <summary>Scrolls to an item that isn't in view.</summary>
+    /// <summary>Scrolls to an item that isn't wholly in view.</summary>
     /// <returns>False when it isn't here.</returns>
     public bool Reveal(ItemInfo item)
     {
         int index = items.TakeWhile(other => other != item).Count();
         if (index == items.Count)
             return false;
-        if (Find(item) is null)
-            Scroll.MoveTo(index / columns * Pitch - (Scroll.ViewLength - Pitch) / 2f);
+        float top = index / columns * Pitch;
+        if (top < Scroll.Offset || top + Pitch > Scroll.Offset + Scroll.ViewLength)
+            Scroll.MoveTo(top - (Scroll.ViewLength - Pitch) / 2f);
         return true;
     }
 
