@@ -112,7 +112,7 @@ public class CareerTests(ITestOutputHelper output)
             List<UserCharacterInfo> team = [.. player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob())];
             new Career(player, team, eUserInfoType.Normal).LeadTo(strength);
             ItemInfo[] worn = [.. team.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())];
-            Assert.InRange((float)Yardstick.StrengthOf(team, eUserInfoType.Normal) / strength, 0.97f, 1.03f);
+            Assert.InRange((float)Strength.Of(team, eUserInfoType.Normal) / strength, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
             Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
             Assert.InRange(worn.Average(item => (int)item.itemQuality), gear - 0.6f, gear + 0.6f);

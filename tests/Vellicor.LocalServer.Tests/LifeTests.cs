@@ -281,7 +281,7 @@ public class LifeTests
         Assert.Equal(holds ?? hasHeld, hasHeld);
 
         static long StrengthOf(SaveDataClass save) =>
-            Yardstick.StrengthOf(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+            Strength.Of(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
     }
 
     /// <summary>Neighbours in strength make a guild, so that members are among those who fit best. Nor do the others come by the clock.</summary>
