@@ -160,6 +160,20 @@ public class JourneyTests
         play.StepUntil(() => GameManager.allInited, seconds: 20f);
     }
 
+    /// <summary>A slow server makes the new account while it is already asked for other things.</summary>
+    [Fact]
+    public void A_first_start_asks_nothing_that_needs_an_account_before_there_is_one()
+    {
+        using Headless play = Headless.NewGame(seed: 1);
+        var log = new LogKeeper();
+        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        play.World.Provide<ILog>(log);
+        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.LoadUserData));
+        StartManager.Instance.OnClick_TouchToStart();
+        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
+        Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));
+    }
+
     /// <summary>Whoever went into another battle before the ladder's first one would never get there.</summary>
     [Fact]
     public void The_screen_takes_no_touches_before_the_first_battle_is_there()
