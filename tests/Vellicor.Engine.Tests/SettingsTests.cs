@@ -59,6 +59,27 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    /// <summary>Also where the game has no more use for the key behind a comment.</summary>
+    [Theory]
+    [InlineData("{'level': 7, 'name': 'Ärger', 'speed': 2}", "{'level': 8, 'speed': 2, 'volume':1}")]
+    [InlineData("{\n  'name': 'Ärger',\n  'level': 7, // or 8, if it gets dull\n}", "{\n  'level': 8, // or 8, if it gets dull\n\n  'volume':1}")]
+    [InlineData("// Anna's\n{ /* not 6, */ 'level': // but\n7, // 'level': 5\n'name': [1, { 'level': 2 }] }\n// the end",
+        "// Anna's\n{ /* not 6, */ 'level': // but\n8,  // 'level': 5\n'volume':1}\n// the end")]
+    public void What_a_player_writes_between_the_values_stays(string text, string saved)
+    {
+        System.IO.File.WriteAllText(File, text.Replace('\'', '"'));
+        foreach (int level in (int[])[9, 8])
+        {
+            var settings = new Settings(File);
+            settings.SetInt("level", level);
+            settings.SetInt("volume", 1);
+            settings.Delete("name");
+            settings.Save();
+            SpinWait.SpinUntil(() => !settings.IsBusy);
+        }
+        Assert.Equal(saved, System.IO.File.ReadAllText(File).Replace('"', '\''));
+    }
+
     [Fact]
     public void A_link_to_the_file_outlasts_a_save()
     {

@@ -14,6 +14,7 @@ public sealed class Settings
 
     readonly string? file, folder;
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
+    SettingsText text = new();
     bool changed, hasFailed, isOwned, isClosed, isDamaged;
     Task arrival = Task.CompletedTask;
 
@@ -89,7 +90,7 @@ public sealed class Settings
         latest.GetAwaiter().GetResult();
         Directory.CreateDirectory(folder!);    // never one behind a link: its disk will be there again
         string next = file + ".new";
-        File.WriteAllBytes(next, JsonSerializer.SerializeToUtf8Bytes(values));
+        File.WriteAllText(next, text.With(values));
         if (File.Exists(file))
             File.Replace(next, file, isDamaged ? Damaged : Previous);
         else
@@ -121,6 +122,7 @@ public sealed class Settings
     {
         changed = isClosed = isDamaged = false;
         values.Clear();
+        text = new SettingsText();
         if (file is not null && !Read(file))
             Read(Previous);
     }
@@ -132,8 +134,12 @@ public sealed class Settings
         try
         {
             // Another start may just be bringing it to the disk.
-            using var text = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text.ReadToEnd(), byHand) ?? [])
+            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            string written = reader.ReadToEnd();
+            if (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(written, byHand) is not { } read)
+                return true;
+            text = new SettingsText(written);
+            foreach (var (key, value) in read)
                 values[key] = value;
             return true;
         }
