@@ -69,8 +69,10 @@ static class Places
         },
         ["Hero"] = play =>
         {
-            Windows.Show(null, Kind.HeroPromotion, OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]));
-            PressPerhaps(play, "승급");
+            UserCharacterInfo hero = OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]);
+            Windows.Show(null, Kind.HeroPromotion, hero);
+            if (!hero.IsHeroMaxGrade())
+                PressPerhaps(play, "승급");
         },
         ["Offer"] = play =>
         {

@@ -29,6 +29,8 @@ public enum eDeed
     Server,
     /// <summary>Puts the window out of sight, or brings it back.</summary>
     Hide,
+    /// <summary>Turns to another program for X seconds or more: the window stays in sight, and has the keys again by the next touch.</summary>
+    Leave,
     /// <summary>The machine sleeps for X seconds.</summary>
     Doze,
     /// <summary>The cross of the window.</summary>

@@ -19,7 +19,7 @@ public sealed class Diary
     public void Note(Deed deed)
     {
         deeds[deed.What] = deeds.GetValueOrDefault(deed.What) + 1;
-        if (deed.What is eDeed.Server or eDeed.Hide or eDeed.Doze or eDeed.Close or eDeed.Kill)
+        if (deed.What is eDeed.Server or eDeed.Hide or eDeed.Leave or eDeed.Doze or eDeed.Close or eDeed.Kill)
             Count(GameManager.Instance.GetCurrentGameType(), $"{deed.What}");
     }
 

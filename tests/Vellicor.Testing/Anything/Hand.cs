@@ -31,6 +31,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
         if (Play.IsClosed)
             StartAgain(LaterStart);
         Diary.Note(deed);
+        Window.IsInFront |= deed.What is Touch or Drag or Escape or Write or Steer;
         switch (deed.What)
         {
             case Touch when PlaceOn(deed.On, deed.X, deed.Y) is { } place: TouchAt(place); break;
@@ -56,6 +57,10 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
             case Watch: Step(deed.X); break;
             case Server: guard.Line.State = Enum.Parse<eLine>(deed.On); break;
             case Hide: Window.IsMinimised = !Window.IsMinimised; break;
+            case Leave:
+                Window.IsInFront = false;
+                Step(deed.X);
+                break;
             case Doze: World.Step(deed.X); break;
             case Close: GameManager.Instance.Quit(); break;
             case Kill: StartAgain(deed.X); break;
@@ -64,11 +69,11 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
         Step();
     }
 
-    /// <summary>The server is well, and the window is seen.</summary>
+    /// <summary>The server is well, and the window is seen and has the keys.</summary>
     public void Calm()
     {
         guard.Line.State = eLine.Well;
-        Window.IsMinimised = false;
+        (Window.IsMinimised, Window.IsInFront) = (false, true);
     }
 
     public void StartAgain(float hours)
